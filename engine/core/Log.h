@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/core/Event.h"
+
+#include <fmt/format.h>
+
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+enum class LogKind { Error = 0, Assert = 1, Warning = 2, Info = 3, Exception = 4 };
+
+struct LogLine {
+    LogKind kind;
+    std::string text;
+};
+
+/// The one stream of messages: to standard error, and to whoever listens.
+class Log {
+public:
+    static void Write(LogKind kind, std::string text);
+    /// Lines written on the game's thread. A listener that logs is not called for its own lines.
+    static Event<const LogLine&>& OnLine();
+};
+
+template <class... Args>
+void LogInfo(fmt::format_string<Args...> format, Args&&... args)
+{
+    Log::Write(LogKind::Info, fmt::format(format, std::forward<Args>(args)...));
+}
+template <class... Args>
+void LogWarning(fmt::format_string<Args...> format, Args&&... args)
+{
+    Log::Write(LogKind::Warning, fmt::format(format, std::forward<Args>(args)...));
+}
+template <class... Args>
+void LogError(fmt::format_string<Args...> format, Args&&... args)
+{
+    Log::Write(LogKind::Error, fmt::format(format, std::forward<Args>(args)...));
+}
+
+} // namespace engine

@@ -1,0 +1,44 @@
+#include "engine/core/PerRun.h"
+
+#include <cassert>
+#include <vector>
+
+namespace engine {
+
+namespace {
+
+struct Drop {
+    void (*drop)(void*);
+    void* what;
+};
+std::vector<Drop> drops; // emptied by every run's end
+unsigned current = 0;
+unsigned latest = 0;
+
+} // namespace
+
+Run::Run()
+{
+    assert(current == 0 && "one run at a time");
+    current = ++latest;
+}
+
+Run::~Run()
+{
+    while (!drops.empty()) { // dropping one may make another
+        const Drop next = drops.back();
+        drops.pop_back();
+        next.drop(next.what);
+    }
+    current = 0;
+}
+
+unsigned Run::Current() { return current; }
+
+void Run::AtEnd(void (*drop)(void*), void* what)
+{
+    assert(current != 0 && "state of a run outside of any");
+    drops.push_back({drop, what});
+}
+
+} // namespace engine

@@ -1,0 +1,57 @@
+#include "engine/reflection/Fields.h"
+
+namespace engine {
+
+namespace {
+
+class Finder final : public FieldVisitor {
+public:
+    Finder(std::string_view name, const NamedCall::TakeResult& take)
+        : name(name.substr(0, name.find('.'))), rest(name.substr(this->name.size())), take(take)
+    {
+    }
+    bool found = false;
+
+private:
+    void Visit(const FieldName& field, Value value) override
+    {
+        if (found || (field.code != name && field.stored != name))
+            return;
+        if (rest.empty()) {
+            found = true;
+            take(value);
+        } else if (value.Kind() == ValueType::Kind::Record) {
+            found = AskByName(value, rest.substr(1), take);
+        }
+    }
+    void VisitShown(const FieldName& field, Value value) override { Visit(field, value); }
+    void VisitCall(const FieldName& field, const NamedCall& call) override
+    {
+        if (found || field.code != name)
+            return;
+        if (rest.empty()) {
+            found = true;
+            call.Run(take);
+            return;
+        }
+        call.Run([this](const Value& value) {
+            if (value.Kind() == ValueType::Kind::Record)
+                found = AskByName(value, rest.substr(1), take);
+        });
+    }
+
+    std::string_view name;
+    std::string_view rest;
+    const NamedCall::TakeResult& take;
+};
+
+} // namespace
+
+bool AskByName(const Value& record, std::string_view name, const NamedCall::TakeResult& take)
+{
+    Finder finder(name, take);
+    record.Type<RecordType>().fields(record.data, finder);
+    return finder.found;
+}
+
+} // namespace engine

@@ -1,0 +1,219 @@
+#include "engine/assets/Asset.h"
+#include "engine/core/Color.h"
+#include "engine/reflection/Records.h"
+
+#include <fmt/format.h>
+
+#include <cmath>
+
+namespace engine {
+
+namespace {
+
+void Report(const ReadOptions& options, Node at, std::string text)
+{
+    if (options.problems)
+        options.problems->push_back({at.Line(), std::move(text)});
+}
+
+/// Reads the members of a map into the fields that they name.
+class MapReader final : public FieldVisitor {
+public:
+    MapReader(Node from, const ReadOptions& options) : from(from), options(options) {}
+
+    bool HasReadAll() const { return found == from.Size(); }
+
+private:
+    void Visit(const FieldName& name, Value value) override
+    {
+        Node member = from[name.stored];
+        if (!member && name.stored != name.code)
+            member = from[name.code];
+        if (!member)
+            return;
+        ++found;
+        ReadValue(value, member, options);
+    }
+
+    Node from;
+    const ReadOptions& options;
+    size_t found = 0;
+};
+
+class ListReader final : public FieldVisitor {
+public:
+    ListReader(Node from, const ReadOptions& options) : next(from.begin()), end(from.end()), options(options) {}
+    bool HasReadAll() const { return next == end; }
+
+private:
+    void Visit(const FieldName&, Value value) override
+    {
+        if (next == end)
+            return;
+        ReadValue(value, *next, options);
+        ++next;
+    }
+
+    Node::Iterator next;
+    Node::Iterator end;
+    const ReadOptions& options;
+};
+
+class NameCollector final : public FieldVisitor {
+public:
+    std::vector<std::string_view> names;
+
+private:
+    void Visit(const FieldName& name, Value) override
+    {
+        names.push_back(name.code);
+        names.push_back(name.stored);
+    }
+};
+
+void ReportUnknownKeys(const Value& record, Node from, const ReadOptions& options)
+{
+    NameCollector known;
+    record.Type<RecordType>().fields(record.data, known);
+    for (const Node member : from)
+        if (std::ranges::find(known.names, member.Key()) == known.names.end())
+            Report(options, member, fmt::format("there is no field \"{}\"", member.Key()));
+}
+
+void ReadReference(const Value& value, Node from, const ReadOptions& options)
+{
+    const auto& type = value.Type<ReferenceType>();
+    if (from.GetKind() == Node::Kind::Null || (from.IsText() && from.Text().empty())) {
+        type.set(value.data, nullptr);
+        return;
+    }
+    if (!from.IsText())
+        return Report(options, from, "a reference must be a name");
+    Referable* target = options.references ? options.references->Find(from.Text(), type)
+                        : type.isAsset     ? FindAssetFor(type, from.Text())
+                                           : nullptr;
+    if (!target || !type.set(value.data, target))
+        Report(options, from, fmt::format("\"{}\" names nothing of the type wanted here", from.Text()));
+}
+
+void ReadMap(const Value& value, Node from, const ReadOptions& options)
+{
+    const auto& type = value.Type<MapType>();
+    type.clear(value.data);
+    const auto add = [&](auto&& readKey, Node entryValue) {
+        type.add(value.data);
+        const size_t last = type.size(value.data) - 1;
+        readKey(Value{type.key(value.data, last), &type.keyType()});
+        if (entryValue)
+            ReadValue({type.value(value.data, last), &type.valueType()}, entryValue, options);
+    };
+    if (const Node stored = from["_serializedList"]; stored.IsList()) {
+        for (const Node entry : stored)
+            add([&](const Value& key) { ReadValue(key, entry["Key"], options); }, entry["Value"]);
+        return;
+    }
+    for (const Node member : from) {
+        Document::Builder builder; // a key is text in JSON, whatever it stands for
+        builder.SetLine(member.Line());
+        builder.Text(member.Key());
+        const Document keyDocument = builder.Finish();
+        add([&](const Value& key) { ReadValue(key, keyDocument.Root(), options); }, member);
+    }
+}
+
+/// True when the value took the node; else it is of another kind.
+bool TryRead(const Value& value, Node from, const ReadOptions& options)
+{
+    using enum ValueType::Kind;
+    switch (value.Kind()) {
+    case Bool:
+        if (from.GetKind() != Node::Kind::Bool)
+            return false;
+        value.As<bool>() = from.Bool();
+        return true;
+    case Whole:
+        return from.GetKind() == Node::Kind::Whole && value.Type<WholeType>().set(value.data, from.Whole());
+    case Number: {
+        const std::string_view text = from.Text();
+        if (!from.IsNumber() && text != "Infinity" && text != "-Infinity" && text != "NaN")
+            return false;
+        value.Type<NumberType>().set(value.data, text == "Infinity"    ? INFINITY
+                                                 : text == "-Infinity" ? -INFINITY
+                                                                       : from.Number(NAN));
+        return true;
+    }
+    case Text:
+        if (!from.IsText())
+            return false;
+        value.As<std::string>() = from.Text();
+        return true;
+    case Enum: {
+        const auto& type = value.Type<EnumType>();
+        const auto named = from.IsText() ? type.names().Value(from.Text()) : std::nullopt;
+        if (!named && from.GetKind() != Node::Kind::Whole)
+            return false;
+        type.set(value.data, named ? *named : static_cast<int>(from.Whole()));
+        return true;
+    }
+    case Record:
+        if (from.IsText() && value.Type<RecordType>().isColor)
+            return Color::Parse(from.Text(), value.As<Color>());
+        if (!from.IsMap() && !from.IsList())
+            return false;
+        ReadFields(value, from, options);
+        return true;
+    case List: {
+        const auto& type = value.Type<ListType>();
+        if (!from.IsList()) { // one in place of a list of one
+            if (from.GetKind() == Node::Kind::Null)
+                return type.resize(value.data, 0), true;
+            type.resize(value.data, 1);
+            return TryRead({type.at(value.data, 0), &type.element()}, from, options);
+        }
+        type.resize(value.data, 0); // what stood there must not shine through
+        type.resize(value.data, from.Size());
+        size_t i = 0;
+        for (const Node element : from)
+            ReadValue({type.at(value.data, i++), &type.element()}, element, options);
+        return true;
+    }
+    case Map:
+        if (!from.IsMap())
+            return false;
+        ReadMap(value, from, options);
+        return true;
+    case Reference:
+        ReadReference(value, from, options);
+        return true;
+    case Event:
+        return false;
+    }
+    return false;
+}
+
+} // namespace
+
+void ReadFields(const Value& record, Node from, const ReadOptions& options)
+{
+    const auto& type = record.Type<RecordType>();
+    if (from.IsList()) {
+        ListReader reader(from, options);
+        type.fields(record.data, reader);
+        if (!reader.HasReadAll())
+            Report(options, from, "more values than the record has fields");
+        return;
+    }
+    MapReader reader(from, options);
+    type.fields(record.data, reader);
+    if (options.strict && !reader.HasReadAll())
+        ReportUnknownKeys(record, from, options);
+}
+
+void ReadValue(const Value& value, Node from, const ReadOptions& options)
+{
+    if (!TryRead(value, from, options))
+        Report(options, from, from.IsText() ? fmt::format("\"{}\" does not fit here", from.Text())
+                                            : std::string("a value of another kind is wanted here"));
+}
+
+} // namespace engine

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/core/Color.h"
+#include "engine/core/Rect.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Painter;
+
+/// Whether masks cut a renderer: not at all, to what lies under one, or to what does not.
+ENGINE_ENUM(MaskMode, None = 0, Inside = 1, Outside = 2)
+
+/// Anything that is drawn. Drawn in order of sorting layer, order, depth (greater z first), then
+/// of the scene; inside a SortingGroup by the same rule, the group as one.
+class Renderer : public Component {
+public:
+    void Fields(FieldVisitor& f) override;
+
+    int SortingLayer() const { return sortingLayer; } // an index of SortingLayers
+    void SetSortingLayer(int layer);
+    int Order() const { return order; }
+    void SetOrder(int newOrder);
+
+    /// The thing's own colour, whatever the light. A light of factor f under a tint shows it as
+    /// tint + f * (own - tint), its alpha as it is.
+    Color GetColor() const { return color; }
+    void SetColor(Color own);
+    void SetLight(Color tint, float factor);
+    Color LitColor() const;
+    float LightFactor() const { return lightFactor; }
+
+    MaskMode GetMaskMode() const { return maskMode; }
+    void SetMaskMode(MaskMode mode);
+
+    /// What it covers in its own space, and in the world.
+    virtual Rect LocalBounds() const = 0;
+    Rect Bounds() const;
+    /// Some camera drew it in the last frame.
+    bool IsVisible() const;
+
+    /// Gives the painter all triangles, placed in the world. Called only after Redraw, or when
+    /// the object has moved.
+    virtual void Draw(Painter& painter) const = 0;
+    /// What it shows has changed.
+    void Redraw();
+
+    void SwitchedOn() override;
+    void SwitchedOff() override;
+    void Moved() override;
+
+private:
+    friend class DrawList;
+
+    int sortingLayer = 0;
+    int order = 0;
+    Color color;
+    Color lightTint = kWhite;
+    float lightFactor = 1;
+    MaskMode maskMode = MaskMode::None;
+    int drawSlot = -1; // its place in the draw list
+};
+
+} // namespace engine

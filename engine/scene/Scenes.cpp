@@ -1,0 +1,168 @@
+#include "engine/scene/Scenes.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/PerRun.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/scene/Template.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+struct State {
+    std::vector<std::unique_ptr<Scene>> scenes; // the first holds what is kept
+    Scene* active = nullptr;
+    std::vector<std::shared_ptr<SceneLoad>> loads;
+    std::vector<Ref<Scene>> leaving;
+    Event<Scene&> onLoaded;
+    Event<Scene&> onLeaving;
+    Event<Scene&> onActiveChanged;
+
+    State()
+    {
+        scenes.push_back(std::make_unique<Scene>("Kept"));
+        scenes.push_back(std::make_unique<Scene>("Empty"));
+        active = scenes.back().get();
+    }
+};
+
+PerRun<State> state;
+
+void Leave(Scene& scene)
+{
+    state->onLeaving(scene);
+    Lifecycle::DestroyNow(scene.Roots());
+    Lifecycle::Purge();
+    std::erase_if(state->scenes, [&](const auto& s) { return s.get() == &scene; });
+}
+
+} // namespace
+
+Object& Scene::NewObject(std::string objectName, Object* parent)
+{
+    auto& object = *new Object(std::move(objectName), this);
+    if (parent)
+        parent->Adopt(object);
+    else
+        roots.push_back(&object);
+    object.active = !parent || parent->active;
+    return object;
+}
+
+std::shared_ptr<SceneLoad> Scenes::Load(std::string name, SceneMode mode)
+{
+    auto load = std::make_shared<SceneLoad>();
+    load->name = std::move(name);
+    load->mode = mode;
+    state->loads.push_back(load);
+    return load;
+}
+
+void Scenes::Unload(Scene& scene) { state->leaving.emplace_back(scene); }
+
+bool Scenes::IsChanging() { return !state->loads.empty() || !state->leaving.empty(); }
+
+Scene& Scenes::Active() { return *state->active; }
+
+void Scenes::SetActive(Scene& scene)
+{
+    if (state->active == &scene)
+        return;
+    state->active = &scene;
+    state->onActiveChanged(scene);
+}
+
+Scene* Scenes::Find(std::string_view name)
+{
+    for (const auto& scene : state->scenes)
+        if (scene->Name() == name)
+            return scene.get();
+    return nullptr;
+}
+
+std::vector<Scene*> Scenes::All()
+{
+    std::vector<Scene*> all;
+    for (const auto& scene : state->scenes)
+        all.push_back(scene.get());
+    return all;
+}
+
+void Scenes::Keep(Object& root)
+{
+    if (IsKept(root))
+        return;
+    Scene& kept = *state->scenes.front();
+    root.SetParent(nullptr);
+    std::erase(root.scene->roots, &root);
+    kept.roots.push_back(&root);
+    root.SetSceneOfAll(&kept);
+}
+
+bool Scenes::IsKept(const Object& object) { return object.scene == state->scenes.front().get(); }
+
+Event<Scene&>& Scenes::OnLoaded() { return state->onLoaded; }
+Event<Scene&>& Scenes::OnLeaving() { return state->onLeaving; }
+Event<Scene&>& Scenes::OnActiveChanged() { return state->onActiveChanged; }
+
+void Scenes::Step()
+{
+    for (const Ref<Scene>& scene : std::exchange(state->leaving, {}))
+        if (scene && scene != state->active && scene != state->scenes.front().get()) {
+            scene->loaded = false;
+            Leave(*scene);
+        }
+
+    if (state->loads.empty())
+        return;
+    const std::shared_ptr<SceneLoad> load = state->loads.front(); // one after the other
+    // Content is at hand at once; the step to 0.9 stays visible for those who watch the progress.
+    if (load->progress < 0.9f) {
+        load->progress = 0.9f;
+        return;
+    }
+    if (load->held)
+        return;
+    state->loads.erase(state->loads.begin());
+
+    auto scene = std::make_unique<Scene>(load->name);
+    if (!ReadScene(*scene)) {
+        load->failed = true;
+        load->progress = 1;
+        return;
+    }
+    if (load->mode == SceneMode::Single) {
+        std::vector<Scene*> old;
+        for (size_t i = 1; i < state->scenes.size(); ++i)
+            old.push_back(state->scenes[i].get());
+        for (Scene* left : old) {
+            left->loaded = false;
+            Leave(*left);
+        }
+    }
+    Scene& arrived = *state->scenes.emplace_back(std::move(scene));
+    const bool becomesActive = load->mode == SceneMode::Single;
+    if (becomesActive)
+        state->active = &arrived;
+    Lifecycle::Wake(arrived.Roots());
+    load->progress = 1;
+    if (becomesActive)
+        state->onActiveChanged(arrived);
+    state->onLoaded(arrived);
+}
+
+void Scenes::LeaveAll()
+{
+    // Those who remain while the first scenes go must find an active one.
+    for (const auto& scene : state->scenes)
+        scene->loaded = false;
+    std::vector<Object*> roots;
+    for (auto scene = state->scenes.rbegin(); scene != state->scenes.rend(); ++scene)
+        roots.insert(roots.end(), (*scene)->Roots().begin(), (*scene)->Roots().end());
+    Lifecycle::DestroyNow(roots);
+    Lifecycle::Purge();
+}
+
+} // namespace engine

@@ -1,0 +1,249 @@
+#include "engine/scene/Template.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/scene/ObjectCopier.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Types.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <charconv>
+
+namespace engine {
+
+namespace {
+
+constexpr std::string_view kAttributes[] = {"name", "active", "layer", "tag", "position", "rotation", "scale"};
+constexpr std::string_view kStructure[] = {"extends", "components", "children", "set", "disabled"};
+
+Vec3 ReadVec3(Node from, Vec3 fallback)
+{
+    const auto part = [&](size_t i, float other) { return static_cast<float>(from[i].Number(other)); };
+    return {part(0, fallback.x), part(1, fallback.y), part(2, fallback.z)};
+}
+
+Component* FindComponent(const Object& object, std::string_view name)
+{
+    const std::string_view type = name.substr(0, name.find('#'));
+    int number = 1;
+    if (type.size() < name.size())
+        std::from_chars(name.data() + type.size() + 1, name.data() + name.size(), number);
+    for (Component* component : object.Components())
+        if ((component->Type().ShortName() == type || component->Type().Name() == type) && --number == 0)
+            return component;
+    return nullptr;
+}
+
+} // namespace
+
+void TreeReader::Report(Node at, std::string text)
+{
+    if (options.problems)
+        options.problems->push_back({at.Line(), std::move(text)});
+}
+
+Object& TreeReader::Build(Node from, Object* parent)
+{
+    Object* object = nullptr;
+    if (const Node extends = from["extends"]) {
+        if (auto* original = Assets::Find<Template>(extends.Text()))
+            object = &ObjectCopier().Run(original->Root(), scene, parent);
+        else
+            Report(extends, fmt::format("there is no template \"{}\"", extends.Text()));
+    }
+    if (!object) {
+        object = new Object("Object", scene);
+        if (parent)
+            parent->Adopt(*object);
+        else if (scene)
+            scene->roots.push_back(object);
+    }
+    Apply(*object, from);
+    return *object;
+}
+
+void TreeReader::Apply(Object& object, Node from)
+{
+    for (const Node member : from) {
+        const std::string_view key = member.Key();
+        if (std::ranges::find(kAttributes, key) != std::end(kAttributes))
+            ApplyAttribute(object, member);
+        else if (std::ranges::find(kStructure, key) == std::end(kStructure))
+            Report(member, fmt::format("an object has no \"{}\"", key));
+    }
+    AddComponents(object, from["components"]);
+    for (const Node child : from["children"]) {
+        // An extended template's own child, named again, is the one meant.
+        const Node name = child["name"];
+        Object* known = from["extends"] && !child["extends"] ? object.FindChild(name.Text("\n")) : nullptr;
+        if (known)
+            Apply(*known, child);
+        else
+            Build(child, &object);
+    }
+    if (const Node set = from["set"])
+        pending.push_back({&object, nullptr, set});
+    if (const Node disabled = from["disabled"]) {
+        const auto disable = [&](Node name) {
+            if (Component* component = FindComponent(object, name.Text()))
+                component->enabled = false;
+            else
+                Report(name, fmt::format("there is no component \"{}\" to disable", name.Text()));
+        };
+        if (disabled.IsText())
+            disable(disabled);
+        for (const Node name : disabled)
+            disable(name);
+    }
+}
+
+void TreeReader::ApplyAttribute(Object& object, Node value)
+{
+    const std::string_view key = value.Key();
+    Transform& transform = object.transform;
+    const bool isText = key == "name" || key == "layer" || key == "tag";
+    const bool fits = isText            ? value.IsText()
+                      : key == "active" ? value.GetKind() == Node::Kind::Bool
+                                        : value.IsList() || (value.IsNumber() && key != "position");
+    if (!fits)
+        return Report(value, fmt::format("\"{}\" takes another kind of value", key));
+    if (key == "name")
+        object.name = value.Text();
+    else if (key == "active")
+        object.activeItself = value.Bool();
+    else if (key == "layer")
+        object.layer = Layers::Index(value.Text());
+    else if (key == "tag")
+        object.tag = value.Text();
+    else if (key == "position")
+        transform.SetLocalPosition(ReadVec3(value, {}));
+    else if (key == "rotation")
+        transform.SetLocalAngles(value.IsList() ? ReadVec3(value, {}) : Vec3{0, 0, static_cast<float>(value.Number())});
+    else if (value.IsList())
+        transform.SetLocalScale(ReadVec3(value, {1, 1, 1}));
+    else
+        transform.SetLocalScale({static_cast<float>(value.Number()), static_cast<float>(value.Number()), 1});
+}
+
+void TreeReader::AddComponents(Object& object, Node components)
+{
+    for (const Node node : components) {
+        Component* component = FindComponent(object, node.Key());
+        if (!component) {
+            const std::string_view name = node.Key().substr(0, node.Key().find('#'));
+            const TypeEntry* type = Types::Known().Find(name);
+            if (!type || !type->IsComponent()) {
+                Report(node, fmt::format("there is no component type \"{}\"", name));
+                continue;
+            }
+            component = &object.Attach(*type);
+        }
+        pending.push_back({&object, component, node});
+    }
+}
+
+void TreeReader::Set(Object& object, Node value)
+{
+    std::string_view path = value.Key();
+    const size_t slash = path.rfind('/', path.find('.'));
+    Object* target = slash == path.npos ? &object : object.FindChild(path.substr(0, slash));
+    if (slash != path.npos)
+        path.remove_prefix(slash + 1);
+    const size_t dot = path.find('.');
+    if (target && dot == path.npos) {
+        // The attribute under its own key, as ApplyAttribute wants it.
+        Document::Builder builder;
+        builder.SetLine(value.Line());
+        builder.BeginMap();
+        builder.Key(path);
+        builder.Copy(value);
+        builder.End();
+        const Document attribute = builder.Finish();
+        if (std::ranges::find(kAttributes, path) != std::end(kAttributes))
+            return ApplyAttribute(*target, attribute.Root()[path]);
+    }
+    Component* component = target && dot != path.npos ? FindComponent(*target, path.substr(0, dot)) : nullptr;
+    bool found = false;
+    if (component) {
+        current = target;
+        found = AskByName(ValueOf(*component), path.substr(dot + 1),
+                          [&](const Value& field) { ReadValue(field, value, options); });
+    }
+    if (!found)
+        Report(value, fmt::format("\"{}\" names nothing to set", value.Key()));
+}
+
+void TreeReader::Finish()
+{
+    options.references = this;
+    for (size_t i = 0; i < pending.size(); ++i) { // reading one may load templates, not add to these
+        const Pending next = pending[i];
+        current = next.object;
+        if (next.component)
+            ReadFields(ValueOf(*next.component), next.from, options);
+        else
+            for (const Node value : next.from)
+                Set(*next.object, value);
+    }
+    for (const Pending& done : pending)
+        if (done.component && done.component->Type().Has(hook::Validate))
+            done.component->Validate();
+    pending.clear();
+}
+
+Referable* TreeReader::Find(std::string_view name, const ReferenceType& type)
+{
+    Object* object = nullptr;
+    if (name.starts_with('@') || type.isAsset) {
+        if (name.starts_with('@'))
+            name.remove_prefix(1);
+        Referable* asset = FindAssetFor(type, name);
+        auto* named = dynamic_cast<Template*>(asset);
+        if (!named || type.accepts(named))
+            return asset;
+        object = &named->Root();
+    } else {
+        object = current->FindChild(name);
+    }
+    if (!object || type.accepts(object))
+        return object;
+    const auto component = std::ranges::find_if(object->components, [&](Component* c) { return type.accepts(c); });
+    return component == object->components.end() ? nullptr : *component;
+}
+
+std::unique_ptr<Asset> Template::Begin() { return std::make_unique<Template>(); }
+
+void Template::Read(Node from, const ReadOptions& options)
+{
+    TreeReader reader(nullptr, options);
+    root = reader.Build(from, nullptr); // stands before its fields are read: they may name this template
+    reader.Finish();
+}
+
+Template::~Template()
+{
+    if (root)
+        Lifecycle::DestroyNow({root.Get()});
+}
+
+bool ReadScene(Scene& scene)
+{
+    const std::string path = "Scenes/" + scene.Name();
+    const auto* content = Assets::Find<TreeAsset>(path);
+    if (!content)
+        return LogError("There is no scene {}", scene.Name()), false;
+    std::vector<Problem> problems;
+    TreeReader reader(&scene, {.problems = &problems});
+    for (const Node object : content->Root()["objects"])
+        reader.Build(object, nullptr);
+    reader.Finish();
+    for (const Problem& problem : problems)
+        LogError("{}:{}: {}", path, problem.line, problem.text);
+    return true;
+}
+
+} // namespace engine

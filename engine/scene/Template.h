@@ -1,0 +1,75 @@
+#pragma once
+
+#include "engine/assets/Asset.h"
+#include "engine/reflection/Document.h"
+#include "engine/reflection/Records.h"
+#include "engine/scene/Object.h"
+
+namespace engine {
+
+class Scene;
+
+/// An object with all in it, ready to be copied: content of the kind "template".
+class Template final : public Asset {
+public:
+    ~Template() override;
+
+    Object& Root() const { return *root; }
+    template <class T>
+    T* Get() const
+    {
+        return root->Get<T>();
+    }
+
+    static std::unique_ptr<Asset> Begin();
+    void Read(Node from, const ReadOptions& options);
+
+private:
+    Ref<Object> root;
+};
+
+/// Puts objects together from content:
+///
+///     {"name": "Lamp", "extends": "I_30_0_Lamp", "position": [1, 2], "rotation": 15, "scale": 1.5,
+///      "active": false, "layer": "Draggable", "tag": "Lamp", "disabled": ["SoftGlow"],
+///      "components": {"SpriteRenderer": {"sprite": "Cafe/Lamp"}},
+///      "children": [{"name": "Bulb"}],
+///      "set": {"Bulb/SpriteRenderer.color": "#FFEEAA", "Bulb/position": [0, 0.2]}}
+///
+/// Only what differs from the defaults, or from the extended template, need stand there. Several
+/// components of one type are told apart as "SpriteRenderer", "SpriteRenderer#2". A reference to
+/// an object or its component is a path: from the object that holds the reference ("Bulb",
+/// "../Door", "."), or from the top ("/Room/Door"). "@name" refers to a template.
+class TreeReader final : References {
+public:
+    TreeReader(Scene* scene, const ReadOptions& options) : scene(scene), options(options) {}
+
+    Object& Build(Node from, Object* parent);
+    /// Reads the fields, once all that they may refer to stands.
+    void Finish();
+
+private:
+    struct Pending {
+        Object* object;
+        Component* component; // none: one entry of "set"
+        Node from;
+    };
+
+    void Apply(Object& object, Node from);
+    void ApplyAttribute(Object& object, Node value);
+    void AddComponents(Object& object, Node components);
+    void Set(Object& object, Node value);
+    Referable* Find(std::string_view name, const ReferenceType& type) override;
+    void Report(Node at, std::string text);
+
+    Scene* scene;
+    ReadOptions options;
+    std::vector<Pending> pending;
+    Object* current = nullptr;
+};
+
+/// Fills the scene with what content has under its name; false, with a line in the log, when
+/// there is none or it is broken.
+bool ReadScene(Scene& scene);
+
+} // namespace engine

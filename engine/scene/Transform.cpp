@@ -1,0 +1,72 @@
+#include "engine/scene/Transform.h"
+
+#include "engine/scene/Object.h"
+#include "engine/scene/Types.h"
+
+namespace engine {
+
+void Transform::Refresh() const
+{
+    world = Affine::From(position, angles, scale);
+    if (object.parent)
+        world = object.parent->transform.World() * world;
+    stale = false;
+}
+
+void Transform::MarkMoved()
+{
+    if (stale)
+        return; // told already, and nobody has looked since
+    stale = true;
+    if (object.hearsMoves)
+        for (Component* component : object.components)
+            if (component->Type().Has(hook::Moved) && component->IsOn())
+                component->Moved();
+    for (Object* child : object.children)
+        child->transform.MarkMoved();
+}
+
+void Transform::SetLocalPosition(Vec3 to)
+{
+    position = to;
+    MarkMoved();
+}
+
+void Transform::SetLocalAngles(Vec3 to)
+{
+    angles = to;
+    MarkMoved();
+}
+
+void Transform::SetLocalScale(Vec3 to)
+{
+    scale = to;
+    MarkMoved();
+}
+
+void Transform::SetLocal(Vec3 newPosition, Vec3 newAngles, Vec3 newScale)
+{
+    position = newPosition;
+    angles = newAngles;
+    scale = newScale;
+    MarkMoved();
+}
+
+Vec3 Transform::Angles() const { return object.parent ? World().Angles() : angles; }
+
+void Transform::SetPosition(Vec3 to)
+{
+    SetLocalPosition(object.parent ? object.parent->transform.ToLocal(to) : to);
+}
+
+void Transform::SetAngles(Vec3 to)
+{
+    if (!object.parent)
+        return SetLocalAngles(to);
+    const Affine upright = Affine::From({}, to, {1, 1, 1});
+    const Affine& frame = object.parent->transform.World();
+    const Affine unscaled = Affine::From({}, frame.Angles(), {1, 1, 1});
+    SetLocalAngles((unscaled.Inverse() * upright).Angles());
+}
+
+} // namespace engine

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/core/Affine.h"
+#include "engine/scene/Forward.h"
+
+namespace engine {
+
+/// Where an object stands: relative to its parent, and worked out on demand in the world.
+/// Angles are in degrees; a negative x scale mirrors; z only serves depth and is never scaled.
+class Transform {
+public:
+    Vec3 LocalPosition() const { return position; }
+    Vec3 LocalAngles() const { return angles; }
+    Vec3 LocalScale() const { return scale; }
+    void SetLocalPosition(Vec3 to);
+    void SetLocalAngles(Vec3 to);
+    void SetLocalScale(Vec3 to);
+    void SetLocal(Vec3 newPosition, Vec3 newAngles, Vec3 newScale);
+
+    Vec3 Position() const { return World().origin; }
+    Vec3 Angles() const;
+    Vec3 WorldScale() const { return World().Scale(); }
+    void SetPosition(Vec3 to);
+    void SetAngles(Vec3 to);
+
+    const Affine& World() const
+    {
+        if (stale)
+            Refresh();
+        return world;
+    }
+    Vec3 ToWorld(Vec3 local) const { return World().Point(local); }
+    Vec3 ToLocal(Vec3 point) const { return World().Inverse().Point(point); }
+
+private:
+    friend class Object;
+    friend class ObjectCopier;
+    explicit Transform(Object& object) : object(object) {}
+
+    void MarkMoved(); // this and everything under it
+    void Refresh() const;
+
+    Object& object;
+    Vec3 position;
+    Vec3 angles;
+    Vec3 scale{1, 1, 1};
+    mutable Affine world;
+    mutable bool stale = true; // then everything under it is stale too
+};
+
+} // namespace engine

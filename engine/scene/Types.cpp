@@ -1,0 +1,59 @@
+#include "engine/scene/Types.h"
+
+#include "engine/assets/Asset.h"
+#include "engine/core/PerRun.h"
+
+#include <algorithm>
+#include <cassert>
+
+namespace engine {
+
+namespace {
+PerRun<Types> known;
+}
+
+Types& Types::Known() { return *known; }
+
+std::string_view TypeEntry::ShortName() const { return std::string_view(name).substr(name.rfind(':') + 1); }
+
+Component* TypeEntry::MakeComponent() const { return makeComponent(); }
+std::unique_ptr<Asset> TypeEntry::MakeAsset() const { return makeAsset(); }
+
+TypeEntry& Types::Entry(std::string_view name, const std::type_info& type)
+{
+    assert(!Find(type) && "registered twice");
+    TypeEntry& entry = *entries.emplace_back(std::make_unique<TypeEntry>());
+    entry.name = name;
+    byType.insert(std::ranges::lower_bound(byType, &type, {}, [](const auto& e) { return e.first; }), {&type, &entry});
+    return entry;
+}
+
+const TypeEntry* Types::Find(std::string_view name) const
+{
+    const TypeEntry* found = nullptr;
+    for (const auto& entry : entries) {
+        if (entry->name == name)
+            return entry.get();
+        if (entry->ShortName() == name) {
+            if (found)
+                return nullptr;
+            found = entry.get();
+        }
+    }
+    return found;
+}
+
+const TypeEntry* Types::Find(const std::type_info& type) const
+{
+    const auto found = std::ranges::lower_bound(byType, &type, {}, [](const auto& e) { return e.first; });
+    return found != byType.end() && found->first == &type ? found->second : nullptr;
+}
+
+const TypeEntry& detail::EntryOf(const std::type_info& type)
+{
+    const TypeEntry* entry = Types::Known().Find(type);
+    assert(entry && "the type is not registered");
+    return *entry;
+}
+
+} // namespace engine

@@ -1,0 +1,132 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class Asset;
+
+/// The moments of its life that a type wants to hear of.
+namespace hook {
+enum : uint16_t {
+    Created = 1 << 0,
+    SwitchedOn = 1 << 1,
+    Started = 1 << 2,
+    PhysicsStep = 1 << 3,
+    Update = 1 << 4,
+    LateUpdate = 1 << 5,
+    SwitchedOff = 1 << 6,
+    Destroyed = 1 << 7,
+    Moved = 1 << 8,
+    Paused = 1 << 9,
+    Focused = 1 << 10,
+    Quitting = 1 << 11,
+    Validate = 1 << 12,
+};
+} // namespace hook
+
+/// What the engine knows of one type of components or data assets.
+class TypeEntry {
+public:
+    const std::string& Name() const { return name; } // with its namespace
+    std::string_view ShortName() const;
+    uint16_t Hooks() const { return hooks; }
+    bool Has(uint16_t bits) const { return (hooks & bits) != 0; }
+    int Order() const { return order; }
+    bool IsComponent() const { return makeComponent != nullptr; }
+
+    Component* MakeComponent() const;
+    std::unique_ptr<Asset> MakeAsset() const;
+
+    /// Lower numbers are created and started first; 0 is everyone's.
+    TypeEntry& SetOrder(int newOrder)
+    {
+        order = newOrder;
+        return *this;
+    }
+
+private:
+    friend class Types;
+    friend class Component;
+
+    std::string name;
+    uint16_t hooks = 0;
+    int order = 0;
+    Component* (*makeComponent)() = nullptr;
+    std::unique_ptr<Asset> (*makeAsset)() = nullptr;
+    mutable std::vector<int16_t> castOffsets; // by CastIndex
+};
+
+/// Every type that content may name. Each feature folder has one function that fills in its own:
+///
+///     void RegisterItems(engine::Types& types)
+///     {
+///         types.Add<ItemID>();
+///         types.Add<SavableItemsManager>().SetOrder(-100);
+///     }
+class Types {
+public:
+    template <class T>
+    TypeEntry& Add()
+    {
+        TypeEntry& entry = Entry(TypeName<T>(), typeid(T));
+        if constexpr (std::derived_from<T, Component>) {
+            entry.makeComponent = []() -> Component* { return new T(); };
+            entry.hooks = HooksOf<T>();
+        } else {
+            entry.makeAsset = []() -> std::unique_ptr<Asset> { return std::make_unique<T>(); };
+        }
+        return entry;
+    }
+
+    /// By short name, or by full name where two share the short one. None for unknown and for ambiguous names.
+    const TypeEntry* Find(std::string_view name) const;
+    const TypeEntry* Find(const std::type_info& type) const;
+    const std::vector<std::unique_ptr<TypeEntry>>& All() const { return entries; }
+
+    /// The types of the present run.
+    static Types& Known();
+
+private:
+    TypeEntry& Entry(std::string_view name, const std::type_info& type);
+
+    template <class T>
+    static constexpr std::string_view TypeName()
+    {
+        constexpr std::string_view text = __PRETTY_FUNCTION__; // "… [T = game::items::ItemID]"
+        constexpr size_t start = text.find("T = ") + 4;
+        return text.substr(start, text.size() - start - 1);
+    }
+
+    /// A hook counts when its most derived declaration is not Component's own.
+    template <class T>
+    static constexpr uint16_t HooksOf()
+    {
+        constexpr auto bit = [](auto method, auto base, uint16_t value) {
+            return std::same_as<decltype(method), decltype(base)> ? uint16_t(0) : value;
+        };
+        return bit(&T::Created, &Component::Created, hook::Created) |
+               bit(&T::SwitchedOn, &Component::SwitchedOn, hook::SwitchedOn) |
+               bit(&T::Started, &Component::Started, hook::Started) |
+               bit(&T::PhysicsStep, &Component::PhysicsStep, hook::PhysicsStep) |
+               bit(&T::Update, &Component::Update, hook::Update) |
+               bit(&T::LateUpdate, &Component::LateUpdate, hook::LateUpdate) |
+               bit(&T::SwitchedOff, &Component::SwitchedOff, hook::SwitchedOff) |
+               bit(&T::Destroyed, &Component::Destroyed, hook::Destroyed) |
+               bit(&T::Moved, &Component::Moved, hook::Moved) | bit(&T::Paused, &Component::Paused, hook::Paused) |
+               bit(&T::Focused, &Component::Focused, hook::Focused) |
+               bit(&T::Quitting, &Component::Quitting, hook::Quitting) |
+               bit(&T::Validate, &Component::Validate, hook::Validate);
+    }
+
+    std::vector<std::unique_ptr<TypeEntry>> entries;
+    std::vector<std::pair<const std::type_info*, TypeEntry*>> byType;
+};
+
+} // namespace engine

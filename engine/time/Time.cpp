@@ -1,0 +1,88 @@
+#include "engine/time/Time.h"
+
+#include "engine/core/PerRun.h"
+
+#include <algorithm>
+#include <ctime>
+
+namespace engine {
+
+namespace {
+
+int64_t Milliseconds(clockid_t clock)
+{
+    timespec now;
+    clock_gettime(clock, &now);
+    return int64_t(now.tv_sec) * 1000 + now.tv_nsec / 1'000'000;
+}
+
+struct State {
+    float delta = 0;
+    float unscaledDelta = 0;
+    double now = 0;
+    double unscaledNow = 0;
+    double sinceStart = 0;
+    float scale = 1;
+    uint64_t frame = 0;
+
+    bool deviceFixed = false;
+    int64_t utcAtStart = 0; // of the fixed clock: that less the game's own time
+    int zoneMinutes = 0;
+
+    int64_t Passed() const { return static_cast<int64_t>(sinceStart * 1000 + 0.5); }
+};
+PerRun<State> state;
+
+} // namespace
+
+float Time::Delta() { return state->delta; }
+double Time::Now() { return state->now; }
+float Time::UnscaledDelta() { return state->unscaledDelta; }
+double Time::UnscaledNow() { return state->unscaledNow; }
+double Time::SinceStart() { return state->sinceStart; }
+float Time::Scale() { return state->scale; }
+void Time::SetScale(float scale) { state->scale = std::max(scale, 0.0f); }
+uint64_t Time::Frame() { return state->frame; }
+
+void Time::Step(double realSeconds)
+{
+    State& s = *state;
+    ++s.frame;
+    s.sinceStart += realSeconds;
+    s.unscaledDelta = static_cast<float>(std::clamp(realSeconds, 0.0, double(kMaxDelta)));
+    s.delta = s.unscaledDelta * s.scale;
+    s.unscaledNow += s.unscaledDelta;
+    s.now += s.delta;
+}
+
+int64_t Time::Utc()
+{
+    return state->deviceFixed ? state->utcAtStart + state->Passed() : Milliseconds(CLOCK_REALTIME);
+}
+
+int64_t Time::SinceBoot()
+{
+    constexpr int64_t bootBeforeStart = 3'600'000; // a fixed device has been on for an hour
+    return state->deviceFixed ? bootBeforeStart + state->Passed() : Milliseconds(CLOCK_BOOTTIME);
+}
+
+int Time::ZoneOffset(int64_t utc)
+{
+    if (state->deviceFixed)
+        return state->zoneMinutes;
+    const time_t seconds = utc / 1000;
+    tm local;
+    localtime_r(&seconds, &local);
+    return static_cast<int>(local.tm_gmtoff / 60);
+}
+
+void Time::FixDevice(int64_t utc, int zoneMinutes)
+{
+    state->deviceFixed = true;
+    state->zoneMinutes = zoneMinutes;
+    SetDeviceUtc(utc);
+}
+
+void Time::SetDeviceUtc(int64_t utc) { state->utcAtStart = utc - state->Passed(); }
+
+} // namespace engine

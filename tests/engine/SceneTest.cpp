@@ -1,0 +1,265 @@
+#include "engine/assets/Assets.h"
+#include "engine/core/PerRun.h"
+#include "engine/frame/Frame.h"
+#include "engine/reflection/Records.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Types.h"
+#include "engine/time/Curve.h"
+#include "engine/time/Tween.h"
+
+#include <gmock/gmock.h>
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+PerRun<std::vector<std::string>> heard;
+
+class Narrator : public Component {
+public:
+    void Fields(FieldVisitor& f) override
+    {
+        f("label", label);
+        f("friend", partner);
+        f("OnTold", OnTold);
+        f("tint", tint);
+    }
+    void Created() override { Tell("created"); }
+    void SwitchedOn() override { Tell("on"); }
+    void Started() override { Tell("started"); }
+    void SwitchedOff() override { Tell("off"); }
+    void Destroyed() override { Tell("destroyed"); }
+
+    Routine Count()
+    {
+        Tell("1");
+        co_await NextFrame();
+        Tell("2");
+        co_await Seconds(0.1f);
+        Tell("3");
+    }
+
+    std::string label;
+    Ref<Narrator> partner;
+    Event<int> OnTold;
+    Color tint;
+
+private:
+    void Tell(const char* what) { heard->push_back(label + " " + what); }
+};
+
+class Manager final : public Narrator {};
+
+class SceneTest : public testing::Test {
+protected:
+    SceneTest()
+    {
+        Types::Known().Add<Narrator>();
+        Types::Known().Add<Manager>().SetOrder(-1);
+        Assets::AddCoreKinds();
+    }
+    ~SceneTest() override { Frame::Quit(); }
+
+    void Content(std::string path, std::string kind, std::string_view json)
+    {
+        auto parsed = Document::Parse(json);
+        ASSERT_TRUE(std::holds_alternative<Document>(parsed)) << std::get<ParseError>(parsed).message;
+        PackWriter writer;
+        writer.Add(std::move(path), std::move(kind), std::get<Document>(parsed).Bytes());
+        std::string error;
+        Assets::Open(Pack::FromBytes(writer.Bytes(), error));
+        ASSERT_EQ(error, "");
+    }
+
+    static void Frames(int count)
+    {
+        while (count-- > 0)
+            Frame::Step(1 / 60.0);
+    }
+
+    engine::Run run;
+};
+
+constexpr std::string_view kPair = R"({"name": "Pair", "components": {"Narrator": {"label": "a", "friend": "Other", "tint": "#FF0000"}},
+    "children": [{"name": "Other", "position": [1, 2], "components": {"Narrator": {"label": "b", "friend": ".."}}}]})";
+
+} // namespace
+
+TEST_F(SceneTest, AllOfASceneIsCreatedBeforeAnyOfItStarts)
+{
+    Content("Pair", "template", kPair);
+    Content("Scenes/Home", "scene",
+            R"({"objects": [{"extends": "Pair", "set": {"Other/Narrator.label": "c", "Other/position": [3, 4]}},
+                            {"name": "M", "components": {"Manager": {"label": "m"}}},
+                            {"name": "Asleep", "active": false, "components": {"Narrator": {"label": "z"}}}]})");
+    Scenes::Load("Home");
+    Frames(2);
+    EXPECT_THAT(*heard, ElementsAre("m created", "m on", "a created", "a on", "c created", "c on", "m started",
+                                    "a started", "c started"));
+    Object& other = *Scenes::Active().Roots()[0]->FindChild("Other");
+    EXPECT_EQ(other.GetTransform().Position(), (Vec3{3, 4}));
+    EXPECT_EQ(Assets::Find<Template>("Pair")->Root().FindChild("Other")->GetTransform().LocalPosition(), (Vec3{1, 2}));
+
+    heard->clear();
+    Scenes::Load("Home");
+    Frames(2);
+    EXPECT_EQ(heard->at(0), "a off"); // scene order
+    EXPECT_EQ(heard->at(3), "a destroyed");
+}
+
+TEST_F(SceneTest, ReferencesInsideACopyPointIntoIt)
+{
+    Content("Pair", "template", kPair);
+    Narrator& copy = Copy(*Assets::Find<Template>("Pair")->Get<Narrator>());
+    EXPECT_EQ(copy.Name(), "Pair (copy)");
+    EXPECT_EQ(copy.tint, (Color{1, 0, 0, 1}));
+    Narrator* other = copy.GetObject().FindChild("Other")->Get<Narrator>();
+    EXPECT_EQ(copy.partner, other);
+    EXPECT_EQ(other->partner, &copy);
+
+    Narrator& again = Copy(copy); // of a live object too
+    EXPECT_EQ(again.partner, again.GetObject().FindChild("Other")->Get<Narrator>());
+}
+
+TEST_F(SceneTest, WhatIsDestroyedWorksUntilTheFrameEnds)
+{
+    Narrator& narrator = NewObject("N").Add<Narrator>();
+    const Ref<Narrator> ref = narrator;
+    int told = 0;
+    Event<int> event;
+    event.Add(&narrator, [&](int by) { told += by; });
+    Destroy(narrator.GetObject());
+    event(1);
+    EXPECT_TRUE(ref);
+    Frames(1);
+    EXPECT_FALSE(ref);
+    EXPECT_EQ(ref, nullptr);
+    event(1);
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(heard->back(), " destroyed");
+}
+
+TEST_F(SceneTest, RoutinesWaitAndEndWithTheirComponent)
+{
+    Narrator& narrator = NewObject("N").Add<Narrator>();
+    heard->clear();
+    narrator.StartRoutine(narrator.Count());
+    EXPECT_THAT(*heard, ElementsAre(" 1"));
+    Frames(1);
+    EXPECT_THAT(*heard, ElementsAre(" 1", " started", " 2"));
+    Frames(7);
+    EXPECT_EQ(heard->back(), " 3");
+
+    heard->clear();
+    narrator.StartRoutine(narrator.Count());
+    narrator.GetObject().SetActive(false);
+    Frames(10);
+    EXPECT_THAT(*heard, ElementsAre(" 1", " off"));
+}
+
+TEST_F(SceneTest, TweensEndExactlyAndCancelSilently)
+{
+    Object& object = NewObject("O");
+    object.GetTransform().SetPosition({1, 1});
+    bool completed = false;
+    const int id = Tween::Move(object, {2, 3}, 0.1f).Ease(Ease::OutBack).OnComplete([&] { completed = true; });
+    Frames(3);
+    EXPECT_TRUE(Tween::IsRunning(id));
+    Frames(4);
+    EXPECT_TRUE(completed);
+    EXPECT_EQ(object.GetTransform().Position().y, 3.0f);
+
+    bool called = false;
+    const int call = Tween::Call(object, 0, [&] { called = true; });
+    Tween::Cancel(call);
+    Tween::Cancel(call);
+    Tween::Cancel(0);
+    Frames(2);
+    EXPECT_FALSE(called);
+}
+
+TEST_F(SceneTest, MistakesInContentNameTheirLine)
+{
+    struct Case {
+        std::string_view json;
+        int line;
+        std::string_view part;
+    };
+    for (const Case& c : {Case{"{\"components\": {\n\"Narrator\": {\"lable\": 1}}}", 2, "no field \"lable\""},
+                          Case{"{\"components\": {\"Narrator\": {\n\"label\": 1}}}", 2, "another kind"},
+                          Case{"{\"components\": {\"Narrator\": {\n\n\"friend\": \"Nobody\"}}}", 3, "\"Nobody\" names nothing"},
+                          Case{"{\n\"components\": {\"Narator\": {}}}", 2, "no component type \"Narator\""},
+                          Case{"{\n\"colour\": 1}", 2, "no \"colour\""},
+                          Case{"{\n\"set\": {\"X/Narrator.label\": \"\"}}", 2, "names nothing to set"}}) {
+        const auto parsed = Document::Parse(c.json);
+        std::vector<Problem> problems;
+        Template asset;
+        asset.Read(std::get<Document>(parsed).Root(), {.problems = &problems, .strict = true});
+        ASSERT_EQ(problems.size(), 1u) << c.json;
+        EXPECT_EQ(problems[0].line, c.line) << c.json;
+        EXPECT_THAT(problems[0].text, testing::HasSubstr(c.part));
+    }
+    const auto broken = Document::Parse("{\n\n\"a\": }");
+    EXPECT_EQ(std::get<ParseError>(broken).line, 3);
+}
+
+TEST(EventTest, HandlersMayChangeTheListWhileItIsCalled)
+{
+    struct Listener : Referable {
+        Event<int>* event = nullptr;
+        Listener* victim = nullptr;
+        int heard = 0;
+        void Once(int by)
+        {
+            heard += by;
+            event->Remove(this, &Listener::Once);
+            if (victim)
+                event->Remove(victim, &Listener::Once);
+            event->Add(this, &Listener::Later);
+        }
+        void Later(int by) { heard += 100 * by; }
+    };
+    Event<int> event;
+    Listener a, b, c;
+    a.event = b.event = c.event = &event;
+    a.victim = &b;
+    for (Listener* l : {&a, &b, &c})
+        event.Add(l, &Listener::Once);
+    event(1);
+    EXPECT_THAT((std::vector{a.heard, b.heard, c.heard}), ElementsAre(1, 0, 1));
+    event(1);
+    EXPECT_THAT((std::vector{a.heard, b.heard, c.heard}), ElementsAre(101, 0, 101));
+}
+
+TEST(RecordsTest, JsonKeepsOrderAndExactNumbers)
+{
+    struct Record {
+        float third = 1 / 3.0f;
+        double tenth = 0.1;
+        Dictionary<std::string, int> counts;
+        std::vector<Vec2> path{{1, 2}};
+        int state = 0;
+        void Fields(FieldVisitor& f)
+        {
+            f("third", third);
+            f("tenth", tenth);
+            f("counts", counts);
+            f("path", path);
+            f({"State", "<State>k__BackingField"}, state);
+        }
+    };
+    Record record;
+    record.counts["b"] = 2;
+    record.counts["a"] = 1;
+    const std::string json = ToJson(record);
+    EXPECT_EQ(json, R"({"third":0.33333334,"tenth":0.1,"counts":{"_serializedList":[{"Key":"b","Value":2},)"
+                    R"({"Key":"a","Value":1}]},"path":[{"x":1.0,"y":2.0}],"<State>k__BackingField":0})");
+    Record read;
+    read.third = 0;
+    ASSERT_TRUE(FromJson(json, read));
+    EXPECT_EQ(read.third, 1 / 3.0f);
+    EXPECT_EQ(ToJson(read), json);
+    EXPECT_FALSE(FromJson("{\"third\":", read));
+}
