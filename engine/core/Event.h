@@ -1,23 +1,22 @@
 #pragma once
 
-#include "engine/core/Ref.h"
+#include "engine/core/Delegate.h"
 
 #include <algorithm>
-#include <cstring>
 #include <functional>
 #include <memory>
 #include <vector>
 
-namespace engine {
-
-class FieldVisitor;
+namespace engine
+{
 
 /// What the remote and tests hear of any event, whatever its arguments.
-class EventBase {
+class EventBase
+{
 public:
     EventBase() = default;
-    EventBase(const EventBase&) = delete;
-    EventBase& operator=(const EventBase&) = delete;
+    EventBase(const EventBase &) = delete;
+    EventBase &operator=(const EventBase &) = delete;
 
     /// Called before the subscribers on every raise; one watcher at a time.
     void Watch(std::function<void()> newWatcher)
@@ -30,58 +29,59 @@ protected:
 };
 
 /// A list of subscribers, called in order of subscription. A subscription is a target and its
-/// method, is removed by the same pair, and ends with its target. While the event is being
-/// raised, handlers may subscribe (heard from the next raise on), unsubscribe (at once) and destroy.
+/// method, is removed by the same pair, and ends with its target:
+///
+///     door.OnOpened.Add(this, &Lamp::Shine);
+///
+/// A raise reaches those who were subscribed when it began, as far as they still live: handlers
+/// may subscribe, unsubscribe and destroy, themselves and each other.
 template <class... Args>
-class Event : public EventBase {
+class Event : public EventBase
+{
 public:
     Event() = default;
-    Event(const Event&) : EventBase() {} // a copy of a component starts without subscribers
-    Event& operator=(const Event&) { return *this; }
+    Event(const Event &) : EventBase() {} // a copy of a component starts without subscribers
+    Event &operator=(const Event &) { return *this; }
 
-    template <class T, class C>
-        requires std::derived_from<T, C>
-    void Add(T* target, void (C::*method)(Args...))
+    /// Target and method; owner and lambda; or a plain function.
+    template <class... Callee>
+        requires std::constructible_from<Delegate<Args...>, Callee...>
+    void Add(Callee... callee)
     {
-        AddEntry(Entry(LifeOf(target), MethodKey(static_cast<C*>(target), method),
-                       [object = static_cast<C*>(target), method](Args... args) { (object->*method)(args...); }));
+        if (!list)
+            list = std::make_shared<List>();
+        list->Tidy();
+        list->entries.push_back({Delegate<Args...>(callee...)});
     }
-    /// A lambda that lives as long as its owner; removed with RemoveAll.
-    template <class T, class F>
-        requires std::invocable<F, Args...>
-    void Add(T* owner, F function)
-    {
-        AddEntry(Entry(LifeOf(owner), Key{}, std::move(function)));
-    }
-    void Add(void (*function)(Args...)) { AddEntry(Entry(LifeId{}, FunctionKey(function), function)); }
 
     /// Ends the latest subscription of the pair.
-    template <class T, class C>
-        requires std::derived_from<T, C>
-    void Remove(T* target, void (C::*method)(Args...))
+    template <class... Callee>
+        requires std::constructible_from<Delegate<Args...>, Callee...>
+    void Remove(Callee... callee)
     {
-        RemoveEntry(MethodKey(static_cast<C*>(target), method));
+        if (!list)
+            return;
+        const Delegate<Args...> wanted(callee...);
+        const auto latest = std::find_if(list->entries.rbegin(), list->entries.rend(), [&](const Entry &entry) {
+            return entry.endedIn == 0 && entry.callee == wanted;
+        });
+        if (latest != list->entries.rend())
+            latest->endedIn = list->raises + 1;
+        list->Tidy();
     }
-    void Remove(void (*function)(Args...)) { RemoveEntry(FunctionKey(function)); }
-    void RemoveAll(const Referable* target)
+    void RemoveAll(const Referable *target)
     {
-        if (list)
-            for (Entry& entry : list->entries)
-                if (entry.owner == target->Life())
-                    entry.ended = true;
-        Tidy();
+        RemoveWhere([&](const Entry &entry) { return entry.callee.Owner() == target->Life(); });
     }
     void Clear()
     {
-        if (list)
-            for (Entry& entry : list->entries)
-                entry.ended = true;
-        Tidy();
+        RemoveWhere([](const Entry &) { return true; });
     }
 
     bool HasSubscribers() const
     {
-        return list && std::ranges::any_of(list->entries, [](const Entry& e) { return e.IsLive(); });
+        return list &&
+               std::ranges::any_of(list->entries, [](const Entry &e) { return e.endedIn == 0 && e.callee.IsLive(); });
     }
 
     void operator()(Args... args)
@@ -91,89 +91,42 @@ public:
         if (!list || list->entries.empty())
             return;
         const std::shared_ptr<List> held = list; // the event itself may go while it is raised
-        ++held->raising;
+        const uint64_t raise = ++held->raises;
+        ++held->running;
         for (size_t i = 0, count = held->entries.size(); i < count; ++i)
-            if (held->entries[i].IsLive()) {
-                const auto call = held->entries[i].call; // a subscription may move the entries
-                (*call)(args...);
+            if (const Entry &entry = held->entries[i]; entry.endedIn == 0 || entry.endedIn > raise) {
+                const Delegate<Args...> callee = entry.callee; // a subscription may move the entries
+                callee(args...);
             }
-        --held->raising;
+        --held->running;
         held->Tidy();
     }
 
 private:
-    struct Key {
-        const void* target = nullptr;
-        unsigned char method[2 * sizeof(void*)] = {};
-        bool operator==(const Key&) const = default;
-    };
     struct Entry {
-        template <class F>
-        Entry(LifeId owner, Key key, F f)
-            : owner(owner), key(key), call(std::make_shared<std::function<void(Args...)>>(std::move(f)))
-        {
-        }
-        bool IsLive() const { return !ended && (owner.index == 0 || lives::IsAlive(owner)); }
-
-        LifeId owner;
-        Key key;
-        bool ended = false;
-        std::shared_ptr<std::function<void(Args...)>> call;
+        Delegate<Args...> callee;
+        uint64_t endedIn = 0; // the first raise that passes it over
     };
     struct List {
         std::vector<Entry> entries;
-        int raising = 0;
+        uint64_t raises = 0;
+        int running = 0;
         void Tidy()
         {
-            if (raising == 0)
-                std::erase_if(entries, [](const Entry& e) { return !e.IsLive(); });
+            if (running == 0)
+                std::erase_if(entries, [](const Entry &e) { return e.endedIn != 0 || !e.callee.IsLive(); });
         }
     };
 
-    template <class T>
-    static LifeId LifeOf(T* target)
-    {
-        if constexpr (std::derived_from<T, Referable>)
-            return target->Life();
-        else
-            return dynamic_cast<const Referable&>(*target).Life();
-    }
-    template <class C>
-    static Key MethodKey(const C* target, void (C::*method)(Args...))
-    {
-        Key key{target};
-        static_assert(sizeof method <= sizeof key.method);
-        std::memcpy(key.method, &method, sizeof method);
-        return key;
-    }
-    static Key FunctionKey(void (*function)(Args...))
-    {
-        Key key;
-        std::memcpy(key.method, &function, sizeof function);
-        return key;
-    }
-
-    void AddEntry(Entry entry)
-    {
-        if (!list)
-            list = std::make_shared<List>();
-        list->Tidy();
-        list->entries.push_back(std::move(entry));
-    }
-    void RemoveEntry(const Key& key)
+    template <class F>
+    void RemoveWhere(F &&isMeant)
     {
         if (!list)
             return;
-        const auto latest = std::find_if(list->entries.rbegin(), list->entries.rend(),
-                                         [&](const Entry& e) { return !e.ended && e.key == key; });
-        if (latest != list->entries.rend())
-            latest->ended = true;
+        for (Entry &entry : list->entries)
+            if (entry.endedIn == 0 && isMeant(entry))
+                entry.endedIn = list->raises + 1;
         list->Tidy();
-    }
-    void Tidy()
-    {
-        if (list)
-            list->Tidy();
     }
 
     std::shared_ptr<List> list;

@@ -6,7 +6,8 @@
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
 
-namespace engine {
+namespace engine
+{
 
 void Frame::Step(double realSeconds)
 {

@@ -4,14 +4,15 @@
 #include "engine/core/Vec.h"
 #include "engine/scene/Forward.h"
 
-namespace engine {
+namespace engine
+{
 
 /// One finger, as the thing under it is told.
 struct PointerEvent {
     int finger = 0;
     Vec2 position; // in pixels, from the bottom left
     Vec2 pressPosition;
-    Vec2 delta;    // since the last frame
+    Vec2 delta; // since the last frame
     Vec3 worldPoint;
     Ref<Object> pressed; // what got the press
     Ref<Object> under;   // what lies under the finger now
@@ -21,29 +22,31 @@ struct PointerEvent {
 /// What a component implements to be touched: on an object with a collider, or with a rectangle
 /// of the interface. A press goes to the topmost such object; its drag and its release go there
 /// too, wherever the finger is by then.
-class PointerTarget {
+class PointerTarget
+{
 public:
-    virtual void PointerDown(const PointerEvent&) {}
-    virtual void PointerUp(const PointerEvent&) {}
-    virtual void PointerClick(const PointerEvent&) {} // released on what was pressed
-    virtual void PointerEnter(const PointerEvent&) {}
-    virtual void PointerExit(const PointerEvent&) {} // also when the finger has left the screen
-    virtual void DragBegin(const PointerEvent&) {}   // moved by more than Pointers::kDragPixels
-    virtual void Drag(const PointerEvent&) {}
-    virtual void DragEnd(const PointerEvent&) {}
+    virtual void PointerDown(const PointerEvent &) {}
+    virtual void PointerUp(const PointerEvent &) {}
+    virtual void PointerClick(const PointerEvent &) {} // released on what was pressed
+    virtual void PointerEnter(const PointerEvent &) {}
+    virtual void PointerExit(const PointerEvent &) {} // also when the finger has left the screen
+    virtual void DragBegin(const PointerEvent &) {}   // moved by more than Pointers::kDragPixels
+    virtual void Drag(const PointerEvent &) {}
+    virtual void DragEnd(const PointerEvent &) {}
 
 protected:
     ~PointerTarget() = default;
 };
 
 /// Who is under which finger.
-class Pointers {
+class Pointers
+{
 public:
     static void Step(); // once a frame, after Touches::Step
 
     static bool IsAnyPressed();
     /// The gesture goes on with another object: it gets what the first would have got.
-    static void HandOver(int finger, Object& to);
+    static void HandOver(int finger, Object &to);
 
     static constexpr float kDragPixels = 10; // on a screen of 1080 rows
 };

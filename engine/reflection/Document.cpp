@@ -3,9 +3,11 @@
 #include <cassert>
 #include <cstring>
 
-namespace engine {
+namespace engine
+{
 
-namespace {
+namespace
+{
 
 constexpr uint32_t kNoKey = ~0u;
 constexpr uint32_t kMark = 0x31434F44; // "DOC1"
@@ -21,12 +23,12 @@ struct Header {
 
 Document::Document() = default;
 Document::~Document() = default;
-Document::Document(Document&&) noexcept = default; // the memory behind the spans moves along
-Document& Document::operator=(Document&&) noexcept = default;
+Document::Document(Document &&) noexcept = default; // the memory behind the spans moves along
+Document &Document::operator=(Document &&) noexcept = default;
 
 Node Document::Root() const { return cells.empty() ? Node() : Node(this, 0); }
 
-std::string_view Document::KeyOf(const Cell& cell) const
+std::string_view Document::KeyOf(const Cell &cell) const
 {
     if (cell.key == kNoKey)
         return {};
@@ -56,7 +58,7 @@ std::unique_ptr<Document> Document::View(std::span<const char> bytes)
         reinterpret_cast<uintptr_t>(bytes.data()) % alignof(Cell) != 0)
         return nullptr;
     auto document = std::make_unique<Document>();
-    document->cells = {reinterpret_cast<const Cell*>(bytes.data() + sizeof header), header.cells};
+    document->cells = {reinterpret_cast<const Cell *>(bytes.data() + sizeof header), header.cells};
     document->text = bytes.subspan(sizeof header + cellBytes);
     return document;
 }
@@ -87,10 +89,7 @@ int64_t Node::Whole(int64_t fallback) const
     return GetKind() == Kind::Whole ? document->cells[cell].whole : fallback;
 }
 
-bool Node::Bool(bool fallback) const
-{
-    return GetKind() == Kind::Bool ? document->cells[cell].whole != 0 : fallback;
-}
+bool Node::Bool(bool fallback) const { return GetKind() == Kind::Bool ? document->cells[cell].whole != 0 : fallback; }
 
 Node Node::operator[](std::string_view key) const
 {
@@ -112,17 +111,14 @@ Node Node::operator[](size_t index) const
 
 size_t Node::Size() const { return IsMap() || IsList() ? document->cells[cell].span.count : 0; }
 
-std::string_view Node::Key() const
-{
-    return document ? document->KeyOf(document->cells[cell]) : std::string_view{};
-}
+std::string_view Node::Key() const { return document ? document->KeyOf(document->cells[cell]) : std::string_view{}; }
 
 int Node::Line() const { return document ? static_cast<int>(document->cells[cell].line) : 0; }
 
 Node::Iterator Node::begin() const { return {document, Size() > 0 ? cell + 1 : 0}; }
 Node::Iterator Node::end() const { return {document, Size() > 0 ? document->cells[cell].next : 0}; }
 
-Node::Iterator& Node::Iterator::operator++()
+Node::Iterator &Node::Iterator::operator++()
 {
     cell = document->cells[cell].next;
     return *this;
@@ -145,11 +141,11 @@ void Document::Builder::Key(std::string_view name)
     hasKey = true;
 }
 
-Document::Cell& Document::Builder::Add(Node::Kind kind)
+Document::Cell &Document::Builder::Add(Node::Kind kind)
 {
     if (!open.empty())
         ++cells[open.back()].span.count;
-    Cell& cell = cells.emplace_back();
+    Cell &cell = cells.emplace_back();
     cell.kind = kind;
     cell.line = static_cast<uint32_t>(line);
     cell.next = static_cast<uint32_t>(cells.size());

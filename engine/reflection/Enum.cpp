@@ -5,9 +5,11 @@
 #include <charconv>
 #include <numeric>
 
-namespace engine {
+namespace engine
+{
 
-namespace {
+namespace
+{
 
 std::string_view Trim(std::string_view text)
 {
@@ -22,15 +24,14 @@ int ParseWhole(std::string_view text)
         return ParseWhole(text.substr(0, shift)) << ParseWhole(text.substr(shift + 2));
     const bool hex = text.starts_with("0x");
     int value = 0;
-    const auto result =
-        std::from_chars(text.data() + (hex ? 2 : 0), text.data() + text.size(), value, hex ? 16 : 10);
+    const auto result = std::from_chars(text.data() + (hex ? 2 : 0), text.data() + text.size(), value, hex ? 16 : 10);
     assert(result.ptr == text.data() + text.size() && "an enumerator's value must be a plain number");
     (void)result;
     return value;
 }
 
 template <class F>
-void ForEachPart(std::string_view text, char separator, F&& take)
+void ForEachPart(std::string_view text, char separator, F &&take)
 {
     for (size_t start = 0; start <= text.size();) {
         const size_t end = std::min(text.find(separator, start), text.size());

@@ -1,19 +1,24 @@
 #include "engine/reflection/Fields.h"
 
-namespace engine {
+namespace engine
+{
 
-namespace {
+namespace
+{
 
-class Finder final : public FieldVisitor {
+class Finder final : public FieldVisitor
+{
 public:
-    Finder(std::string_view name, const NamedCall::TakeResult& take)
-        : name(name.substr(0, name.find('.'))), rest(name.substr(this->name.size())), take(take)
+    Finder(std::string_view name, const NamedCall::TakeResult &take)
+        : name(name.substr(0, name.find('.'))),
+          rest(name.substr(this->name.size())),
+          take(take)
     {
     }
     bool found = false;
 
 private:
-    void Visit(const FieldName& field, Value value) override
+    void Visit(const FieldName &field, Value value) override
     {
         if (found || (field.code != name && field.stored != name))
             return;
@@ -24,8 +29,8 @@ private:
             found = AskByName(value, rest.substr(1), take);
         }
     }
-    void VisitShown(const FieldName& field, Value value) override { Visit(field, value); }
-    void VisitCall(const FieldName& field, const NamedCall& call) override
+    void VisitShown(const FieldName &field, Value value) override { Visit(field, value); }
+    void VisitCall(const FieldName &field, const NamedCall &call) override
     {
         if (found || field.code != name)
             return;
@@ -34,7 +39,7 @@ private:
             call.Run(take);
             return;
         }
-        call.Run([this](const Value& value) {
+        call.Run([this](const Value &value) {
             if (value.Kind() == ValueType::Kind::Record)
                 found = AskByName(value, rest.substr(1), take);
         });
@@ -42,12 +47,12 @@ private:
 
     std::string_view name;
     std::string_view rest;
-    const NamedCall::TakeResult& take;
+    const NamedCall::TakeResult &take;
 };
 
 } // namespace
 
-bool AskByName(const Value& record, std::string_view name, const NamedCall::TakeResult& take)
+bool AskByName(const Value &record, std::string_view name, const NamedCall::TakeResult &take)
 {
     Finder finder(name, take);
     record.Type<RecordType>().fields(record.data, finder);

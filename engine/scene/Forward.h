@@ -1,6 +1,7 @@
 #pragma once
 
-namespace engine {
+namespace engine
+{
 
 class Asset;
 class Component;

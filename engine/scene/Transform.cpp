@@ -3,7 +3,8 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Types.h"
 
-namespace engine {
+namespace engine
+{
 
 void Transform::Refresh() const
 {
@@ -19,10 +20,10 @@ void Transform::MarkMoved()
         return; // told already, and nobody has looked since
     stale = true;
     if (object.hearsMoves)
-        for (Component* component : object.components)
+        for (Component *component : object.components)
             if (component->Type().Has(hook::Moved) && component->IsOn())
                 component->Moved();
-    for (Object* child : object.children)
+    for (Object *child : object.children)
         child->transform.MarkMoved();
 }
 
@@ -54,17 +55,14 @@ void Transform::SetLocal(Vec3 newPosition, Vec3 newAngles, Vec3 newScale)
 
 Vec3 Transform::Angles() const { return object.parent ? World().Angles() : angles; }
 
-void Transform::SetPosition(Vec3 to)
-{
-    SetLocalPosition(object.parent ? object.parent->transform.ToLocal(to) : to);
-}
+void Transform::SetPosition(Vec3 to) { SetLocalPosition(object.parent ? object.parent->transform.ToLocal(to) : to); }
 
 void Transform::SetAngles(Vec3 to)
 {
     if (!object.parent)
         return SetLocalAngles(to);
     const Affine upright = Affine::From({}, to, {1, 1, 1});
-    const Affine& frame = object.parent->transform.World();
+    const Affine &frame = object.parent->transform.World();
     const Affine unscaled = Affine::From({}, frame.Angles(), {1, 1, 1});
     SetLocalAngles((unscaled.Inverse() * upright).Angles());
 }

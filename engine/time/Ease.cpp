@@ -4,9 +4,11 @@
 
 #include <cmath>
 
-namespace engine {
+namespace engine
+{
 
-namespace {
+namespace
+{
 
 float OutBounce(float t)
 {

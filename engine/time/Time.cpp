@@ -5,9 +5,11 @@
 #include <algorithm>
 #include <ctime>
 
-namespace engine {
+namespace engine
+{
 
-namespace {
+namespace
+{
 
 int64_t Milliseconds(clockid_t clock)
 {
@@ -46,7 +48,7 @@ uint64_t Time::Frame() { return state->frame; }
 
 void Time::Step(double realSeconds)
 {
-    State& s = *state;
+    State &s = *state;
     ++s.frame;
     s.sinceStart += realSeconds;
     s.unscaledDelta = static_cast<float>(std::clamp(realSeconds, 0.0, double(kMaxDelta)));
@@ -55,10 +57,7 @@ void Time::Step(double realSeconds)
     s.now += s.delta;
 }
 
-int64_t Time::Utc()
-{
-    return state->deviceFixed ? state->utcAtStart + state->Passed() : Milliseconds(CLOCK_REALTIME);
-}
+int64_t Time::Utc() { return state->deviceFixed ? state->utcAtStart + state->Passed() : Milliseconds(CLOCK_REALTIME); }
 
 int64_t Time::SinceBoot()
 {
