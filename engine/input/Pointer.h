@@ -20,8 +20,8 @@ struct PointerEvent {
 };
 
 /// What a component implements to be touched: on an object with a collider, or with a rectangle
-/// of the interface. A press goes to the topmost such object; its drag and its release go there
-/// too, wherever the finger is by then.
+/// of the interface. A press goes to the topmost such object (all its targets hear of it); its
+/// release goes there too, wherever the finger is by then.
 class PointerTarget
 {
 public:
@@ -30,12 +30,24 @@ public:
     virtual void PointerClick(const PointerEvent &) {} // released on what was pressed
     virtual void PointerEnter(const PointerEvent &) {}
     virtual void PointerExit(const PointerEvent &) {} // also when the finger has left the screen
-    virtual void DragBegin(const PointerEvent &) {}   // moved by more than Pointers::kDragPixels
+
+protected:
+    ~PointerTarget() = default;
+};
+
+/// What a component implements to be dragged. A drag goes to the first object that has one, from
+/// what lies under the press upwards. If that is not what got the press, the pressed one hears
+/// PointerUp as the drag begins, and no click: so a button leaves drags to the list that it is in.
+class DragTarget
+{
+public:
+    virtual void DragPossible(const PointerEvent &) {} // pressed where a drag would come here
+    virtual void DragBegin(const PointerEvent &) {}    // moved by more than Pointers::kDragPixels
     virtual void Drag(const PointerEvent &) {}
     virtual void DragEnd(const PointerEvent &) {}
 
 protected:
-    ~PointerTarget() = default;
+    ~DragTarget() = default;
 };
 
 /// Who is under which finger.

@@ -47,6 +47,12 @@ public:
     /// What it shows has changed.
     void Redraw();
 
+    /// Draws all renderers below it itself, as parts of its own triangles (a canvas of the
+    /// interface). They join no draw list, and their Redraw is its own.
+    virtual bool DrawsChildren() const { return false; }
+    /// Drawn after all cameras, its triangles placed in pixels of the screen.
+    virtual bool IsOnScreen() const { return false; }
+
     void SwitchedOn() override;
     void SwitchedOff() override;
     void Moved() override;
