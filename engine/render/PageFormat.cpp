@@ -1,0 +1,152 @@
+#include "engine/render/PageFormat.h"
+
+#include <zstd.h>
+
+#include <algorithm>
+#include <array>
+#include <cassert>
+#include <cstring>
+#include <functional>
+#include <thread>
+
+namespace engine
+{
+
+namespace
+{
+
+constexpr uint32_t kMark = 0x31474150; // "PAG1"
+
+struct Header {
+    uint32_t mark;
+    uint16_t width;
+    uint16_t height;
+};
+
+// Packed each by itself, so that they can be unpacked side by side.
+constexpr int kStrips = 4;
+
+std::span<uint8_t> Strip(std::span<uint8_t> pixels, int index)
+{
+    const size_t length = pixels.size() / kStrips;
+    const size_t start = length * static_cast<size_t>(index);
+    return pixels.subspan(start, index + 1 < kStrips ? length : pixels.size() - start);
+}
+
+int Halved(int size, int times) { return std::max(size >> times, 1); }
+
+size_t LevelBytes(PageFormat::Size page, int level)
+{
+    return static_cast<size_t>(Halved(page.width, level)) * static_cast<size_t>(Halved(page.height, level)) * 4;
+}
+
+size_t AllBytes(PageFormat::Size page)
+{
+    size_t sum = 0;
+    for (int level = 0; level < PageFormat::kLevels; ++level)
+        sum += LevelBytes(page, level);
+    return sum;
+}
+
+void Premultiply(const Image &image, uint8_t *out)
+{
+    const auto part = [](int color, int alpha) { return static_cast<uint8_t>((color * alpha + 127) / 255); };
+    for (const Pixel &p : image.Pixels()) {
+        *out++ = part(p.r, p.a);
+        *out++ = part(p.g, p.a);
+        *out++ = part(p.b, p.a);
+        *out++ = p.a;
+    }
+}
+
+/// Each pixel is the mean of a square of four.
+void Halve(const uint8_t *from, int width, int height, uint8_t *to)
+{
+    const int right = width > 1 ? 4 : 0, up = height > 1 ? width * 4 : 0;
+    for (int y = 0; y < Halved(height, 1); ++y)
+        for (int x = 0; x < Halved(width, 1); ++x) {
+            const uint8_t *square = from + (y * 2 * width + x * 2) * 4;
+            for (int part = 0; part < 4; ++part, ++square)
+                *to++ = static_cast<uint8_t>((square[0] + square[right] + square[up] + square[up + right] + 2) / 4);
+        }
+}
+
+bool Unpack(std::span<const char> packed, std::span<uint8_t> pixels)
+{
+    std::array<bool, kStrips> done{};
+    {
+        std::array<std::jthread, kStrips> workers;
+        for (size_t i = 0; i < kStrips; ++i) {
+            const size_t length = ZSTD_findFrameCompressedSize(packed.data(), packed.size());
+            if (ZSTD_isError(length))
+                return false;
+            workers[i] = std::jthread([&done, i, from = packed.first(length), to = Strip(pixels, static_cast<int>(i))] {
+                done[i] = ZSTD_decompress(to.data(), to.size(), from.data(), from.size()) == to.size();
+            });
+            packed = packed.subspan(length);
+        }
+    }
+    return std::ranges::all_of(done, std::identity());
+}
+
+} // namespace
+
+std::vector<char> PageFormat::Write(const Image &image)
+{
+    const Size size{image.Width(), image.Height()};
+    assert(size.width > 0 && size.height > 0 && size.width <= kMaxSize && size.height <= kMaxSize);
+    std::vector<uint8_t> pixels(AllBytes(size));
+    Premultiply(image, pixels.data());
+    uint8_t *level = pixels.data();
+    for (int i = 0; i + 1 < kLevels; ++i) {
+        uint8_t *next = level + LevelBytes(size, i);
+        Halve(level, Halved(size.width, i), Halved(size.height, i), next);
+        level = next;
+    }
+
+    const Header header{kMark, static_cast<uint16_t>(size.width), static_cast<uint16_t>(size.height)};
+    std::vector<char> bytes(sizeof header);
+    std::memcpy(bytes.data(), &header, sizeof header);
+    for (int i = 0; i < kStrips; ++i) {
+        const std::span<uint8_t> strip = Strip(pixels, i);
+        const size_t end = bytes.size();
+        bytes.resize(end + ZSTD_compressBound(strip.size()));
+        constexpr int effort = 6;
+        const size_t packed = ZSTD_compress(bytes.data() + end, bytes.size() - end, strip.data(), strip.size(), effort);
+        assert(!ZSTD_isError(packed));
+        bytes.resize(end + packed);
+    }
+    return bytes;
+}
+
+std::optional<PageFormat::Size> PageFormat::ReadSize(std::span<const char> bytes)
+{
+    Header header;
+    if (bytes.size() < sizeof header)
+        return {};
+    std::memcpy(&header, bytes.data(), sizeof header);
+    if (header.mark != kMark || header.width == 0 || header.height == 0 || header.width > kMaxSize ||
+        header.height > kMaxSize)
+        return {};
+    return Size{header.width, header.height};
+}
+
+std::optional<PageFormat::Page> PageFormat::Read(std::span<const char> bytes)
+{
+    const auto size = ReadSize(bytes);
+    if (!size)
+        return {};
+    const size_t expected = AllBytes(*size);
+    Page page;
+    page.memory = std::make_unique_for_overwrite<uint8_t[]>(expected);
+    if (!Unpack(bytes.subspan(sizeof(Header)), {page.memory.get(), expected}))
+        return {};
+    const uint8_t *pixels = page.memory.get();
+    for (int i = 0; i < kLevels; ++i) {
+        page.levels.push_back({Halved(size->width, i), Halved(size->height, i), pixels});
+        pixels += LevelBytes(*size, i);
+    }
+    return page;
+}
+
+} // namespace engine

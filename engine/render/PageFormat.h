@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/render/Image.h"
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <span>
+#include <vector>
+
+namespace engine
+{
+
+/// How a texture page stands in a pack, as an entry of the kind "page": compressed, with its
+/// smaller copies, ready to be handed to the graphics device as it is.
+///
+/// The copies are made of squares of up to 8 pixels. So no picture bleeds into its neighbour when
+/// each begins at a multiple of 8 and has at least 8 clear pixels after it.
+///
+/// The pictures on it are entries of the kind "sprite", each a document:
+///
+///     {"page": "pages/3", "uv": [minX, minY, maxX, maxY], "size": [width, height],
+///      "pivot": [0.5, 0.5], "border": [left, bottom, right, top]}
+///
+/// with uv from 0 to 1, y up; size and border in units. Pivot and border may be left out.
+class PageFormat
+{
+public:
+    static constexpr int kLevels = 4; // each half as wide and high as the one before
+    static constexpr int kMaxSize = 4096;
+
+    static std::vector<char> Write(const Image &image);
+
+    struct Level {
+        int width;
+        int height;
+        const uint8_t *pixels; // premultiplied r, g, b, a; rows from bottom to top
+    };
+    struct Page {
+        std::vector<Level> levels;
+        std::unique_ptr<uint8_t[]> memory;
+    };
+    struct Size {
+        int width;
+        int height;
+    };
+
+    /// Without unpacking it. None when the bytes are no page.
+    static std::optional<Size> ReadSize(std::span<const char> bytes);
+    /// None when the bytes are no page, or broken.
+    static std::optional<Page> Read(std::span<const char> bytes);
+};
+
+} // namespace engine
