@@ -1,5 +1,7 @@
 #include "engine/frame/Frame.h"
 
+#include "engine/input/Pointer.h"
+#include "engine/input/Touches.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/Routines.h"
@@ -9,11 +11,24 @@
 namespace engine
 {
 
+namespace
+{
+
+void EndTouches()
+{
+    Touches::CancelAll();
+    Pointers::CancelAll();
+}
+
+} // namespace
+
 void Frame::Step(double realSeconds)
 {
     Time::Step(realSeconds);
+    Touches::Step();
     Scenes::Step();
     Lifecycle::StartPending();
+    Pointers::Step();
     Lifecycle::Update();
     Tween::Step();
     Routines::Step();
@@ -22,8 +37,19 @@ void Frame::Step(double realSeconds)
     Lifecycle::Purge();
 }
 
-void Frame::Pause(bool paused) { Lifecycle::Pause(paused); }
-void Frame::Focus(bool focused) { Lifecycle::Focus(focused); }
+void Frame::Pause(bool paused)
+{
+    if (paused)
+        EndTouches();
+    Lifecycle::Pause(paused);
+}
+
+void Frame::Focus(bool focused)
+{
+    if (!focused)
+        EndTouches();
+    Lifecycle::Focus(focused);
+}
 
 void Frame::Quit()
 {

@@ -17,6 +17,7 @@ struct PointerEvent {
     Ref<Object> pressed; // what got the press
     Ref<Object> under;   // what lies under the finger now
     bool dragging = false;
+    bool cancelled = false; // in PointerUp: the device ended the touch, not the player
 };
 
 /// What a component implements to be touched: on an object with a collider, or with a rectangle
@@ -50,11 +51,20 @@ protected:
     ~DragTarget() = default;
 };
 
+/// Answers which object of its own lies topmost under a point of the screen, in pixels; none
+/// where a finger reaches through to what lies behind.
+using PointerSurface = Object *(*)(Vec2 pixel);
+
 /// Who is under which finger.
 class Pointers
 {
 public:
     static void Step(); // once a frame, after Touches::Step
+    /// Every finger leaves, here and now, and clicks nothing.
+    static void CancelAll();
+
+    /// Where fingers look for things: the frontmost surface is added first.
+    static void AddSurface(PointerSurface surface);
 
     static bool IsAnyPressed();
     /// The gesture goes on with another object: it gets what the first would have got.

@@ -29,7 +29,7 @@ public:
     static void Down(int finger, Vec2 position);
     static void Move(int finger, Vec2 position);
     static void Up(int finger, Vec2 position);
-    /// The device takes the screen away: every finger leaves without a click.
+    /// The device takes the screen away: every finger leaves, and what it had still to tell is void.
     static void CancelAll();
 
     static void Step(); // begins the game's frame

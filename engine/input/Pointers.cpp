@@ -1,0 +1,170 @@
+#include "engine/core/PerRun.h"
+#include "engine/input/Pointer.h"
+#include "engine/input/Touches.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/Object.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace engine
+{
+
+namespace
+{
+
+/// What one finger does, from its press to its release.
+struct Gesture {
+    PointerEvent event;
+    Ref<Object> entered; // what has heard PointerEnter, and no exit yet
+    Ref<Object> dragged; // what gets the drag, if it comes to one
+    bool isOver = false;
+};
+
+struct State {
+    std::vector<PointerSurface> surfaces;
+    std::vector<Gesture> gestures;
+};
+PerRun<State> state;
+
+Object *Under(Vec2 pixel)
+{
+    for (const PointerSurface surface : state->surfaces)
+        if (Object *object = surface(pixel))
+            return object;
+    return nullptr;
+}
+
+/// The first object from here upwards that has a T switched on.
+template <class T>
+Object *Taker(Object *from)
+{
+    for (Object *at = from; at; at = at->Parent())
+        for (Component *component : at->Components())
+            if (component->IsOn() && component->As<T>())
+                return at;
+    return nullptr;
+}
+
+/// The event comes by value: a handler may hand the gesture over.
+template <class T>
+void Tell(const Ref<Object> &object, void (T::*what)(const PointerEvent &), const PointerEvent event)
+{
+    if (!object)
+        return;
+    const std::vector<Component *> components = object->Components(); // handlers may add to them
+    for (Component *component : components)
+        if (T *target = component->As<T>(); target && component->IsOn())
+            (target->*what)(event);
+}
+
+void EnterAndExit(Gesture &gesture)
+{
+    gesture.event.under = Under(gesture.event.position);
+    const Ref<Object> entered = Taker<PointerTarget>(gesture.event.under.Get());
+    if (entered == gesture.entered)
+        return;
+    Tell(std::exchange(gesture.entered, entered), &PointerTarget::PointerExit, gesture.event);
+    Tell(entered, &PointerTarget::PointerEnter, gesture.event);
+}
+
+void Press(Gesture &gesture)
+{
+    EnterAndExit(gesture);
+    Object *under = gesture.event.under.Get();
+    gesture.event.pressed = Taker<PointerTarget>(under);
+    gesture.dragged = Taker<DragTarget>(under);
+    Tell(gesture.event.pressed, &PointerTarget::PointerDown, gesture.event);
+    Tell(gesture.dragged, &DragTarget::DragPossible, gesture.event);
+}
+
+void BeginDrag(Gesture &gesture)
+{
+    PointerEvent &event = gesture.event;
+    if (event.pressed != gesture.dragged) { // a list takes the finger from the button in it
+        Tell(event.pressed, &PointerTarget::PointerUp, event);
+        event.pressed = nullptr;
+    }
+    event.dragging = true;
+    Tell(gesture.dragged, &DragTarget::DragBegin, event);
+}
+
+void Move(Gesture &gesture, Vec2 to)
+{
+    PointerEvent &event = gesture.event;
+    event.delta = to - event.position;
+    event.position = to;
+    EnterAndExit(gesture); // also for a resting finger: things move beneath it
+    if (event.delta == Vec2{} || !gesture.dragged)
+        return;
+    const float threshold = Pointers::kDragPixels * Screen::Size().y / Screen::kDesignHeight;
+    if (!event.dragging && Distance(event.pressPosition, to) > threshold)
+        BeginDrag(gesture);
+    if (event.dragging)
+        Tell(gesture.dragged, &DragTarget::Drag, event);
+}
+
+void Release(Gesture &gesture, bool cancelled)
+{
+    if (std::exchange(gesture.isOver, true))
+        return;
+    PointerEvent &event = gesture.event;
+    event.cancelled = cancelled;
+    const bool isClick = !cancelled && event.pressed && Taker<PointerTarget>(event.under.Get()) == event.pressed;
+    Tell(event.pressed, &PointerTarget::PointerUp, event);
+    if (isClick)
+        Tell(event.pressed, &PointerTarget::PointerClick, event);
+    if (event.dragging)
+        Tell(gesture.dragged, &DragTarget::DragEnd, event);
+    Tell(std::exchange(gesture.entered, nullptr), &PointerTarget::PointerExit, event);
+}
+
+void Follow(const Touch &touch)
+{
+    auto &gestures = state->gestures;
+    if (touch.phase == TouchPhase::Began) {
+        Gesture &gesture = gestures.emplace_back();
+        gesture.event.finger = touch.finger;
+        gesture.event.position = gesture.event.pressPosition = touch.position;
+        return Press(gesture);
+    }
+    const auto gesture = std::ranges::find(gestures, touch.finger, [](const Gesture &g) { return g.event.finger; });
+    if (gesture == gestures.end() || gesture->isOver)
+        return;
+    Move(*gesture, touch.position);
+    if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled)
+        Release(*gesture, touch.phase == TouchPhase::Cancelled);
+}
+
+} // namespace
+
+void Pointers::Step()
+{
+    std::erase_if(state->gestures, [](const Gesture &g) { return g.isOver; });
+    for (const Touch &touch : Touches::Current())
+        Follow(touch);
+}
+
+void Pointers::CancelAll()
+{
+    for (Gesture &gesture : state->gestures)
+        Release(gesture, true);
+}
+
+void Pointers::AddSurface(PointerSurface surface) { state->surfaces.push_back(surface); }
+
+bool Pointers::IsAnyPressed()
+{
+    return std::ranges::any_of(state->gestures, [](const Gesture &g) { return !g.isOver; });
+}
+
+void Pointers::HandOver(int finger, Object &to)
+{
+    for (Gesture &gesture : state->gestures)
+        if (gesture.event.finger == finger && !gesture.isOver) {
+            gesture.event.pressed = Taker<PointerTarget>(&to);
+            gesture.dragged = Taker<DragTarget>(&to);
+        }
+}
+
+} // namespace engine

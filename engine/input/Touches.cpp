@@ -1,0 +1,103 @@
+#include "engine/input/Touches.h"
+
+#include "engine/core/PerRun.h"
+
+#include <algorithm>
+
+namespace engine
+{
+
+namespace
+{
+
+enum class Sign { Down, Move, Up, Cancel };
+
+struct Report {
+    Sign sign;
+    int finger;
+    Vec2 position;
+};
+
+struct State {
+    std::vector<Touch> current;
+    std::vector<Report> reports; // of the device, which the game has yet to see
+};
+PerRun<State> state;
+
+bool HasLeft(const Touch &touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled; }
+
+Touch *Find(int finger)
+{
+    const auto found = std::ranges::find(state->current, finger, &Touch::finger);
+    return found == state->current.end() ? nullptr : &*found;
+}
+
+TouchPhase PhaseAfter(Sign sign)
+{
+    switch (sign) {
+    case Sign::Down:
+        return TouchPhase::Began;
+    case Sign::Move:
+        return TouchPhase::Moved;
+    case Sign::Up:
+        return TouchPhase::Ended;
+    case Sign::Cancel:
+        return TouchPhase::Cancelled;
+    }
+}
+
+/// Shows the game one report, or answers false: it has to wait for the next frame, since in this
+/// one the finger has come or gone already.
+bool Show(const Report &report)
+{
+    Touch *touch = Find(report.finger);
+    if (!touch) {
+        if (report.sign == Sign::Down)
+            state->current.push_back({report.finger, TouchPhase::Began, report.position, report.position});
+        return true;
+    }
+    if (touch->phase == TouchPhase::Began || HasLeft(*touch))
+        return false;
+    if (report.sign == Sign::Down) { // the device has lost the release before it
+        touch->phase = TouchPhase::Cancelled;
+        return false;
+    }
+    touch->phase = PhaseAfter(report.sign);
+    touch->position = report.position;
+    return true;
+}
+
+} // namespace
+
+const std::vector<Touch> &Touches::Current() { return state->current; }
+const Touch *Touches::Find(int finger) { return engine::Find(finger); }
+
+void Touches::Down(int finger, Vec2 position) { state->reports.push_back({Sign::Down, finger, position}); }
+void Touches::Move(int finger, Vec2 position) { state->reports.push_back({Sign::Move, finger, position}); }
+void Touches::Up(int finger, Vec2 position) { state->reports.push_back({Sign::Up, finger, position}); }
+
+void Touches::CancelAll()
+{
+    state->reports.clear();
+    for (const Touch &touch : state->current)
+        if (!HasLeft(touch))
+            state->reports.push_back({Sign::Cancel, touch.finger, touch.position});
+}
+
+void Touches::Step()
+{
+    State &s = *state;
+    std::erase_if(s.current, HasLeft);
+    for (Touch &touch : s.current)
+        touch.phase = TouchPhase::Still;
+
+    std::vector<Report> waiting;
+    for (const Report &report : s.reports) {
+        const bool isBehind = std::ranges::count(waiting, report.finger, &Report::finger) > 0;
+        if (isBehind || !Show(report))
+            waiting.push_back(report);
+    }
+    s.reports = std::move(waiting);
+}
+
+} // namespace engine
