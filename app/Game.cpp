@@ -1,1 +1,3 @@
-namespace town {}
+namespace town
+{
+}

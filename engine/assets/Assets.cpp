@@ -30,6 +30,7 @@ struct State {
     std::map<std::string, AssetKind> kinds;
     std::map<std::type_index, Asset *(*)()> standIns;
     std::set<std::string, std::less<>> reported;
+    Assets::TakeProblem takeProblem;
 
     ~State()
     {
@@ -55,21 +56,16 @@ const Pack::Entry *FindEntry(std::string_view path)
     return nullptr;
 }
 
-void LogProblems(const std::vector<Problem> &problems, std::string_view path)
-{
-    for (const Problem &problem : problems)
-        LogError("{}:{}: {}", path, problem.line, problem.text);
-}
-
 /// {"type": "GlobalParamsSO", …its fields}
 std::unique_ptr<Asset> BeginData(const Pack::Entry &entry)
 {
     const auto document = Document::View(entry.bytes);
-    const std::string_view name = document ? document->Root()["type"].Text() : std::string_view{};
+    const Node typeName = document ? document->Root()["type"] : Node();
+    const std::string_view name = typeName.Text();
     const TypeEntry *type = Types::Known().Find(name);
     if (type && !type->IsComponent())
         return type->MakeAsset();
-    LogError("{}: there is no type of data \"{}\"", entry.path, name);
+    Assets::Report(entry.path, {{typeName.Line(), fmt::format("there is no type of data \"{}\"", name)}});
     return nullptr;
 }
 
@@ -77,16 +73,16 @@ void ReadData(Asset &asset, const Pack::Entry &entry)
 {
     const auto document = Document::View(entry.bytes);
     std::vector<Problem> problems;
-    ReadFields(ValueOf(asset), document->Root()["fields"], {.problems = &problems});
-    LogProblems(problems, entry.path);
+    ReadFields(ValueOf(asset), document->Root()["fields"], {.problems = &problems, .strict = true});
+    Assets::Report(entry.path, problems);
 }
 
 void ReadTemplate(Asset &asset, const Pack::Entry &entry)
 {
     std::vector<Problem> problems;
     if (const auto document = Document::View(entry.bytes))
-        static_cast<Template &>(asset).Read(document->Root(), {.problems = &problems});
-    LogProblems(problems, entry.path);
+        static_cast<Template &>(asset).Read(document->Root(), {.problems = &problems, .strict = true});
+    Assets::Report(entry.path, problems);
 }
 
 } // namespace
@@ -157,15 +153,28 @@ void Assets::AddStandIn(const std::type_info &type, Asset *(*standIn)()) { state
 
 Asset *Assets::StandInFor(const std::type_info &type)
 {
+    if (state->takeProblem)
+        return nullptr;
     const auto found = state->standIns.find(type);
     return found == state->standIns.end() ? nullptr : found->second();
 }
 
 void Assets::ReportMissing(std::string_view path)
 {
-    if (state->reported.emplace(path).second)
+    if (!state->takeProblem && state->reported.emplace(path).second)
         LogError("there is no content \"{}\" of the type wanted", path);
 }
+
+void Assets::Report(std::string_view path, const std::vector<Problem> &problems)
+{
+    for (const Problem &problem : problems)
+        if (state->takeProblem)
+            state->takeProblem(path, problem);
+        else
+            LogError("{}:{}: {}", path, problem.line, problem.text);
+}
+
+void Assets::Check(TakeProblem take) { state->takeProblem = std::move(take); }
 
 void Assets::AddCoreKinds()
 {

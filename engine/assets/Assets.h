@@ -3,6 +3,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/assets/Pack.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -11,6 +12,8 @@
 
 namespace engine
 {
+
+struct Problem;
 
 /// How one kind of pack entries becomes an asset. `begin` may leave the rest to `read`: by then
 /// the asset can be found under its path, also by itself.
@@ -50,6 +53,13 @@ public:
     static void AddStandIn(const std::type_info &type, Asset *(*standIn)());
     static Asset *StandInFor(const std::type_info &type);
     static void ReportMissing(std::string_view path);
+
+    /// What is wrong in a piece of content: a line in the log each.
+    static void Report(std::string_view path, const std::vector<Problem> &problems);
+    /// The content builder's way: `take` hears of problems in place of the log, and nothing stands
+    /// in for what is missing.
+    using TakeProblem = std::function<void(std::string_view path, const Problem &problem)>;
+    static void Check(TakeProblem take);
 
     /// "template", "scene", "data": what the core itself reads.
     static void AddCoreKinds();

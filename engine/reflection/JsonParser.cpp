@@ -70,7 +70,8 @@ public:
     bool parse_error(size_t, const std::string &, const nlohmann::detail::exception &e)
     {
         error = e.what();
-        error.erase(0, error.find("] ") + 2); // the library's own number
+        const size_t syntax = error.find("syntax error"); // behind the library's own number and place
+        error.erase(0, syntax != error.npos ? syntax : error.find("] ") + 2);
         return false;
     }
 

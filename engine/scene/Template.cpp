@@ -239,12 +239,11 @@ bool ReadScene(Scene &scene)
     if (!content)
         return LogError("There is no scene {}", scene.Name()), false;
     std::vector<Problem> problems;
-    TreeReader reader(&scene, {.problems = &problems});
+    TreeReader reader(&scene, {.problems = &problems, .strict = true});
     for (const Node object : content->Root()["objects"])
         reader.Build(object, nullptr);
     reader.Finish();
-    for (const Problem &problem : problems)
-        LogError("{}:{}: {}", path, problem.line, problem.text);
+    Assets::Report(path, problems);
     return true;
 }
 

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/scene/Forward.h"
+
+namespace town
+{
+
+/// Every type that content may name.
+void RegisterTypes(engine::Types &types);
+
+} // namespace town

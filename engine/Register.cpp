@@ -1,0 +1,5 @@
+#include "engine/Register.h"
+
+#include "engine/assets/Assets.h"
+
+void RegisterEngine(engine::Types&) { engine::Assets::AddCoreKinds(); }

@@ -1,0 +1,142 @@
+#include "engine/assets/Assets.h"
+#include "engine/core/PerRun.h"
+#include "engine/reflection/Records.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Types.h"
+#include "tools/content/Build.h"
+
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+using namespace engine;
+using testing::ElementsAre;
+namespace fs = std::filesystem;
+
+namespace
+{
+
+class Lid final : public Component
+{
+public:
+    void Fields(FieldVisitor &f) override
+    {
+        f("tightness", tightness);
+        f("pot", pot);
+    }
+    int tightness = 1;
+    Ref<Object> pot;
+};
+
+class Recipe final : public Asset
+{
+public:
+    void Fields(FieldVisitor &f) override { f("minutes", minutes); }
+    int minutes = 0;
+};
+
+void RegisterKitchen(Types &types)
+{
+    types.Add<Lid>();
+    types.Add<Recipe>();
+    Assets::AddCoreKinds();
+}
+
+class ContentBuilderTest : public testing::Test
+{
+protected:
+    ContentBuilderTest()
+    {
+        fs::remove_all(folder);
+        Write("resources/Pot.prefab.json", R"({"components": {"Lid": {"pot": "."}}})");
+    }
+    ~ContentBuilderTest() override { fs::remove_all(folder); }
+
+    void Write(const fs::path &file, std::string_view text) const
+    {
+        fs::create_directories((folder / "content" / file).parent_path());
+        std::ofstream(folder / "content" / file) << text;
+    }
+
+    std::vector<std::string> Build() const
+    {
+        content::Faults faults;
+        content::Build({.content = folder / "content", .output = folder / "out", .registerTypes = RegisterKitchen},
+                       faults);
+        return faults.Lines();
+    }
+
+    const fs::path folder = fs::path(testing::TempDir()) / ("content-builder-" + std::to_string(getpid()));
+};
+
+} // namespace
+
+TEST_F(ContentBuilderTest, FaultsNameFileAndLineAndLeaveTheEarlierPacks)
+{
+    ASSERT_THAT(Build(), ElementsAre());
+    const auto before = fs::last_write_time(folder / "out/resources.pack");
+    struct Case {
+        const char *file;
+        const char *text;
+        const char *fault;
+    };
+    for (const Case &c : {
+             Case{"resources/A.prefab.json", "{\"components\": {\n\"Lid\": {\n\"tihgtness\": 1}}}",
+                  "content/resources/A.prefab.json:3: there is no field \"tihgtness\""},
+             Case{"bundles/items/A.template.json", "{\"components\":\n{\"Lit\": {}}}",
+                  "content/bundles/items/A.template.json:2: there is no component type \"Lit\""},
+             Case{"scenes/Home.json", "{\"objects\": [{\"extends\": \"Pot\"},\n{\"extends\": \"Pott\"}]}",
+                  "content/scenes/Home.json:2: there is no template \"Pott\""},
+             Case{"resources/A.prefab.json", "{\"components\": {\"Lid\":\n{\"pot\": \"@Pan\"}}}",
+                  "content/resources/A.prefab.json:2: \"@Pan\" names nothing of the type wanted here"},
+             Case{"resources/Soup.json", "{\"type\": \"Recipe\",\n\"minutes\": \"ten\"}",
+                  "content/resources/Soup.json:2: \"ten\" does not fit here"},
+             Case{"resources/Soup.json", "{\n\"type\": \"Recepie\"}",
+                  "content/resources/Soup.json:2: there is no type of data \"Recepie\""},
+             Case{"resources/Lids.family.json",
+                  "{\"extends\": \"Pot\", \"columns\": [\"name\", \"Lid.tihgtness\"], \"rows\": [\n[\"L\", 2]]}",
+                  "content/resources/Lids.family.json:2: \"Lid.tihgtness\" names nothing to set"},
+             Case{"resources/Pot.template.svgg", "",
+                  "content/resources/Pot.template.svgg: nothing is known to be made "
+                  "of a file with this ending"},
+         }) {
+        Write(c.file, c.text);
+        EXPECT_THAT(Build(), ElementsAre(c.fault));
+        fs::remove(folder / "content" / c.file);
+    }
+    Write("resources/A.json", "{\"type\": \"Recipe\",\n\"minutes\": }");
+    EXPECT_THAT(Build(), ElementsAre(testing::StartsWith("content/resources/A.json:2: syntax error")));
+    EXPECT_EQ(fs::last_write_time(folder / "out/resources.pack"), before);
+}
+
+TEST_F(ContentBuilderTest, AFamilyIsATemplateForEachRow)
+{
+    Write("bundles/items/Assets/Pots.family.json", R"({"extends": "Pot", "columns": ["name", "Lid.tightness", "tag"],
+        "rows": [["Small", 2, "Cosy"], ["Large", null, null]]})");
+    ASSERT_THAT(Build(), ElementsAre());
+
+    const engine::Run run;
+    RegisterKitchen(Types::Known());
+    std::string error;
+    for (const char *pack : {"out/resources.pack", "out/items.pack"})
+        Assets::Open(Pack::Open(folder / pack, error));
+    const Object &small = Assets::Find<Template>("Assets/Small.prefab")->Root();
+    EXPECT_EQ(small.Name(), "Small");
+    EXPECT_EQ(small.Tag(), "Cosy");
+    EXPECT_EQ(small.Get<Lid>()->tightness, 2);
+    EXPECT_EQ(small.Get<Lid>()->pot, &small);
+    EXPECT_EQ(Assets::Find<Template>("Large")->Get<Lid>()->tightness, 1);
+}
+
+TEST_F(ContentBuilderTest, WhatHasNotChangedIsNotWrittenAgain)
+{
+    Write("bundles/items/Pan.prefab.json", R"({"extends": "Pot"})");
+    ASSERT_THAT(Build(), ElementsAre());
+    const auto time = [&](const char *pack) { return fs::last_write_time(folder / "out" / pack); };
+    const auto resources = time("resources.pack"), items = time("items.pack");
+    Write("bundles/items/Pan.prefab.json", R"({"extends": "Pot", "tag": "Hot"})");
+    ASSERT_THAT(Build(), ElementsAre());
+    EXPECT_EQ(time("resources.pack"), resources);
+    EXPECT_NE(time("items.pack"), items);
+}

@@ -1,0 +1,75 @@
+#include "tools/content/Build.h"
+
+#include "engine/assets/Pack.h"
+#include "tools/content/Check.h"
+#include "tools/content/Files.h"
+#include "tools/content/Parallel.h"
+#include "tools/content/Trees.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <iterator>
+#include <map>
+
+namespace content
+{
+
+namespace fs = std::filesystem;
+
+namespace
+{
+
+std::vector<Product> MakeProducts(const std::vector<Source> &sources, Faults &faults)
+{
+    struct Job {
+        const Source *source;
+        std::vector<Product> made;
+    };
+    std::vector<Job> jobs;
+    for (const Source &source : sources)
+        jobs.push_back({&source, {}});
+    ForEachInParallel(jobs, [&](Job &job) { job.made = BuildTrees(*job.source, faults); });
+
+    std::vector<Product> products;
+    for (Job &job : jobs)
+        std::ranges::move(job.made, std::back_inserter(products));
+    return products;
+}
+
+void FindDoubles(const std::vector<Product> &products, Faults &faults)
+{
+    std::map<std::string_view, const Product *> known;
+    for (const Product &product : products)
+        if (const auto [first, isNew] = known.emplace(product.path, &product); !isNew)
+            faults.Add(product.source, 0,
+                       fmt::format("\"{}\" stands in {} already", product.path, first->second->source));
+}
+
+void WritePacks(const std::vector<Product> &products, const fs::path &output)
+{
+    std::map<std::string, engine::PackWriter> packs;
+    for (const Product &product : products)
+        packs[product.pack].Add(product.path, product.kind, product.bytes);
+    for (const auto &[name, writer] : packs)
+        WriteFile(output / (name + ".pack"), writer.Bytes());
+    for (const auto &entry : fs::directory_iterator(output))
+        if (entry.path().extension() == ".pack" && !packs.contains(entry.path().stem()))
+            fs::remove(entry.path());
+}
+
+} // namespace
+
+void Build(const BuildOptions &options, Faults &faults)
+{
+    const std::vector<Source> sources = FindSources(options.content, faults);
+    const std::vector<Product> products = MakeProducts(sources, faults);
+    FindDoubles(products, faults);
+    if (faults.Any())
+        return;
+    Check(products, options.registerTypes, faults);
+    if (!faults.Any())
+        WritePacks(products, options.output);
+}
+
+} // namespace content

@@ -1,0 +1,59 @@
+#include "tools/content/Check.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/core/PerRun.h"
+#include "engine/reflection/Records.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Types.h"
+
+#include <map>
+
+namespace content
+{
+
+using namespace engine;
+
+namespace
+{
+
+std::shared_ptr<Pack> PackOf(const std::vector<Product> &products)
+{
+    PackWriter writer;
+    for (const Product &product : products)
+        writer.Add(product.path, product.kind, product.bytes);
+    std::string error;
+    return Pack::FromBytes(writer.Bytes(), error);
+}
+
+void LoadScene(std::string_view path)
+{
+    Scene scene(std::string(path.substr(std::string_view("Scenes/").size())));
+    ReadScene(scene);
+    Lifecycle::DestroyNow(scene.Roots());
+    Lifecycle::Purge();
+}
+
+} // namespace
+
+void Check(const std::vector<Product> &products, void (*registerTypes)(Types &), Faults &faults)
+{
+    std::map<std::string_view, const std::string *> sourceOf;
+    for (const Product &product : products)
+        sourceOf[product.path] = &product.source;
+
+    const Run run;
+    registerTypes(Types::Known());
+    Assets::Check([&](std::string_view path, const Problem &problem) {
+        faults.Add(*sourceOf.at(path), problem.line, problem.text);
+    });
+    Assets::Open(PackOf(products));
+    for (const Product &product : products)
+        if (product.kind == "scene")
+            LoadScene(product.path);
+        else
+            Assets::Load(product.path);
+}
+
+} // namespace content

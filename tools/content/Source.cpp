@@ -1,0 +1,87 @@
+#include "tools/content/Source.h"
+
+#include <algorithm>
+#include <optional>
+
+namespace content
+{
+
+namespace fs = std::filesystem;
+
+namespace
+{
+
+bool DropPrefix(std::string &text, std::string_view prefix)
+{
+    const bool has = text.starts_with(prefix);
+    if (has)
+        text.erase(0, prefix.size());
+    return has;
+}
+
+bool DropEnding(std::string &text, std::string_view ending)
+{
+    const bool has = text.ends_with(ending);
+    if (has)
+        text.resize(text.size() - ending.size());
+    return has;
+}
+
+/// Takes the ending off the path and tells what it stood for.
+std::optional<SourceKind> TakeKind(std::string &path, bool isInScenes)
+{
+    if (DropEnding(path, ".svg"))
+        return SourceKind::Picture;
+    if (!DropEnding(path, ".json"))
+        return {};
+    if (path == "pictures" || path.ends_with("/pictures"))
+        return SourceKind::PictureTable;
+    if (DropEnding(path, ".family"))
+        return SourceKind::Family;
+    if (DropEnding(path, ".template") || path.ends_with(".prefab"))
+        return SourceKind::Template;
+    return isInScenes ? SourceKind::Scene : SourceKind::Data;
+}
+
+/// Takes the folder of its pack off the path. Scenes are always there, as the resources are.
+std::string TakePack(std::string &path)
+{
+    if (DropPrefix(path, "resources/"))
+        return "resources";
+    if (DropPrefix(path, "scenes/")) {
+        path.insert(0, "Scenes/");
+        return "resources";
+    }
+    const size_t end = path.find('/', std::string_view("bundles/").size());
+    if (!path.starts_with("bundles/") || end == path.npos)
+        return {};
+    std::string pack = path.substr(0, end);
+    path.erase(0, end + 1);
+    return pack.substr(pack.rfind('/') + 1);
+}
+
+} // namespace
+
+std::vector<Source> FindSources(const fs::path &content, Faults &faults)
+{
+    std::vector<Source> sources;
+    for (const auto &entry : fs::recursive_directory_iterator(content)) {
+        if (!entry.is_regular_file())
+            continue;
+        std::string path = entry.path().lexically_relative(content).generic_string();
+        const std::string name = (content.filename() / path).generic_string();
+        const bool isInScenes = path.starts_with("scenes/");
+        const std::string pack = TakePack(path);
+        const auto kind = TakeKind(path, isInScenes);
+        if (pack.empty())
+            faults.Add(name, 0, "content stands in scenes/, in resources/ or in bundles/NAME/");
+        else if (!kind)
+            faults.Add(name, 0, "nothing is known to be made of a file with this ending");
+        else
+            sources.push_back({entry.path(), name, pack, path, *kind});
+    }
+    std::ranges::sort(sources, {}, &Source::name); // a folder lists its files in any order
+    return sources;
+}
+
+} // namespace content

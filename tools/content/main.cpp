@@ -1,0 +1,58 @@
+#include "app/Types.h"
+#include "tools/content/Build.h"
+#include "tools/content/Files.h"
+
+#include <cstdio>
+#include <exception>
+
+namespace fs = std::filesystem;
+
+namespace
+{
+
+/// Names every file and folder of the content for the build system, in the format of a makefile,
+/// so that it calls again only when one of them has changed.
+void WriteDependencies(const fs::path &content, const fs::path &stamp)
+{
+    std::string rule = stamp.string() + ": ";
+    const auto add = [&](const fs::path &path) {
+        for (const char c : path.string()) {
+            if (c == ' ' || c == '#')
+                rule += '\\';
+            rule += c;
+        }
+        rule += " \\\n";
+    };
+    add(content);
+    for (const auto &entry : fs::recursive_directory_iterator(content))
+        add(entry.path());
+    content::WriteFile(stamp.string() + ".d", rule + '\n');
+}
+
+bool Build(const fs::path &content, const fs::path &output, const fs::path &stamp)
+{
+    content::Faults faults;
+    content::Build({.content = content, .output = output, .registerTypes = town::RegisterTypes}, faults);
+    for (const std::string &line : faults.Lines())
+        std::fprintf(stderr, "%s\n", line.c_str());
+    if (faults.Any())
+        return false;
+    WriteDependencies(content, stamp);
+    return true;
+}
+
+} // namespace
+
+int main(int count, char **words)
+{
+    if (count != 4) {
+        std::fputs("usage: build-content CONTENT OUTPUT STAMP\n", stderr);
+        return 2;
+    }
+    try {
+        return Build(words[1], words[2], words[3]) ? 0 : 1;
+    } catch (const std::exception &error) { // of the file system
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}
