@@ -135,7 +135,7 @@ const ValueType &TypeOf()
     using enum ValueType::Kind;
     constexpr auto copy = [] { // components and assets are only ever copied field by field
         if constexpr (std::is_copy_assignable_v<T>)
-            return &Copy<T>;
+            return &detail::Copy<T>;
         else
             return static_cast<void (*)(void *, const void *)>(nullptr);
     }();

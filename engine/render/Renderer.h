@@ -2,6 +2,7 @@
 
 #include "engine/core/Color.h"
 #include "engine/core/Rect.h"
+#include "engine/reflection/Enum.h"
 #include "engine/scene/Component.h"
 
 namespace engine

@@ -1,0 +1,83 @@
+#include "engine/render/SpriteShape.h"
+
+#include "engine/render/Painter.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace engine
+{
+
+namespace
+{
+
+/// One axis of a picture and of the box that it fills.
+struct Axis {
+    float from, to;                // the box
+    float uvFrom, uvTo;            // the picture's piece of its texture
+    float length;                  // the picture's own
+    float borderBefore, borderEnd; // what keeps its size at either end
+};
+
+struct Strip {
+    float from, to;
+    float uvFrom, uvTo;
+};
+
+constexpr size_t kMostTiles = 256; // along one axis; the last is stretched over what remains
+
+void AddTiles(std::vector<Strip> &strips, Strip middle, float tile)
+{
+    float from = middle.from;
+    for (size_t count = 1; from + tile < middle.to && tile > 0 && count < kMostTiles; ++count, from += tile)
+        strips.push_back({from, from + tile, middle.uvFrom, middle.uvTo});
+    const float part = tile > 0 ? std::min((middle.to - from) / tile, 1.0f) : 1.0f;
+    strips.push_back({from, middle.to, middle.uvFrom, Lerp(middle.uvFrom, middle.uvTo, part)});
+}
+
+std::vector<Strip> Divide(const Axis &axis, SpriteFill fill)
+{
+    if (fill == SpriteFill::Simple || axis.length <= 0)
+        return {{axis.from, axis.to, axis.uvFrom, axis.uvTo}};
+    // Borders that do not fit share the room.
+    const float borders = axis.borderBefore + axis.borderEnd;
+    const float shrink = borders > 0 ? std::min(1.0f, (axis.to - axis.from) / borders) : 1.0f;
+    const auto uvAt = [&](float along) { return Lerp(axis.uvFrom, axis.uvTo, along / axis.length); };
+    const Strip middle{axis.from + axis.borderBefore * shrink, axis.to - axis.borderEnd * shrink,
+                       uvAt(axis.borderBefore), uvAt(axis.length - axis.borderEnd)};
+    std::vector<Strip> strips;
+    if (axis.borderBefore > 0)
+        strips.push_back({axis.from, middle.from, axis.uvFrom, middle.uvFrom});
+    if (fill == SpriteFill::Tiled)
+        AddTiles(strips, middle, axis.length - borders);
+    else if (middle.to > middle.from)
+        strips.push_back(middle);
+    if (axis.borderEnd > 0)
+        strips.push_back({middle.to, axis.to, middle.uvTo, axis.uvTo});
+    return strips;
+}
+
+} // namespace
+
+void SpriteShape::Draw(Painter &painter, const Sprite &sprite, const Affine &place, Color color) const
+{
+    const Rect &uv = sprite.Uv(), &border = sprite.Border();
+    const Vec2 size = sprite.Size() * unit;
+    const auto columns =
+        Divide({box.min.x, box.max.x, uv.min.x, uv.max.x, size.x, border.min.x * unit, border.max.x * unit}, fill);
+    const auto rows =
+        Divide({box.min.y, box.max.y, uv.min.y, uv.max.y, size.y, border.min.y * unit, border.max.y * unit}, fill);
+    const uint32_t packed = color.Packed();
+    const auto corner = [&](float x, float y, float u, float v) {
+        const Vec2 point{flipX ? box.min.x + box.max.x - x : x, flipY ? box.min.y + box.max.y - y : y};
+        return Vertex{place.Point(point), {u, v}, packed};
+    };
+    for (const Strip &row : rows)
+        for (const Strip &column : columns)
+            painter.Quad(sprite.GetTexture(), {corner(column.from, row.from, column.uvFrom, row.uvFrom),
+                                               corner(column.to, row.from, column.uvTo, row.uvFrom),
+                                               corner(column.to, row.to, column.uvTo, row.uvTo),
+                                               corner(column.from, row.to, column.uvFrom, row.uvTo)});
+}
+
+} // namespace engine

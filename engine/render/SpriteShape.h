@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/core/Affine.h"
+#include "engine/core/Color.h"
+#include "engine/core/Rect.h"
+#include "engine/render/SpriteRenderer.h"
+
+namespace engine
+{
+
+class Painter;
+
+/// How a picture fills a box of a thing's own space.
+struct SpriteShape {
+    Rect box;
+    SpriteFill fill = SpriteFill::Simple;
+    float unit = 1; // the picture's unit in that space: its border and its tiles keep their size
+    bool flipX = false;
+    bool flipY = false;
+
+    void Draw(Painter &painter, const Sprite &sprite, const Affine &place, Color color) const;
+};
+
+} // namespace engine

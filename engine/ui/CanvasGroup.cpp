@@ -1,0 +1,40 @@
+#include "engine/ui/CanvasGroup.h"
+
+#include "engine/reflection/Fields.h"
+#include "engine/ui/Canvas.h"
+
+namespace engine
+{
+
+void CanvasGroup::Fields(FieldVisitor &f)
+{
+    f("alpha", alpha);
+    f("interactable", interactable);
+    f("blocksTouches", blocksTouches);
+    f("ignoresParents", ignoresParents);
+}
+
+void CanvasGroup::SwitchedOn() { Canvas::RedrawAround(GetObject()); }
+void CanvasGroup::SwitchedOff() { Canvas::RedrawAround(GetObject()); }
+
+void CanvasGroup::SetAlpha(float newAlpha)
+{
+    if (alpha == newAlpha)
+        return;
+    alpha = newAlpha;
+    Canvas::RedrawAround(GetObject());
+}
+
+bool CanvasGroup::IsInteractable(const Object &object)
+{
+    for (const Object *at = &object; at; at = at->Parent())
+        if (const auto *group = at->Get<CanvasGroup>(); group && group->IsOn()) {
+            if (!group->interactable)
+                return false;
+            if (group->ignoresParents)
+                break;
+        }
+    return true;
+}
+
+} // namespace engine
