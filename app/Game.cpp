@@ -1,3 +1,85 @@
-namespace town
+#include "app/Game.h"
+
+#include "app/Types.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/frame/Frame.h"
+#include "engine/platform/Folders.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Types.h"
+#include "engine/time/Time.h"
+
+#include <filesystem>
+
+using namespace engine;
+
+namespace town {
+
+namespace {
+
+constexpr const char* kFirstScene = "VerurEvezMain";
+
+} // namespace
+
+Game::Game(const GameOptions& options)
 {
+    Folders::Set(options.folders);
+    Random::Seed(options.seed.value_or(options.remote ? 1 : static_cast<uint64_t>(Time::Utc())));
+    if (options.remote || options.now) {
+        const int64_t now = options.now.value_or(Time::Utc());
+        Time::FixDevice(now, options.zone.value_or(Time::ZoneOffset(now)));
+    }
+    RegisterTypes(Types::Known());
+    OpenPacks();
+    Scenes::Load(options.scene.empty() ? kFirstScene : options.scene);
 }
+
+Game::~Game() { Quit(); }
+
+void Game::OpenPacks()
+{
+    for (const char* name : {"resources", "items", "sounds", "decor", "clothes", "lteprops"}) {
+        const std::string file = Folders::Get().content + "/" + name + ".pack";
+        if (!std::filesystem::exists(file))
+            continue;
+        std::string error;
+        if (auto pack = Pack::Open(file, error))
+            Assets::Open(std::move(pack));
+        else
+            LogError("{}: {}", file, error);
+    }
+}
+
+void Game::Step(double realSeconds) { Frame::Step(realSeconds); }
+
+void Game::SetFocus(bool on)
+{
+    if (hasFocus == on)
+        return;
+    hasFocus = on;
+    Frame::Focus(on);
+}
+
+void Game::SetPaused(bool on)
+{
+    if (isPaused == on)
+        return;
+    if (on)
+        SetFocus(false);
+    isPaused = on;
+    Frame::Pause(on);
+    if (!on)
+        SetFocus(true);
+}
+
+void Game::Quit()
+{
+    if (hasQuit)
+        return;
+    hasQuit = true;
+    SetPaused(true);
+    Frame::Quit();
+}
+
+} // namespace town

@@ -2,9 +2,8 @@
 
 #include "engine/Register.h"
 
-namespace town
-{
+namespace town {
 
-void RegisterTypes(engine::Types &types) { RegisterEngine(types); }
+void RegisterTypes(engine::Types& types) { RegisterEngine(types); }
 
 } // namespace town

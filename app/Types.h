@@ -2,10 +2,9 @@
 
 #include "engine/scene/Forward.h"
 
-namespace town
-{
+namespace town {
 
 /// Every type that content may name.
-void RegisterTypes(engine::Types &types);
+void RegisterTypes(engine::Types& types);
 
 } // namespace town

@@ -1,1 +1,2 @@
-namespace town {}
+namespace town {
+}

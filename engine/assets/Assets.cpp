@@ -12,15 +12,13 @@
 #include <set>
 #include <typeindex>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 struct Loaded {
     std::unique_ptr<Asset> asset;
-    const Pack *pack;
+    const Pack* pack;
 };
 
 struct State {
@@ -28,7 +26,7 @@ struct State {
     std::unordered_map<std::string, std::string> byName; // templates by their name alone
     std::map<std::string, Loaded, std::less<>> loaded;
     std::map<std::string, AssetKind> kinds;
-    std::map<std::type_index, Asset *(*)()> standIns;
+    std::map<std::type_index, Asset* (*)()> standIns;
     std::set<std::string, std::less<>> reported;
     Assets::TakeProblem takeProblem;
 
@@ -46,10 +44,10 @@ std::string_view NameIn(std::string_view path)
     return path.substr(0, path.rfind('.'));
 }
 
-const Pack::Entry *FindEntry(std::string_view path)
+const Pack::Entry* FindEntry(std::string_view path)
 {
-    for (const auto &pack : state->packs)
-        if (const Pack::Entry *entry = pack->Find(path))
+    for (const auto& pack : state->packs)
+        if (const Pack::Entry* entry = pack->Find(path))
             return entry;
     if (const auto named = state->byName.find(std::string(path)); named != state->byName.end())
         return FindEntry(named->second);
@@ -57,19 +55,19 @@ const Pack::Entry *FindEntry(std::string_view path)
 }
 
 /// {"type": "GlobalParamsSO", …its fields}
-std::unique_ptr<Asset> BeginData(const Pack::Entry &entry)
+std::unique_ptr<Asset> BeginData(const Pack::Entry& entry)
 {
     const auto document = Document::View(entry.bytes);
     const Node typeName = document ? document->Root()["type"] : Node();
     const std::string_view name = typeName.Text();
-    const TypeEntry *type = Types::Known().Find(name);
-    if (type && !type->IsComponent())
+    const TypeEntry* type = Types::Known().Find(name);
+    if (type && type->IsAsset())
         return type->MakeAsset();
     Assets::Report(entry.path, {{typeName.Line(), fmt::format("there is no type of data \"{}\"", name)}});
     return nullptr;
 }
 
-void ReadData(Asset &asset, const Pack::Entry &entry)
+void ReadData(Asset& asset, const Pack::Entry& entry)
 {
     const auto document = Document::View(entry.bytes);
     std::vector<Problem> problems;
@@ -77,11 +75,11 @@ void ReadData(Asset &asset, const Pack::Entry &entry)
     Assets::Report(entry.path, problems);
 }
 
-void ReadTemplate(Asset &asset, const Pack::Entry &entry)
+void ReadTemplate(Asset& asset, const Pack::Entry& entry)
 {
     std::vector<Problem> problems;
     if (const auto document = Document::View(entry.bytes))
-        static_cast<Template &>(asset).Read(document->Root(), {.problems = &problems, .strict = true});
+        static_cast<Template&>(asset).Read(document->Root(), {.problems = &problems, .strict = true});
     Assets::Report(entry.path, problems);
 }
 
@@ -91,25 +89,25 @@ std::string_view Asset::Name() const { return NameIn(path); }
 
 void Assets::Open(std::shared_ptr<Pack> pack)
 {
-    for (const Pack::Entry &entry : pack->Entries())
+    for (const Pack::Entry& entry : pack->Entries())
         if (entry.kind == "template")
             state->byName.emplace(NameIn(entry.path), entry.path);
     state->packs.push_back(std::move(pack));
 }
 
-void Assets::Close(const std::shared_ptr<Pack> &pack)
+void Assets::Close(const std::shared_ptr<Pack>& pack)
 {
-    for (const Pack::Entry &entry : pack->Entries())
+    for (const Pack::Entry& entry : pack->Entries())
         if (const auto named = state->byName.find(std::string(NameIn(entry.path)));
             named != state->byName.end() && named->second == entry.path)
             state->byName.erase(named);
-    std::erase_if(state->loaded, [&](const auto &entry) { return entry.second.pack == pack.get(); });
+    std::erase_if(state->loaded, [&](const auto& entry) { return entry.second.pack == pack.get(); });
     std::erase(state->packs, pack);
 }
 
-Asset *Assets::Load(std::string_view path)
+Asset* Assets::Load(std::string_view path)
 {
-    const Pack::Entry *entry = FindEntry(path);
+    const Pack::Entry* entry = FindEntry(path);
     if (!entry)
         return nullptr;
     if (const auto known = state->loaded.find(entry->path); known != state->loaded.end())
@@ -118,7 +116,7 @@ Asset *Assets::Load(std::string_view path)
     if (kind == state->kinds.end())
         return nullptr;
     std::unique_ptr<Asset> made = kind->second.begin(*entry);
-    Asset *asset = made.get();
+    Asset* asset = made.get();
     if (asset)
         asset->path = entry->path;
     state->loaded.emplace(entry->path, Loaded{std::move(made), entry->pack});
@@ -132,8 +130,8 @@ bool Assets::Exists(std::string_view path) { return FindEntry(path) != nullptr; 
 std::vector<std::string> Assets::List(std::string_view folder)
 {
     std::vector<std::string> paths;
-    for (const auto &pack : state->packs)
-        for (const Pack::Entry &entry : pack->Entries())
+    for (const auto& pack : state->packs)
+        for (const Pack::Entry& entry : pack->Entries())
             if (entry.path.starts_with(folder) &&
                 (folder.empty() || folder.ends_with('/') || entry.path[folder.size()] == '/'))
                 paths.push_back(entry.path);
@@ -144,14 +142,14 @@ std::vector<std::string> Assets::List(std::string_view folder)
 
 std::span<const char> Assets::Bytes(std::string_view path)
 {
-    const Pack::Entry *entry = FindEntry(path);
+    const Pack::Entry* entry = FindEntry(path);
     return entry ? entry->bytes : std::span<const char>{};
 }
 
 void Assets::AddKind(std::string kind, AssetKind how) { state->kinds[std::move(kind)] = how; }
-void Assets::AddStandIn(const std::type_info &type, Asset *(*standIn)()) { state->standIns[type] = standIn; }
+void Assets::AddStandIn(const std::type_info& type, Asset* (*standIn)()) { state->standIns[type] = standIn; }
 
-Asset *Assets::StandInFor(const std::type_info &type)
+Asset* Assets::StandInFor(const std::type_info& type)
 {
     if (state->takeProblem)
         return nullptr;
@@ -165,9 +163,9 @@ void Assets::ReportMissing(std::string_view path)
         LogError("there is no content \"{}\" of the type wanted", path);
 }
 
-void Assets::Report(std::string_view path, const std::vector<Problem> &problems)
+void Assets::Report(std::string_view path, const std::vector<Problem>& problems)
 {
-    for (const Problem &problem : problems)
+    for (const Problem& problem : problems)
         if (state->takeProblem)
             state->takeProblem(path, problem);
         else
@@ -178,30 +176,30 @@ void Assets::Check(TakeProblem take) { state->takeProblem = std::move(take); }
 
 void Assets::AddCoreKinds()
 {
-    AddKind("template", {[](const Pack::Entry &) { return Template::Begin(); }, ReadTemplate});
-    AddKind("scene", {[](const Pack::Entry &entry) -> std::unique_ptr<Asset> {
+    AddKind("template", {[](const Pack::Entry&) { return Template::Begin(); }, ReadTemplate});
+    AddKind("scene", {[](const Pack::Entry& entry) -> std::unique_ptr<Asset> {
                 auto document = Document::View(entry.bytes);
                 return document ? std::make_unique<TreeAsset>(std::move(document)) : nullptr;
             }});
     AddKind("data", {BeginData, ReadData});
 }
 
-Referable *FindAssetFor(const ReferenceType &type, std::string_view path)
+Referable* FindAssetFor(const ReferenceType& type, std::string_view path)
 {
-    Asset *asset = Assets::Load(path);
+    Asset* asset = Assets::Load(path);
     if (asset && (!type.isAsset || type.accepts(asset)))
         return asset;
     Assets::ReportMissing(path);
     return type.isAsset ? Assets::StandInFor(type.wanted()) : nullptr;
 }
 
-std::string DisplayName(const Referable &thing)
+std::string DisplayName(const Referable& thing)
 {
-    if (const auto *asset = dynamic_cast<const Asset *>(&thing))
+    if (const auto* asset = dynamic_cast<const Asset*>(&thing))
         return asset->Path();
-    if (const auto *object = dynamic_cast<const Object *>(&thing))
+    if (const auto* object = dynamic_cast<const Object*>(&thing))
         return object->Path();
-    if (const auto *component = dynamic_cast<const Component *>(&thing))
+    if (const auto* component = dynamic_cast<const Component*>(&thing))
         return component->GetObject().Path();
     return {};
 }

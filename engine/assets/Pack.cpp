@@ -10,11 +10,9 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 constexpr uint64_t kMark = 0x314B4341504E5754; // "TWNPACK1"
 constexpr size_t kAlign = 16;
@@ -28,7 +26,7 @@ size_t Aligned(size_t size) { return (size + kAlign - 1) / kAlign * kAlign; }
 
 } // namespace
 
-std::shared_ptr<Pack> Pack::Open(const std::string &file, std::string &error)
+std::shared_ptr<Pack> Pack::Open(const std::string& file, std::string& error)
 {
     const int handle = open(file.c_str(), O_RDONLY | O_CLOEXEC);
     struct stat info;
@@ -39,7 +37,7 @@ std::shared_ptr<Pack> Pack::Open(const std::string &file, std::string &error)
         return nullptr;
     }
     const auto size = static_cast<size_t>(info.st_size);
-    void *mapped = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, handle, 0);
+    void* mapped = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, handle, 0);
     close(handle);
     if (mapped == MAP_FAILED) {
         error = std::strerror(errno);
@@ -47,11 +45,11 @@ std::shared_ptr<Pack> Pack::Open(const std::string &file, std::string &error)
     }
     std::shared_ptr<Pack> pack(new Pack);
     pack->mapped = mapped;
-    pack->data = {static_cast<const char *>(mapped), size};
+    pack->data = {static_cast<const char*>(mapped), size};
     return pack->Read(error) ? pack : nullptr;
 }
 
-std::shared_ptr<Pack> Pack::FromBytes(std::vector<char> bytes, std::string &error)
+std::shared_ptr<Pack> Pack::FromBytes(std::vector<char> bytes, std::string& error)
 {
     std::shared_ptr<Pack> pack(new Pack);
     pack->own = std::move(bytes);
@@ -65,7 +63,7 @@ Pack::~Pack()
         munmap(mapped, data.size());
 }
 
-bool Pack::Read(std::string &error)
+bool Pack::Read(std::string& error)
 {
     error = "it is no pack of this version";
     Header header;
@@ -86,13 +84,13 @@ bool Pack::Read(std::string &error)
         entries.push_back(
             {std::string(entry.Key()), std::string(entry[size_t(0)].Text()), data.subspan(offset, size), this});
     }
-    for (const Entry &entry : entries)
+    for (const Entry& entry : entries)
         byPath.emplace(entry.path, &entry);
     error.clear();
     return true;
 }
 
-const Pack::Entry *Pack::Find(std::string_view path) const
+const Pack::Entry* Pack::Find(std::string_view path) const
 {
     const auto found = byPath.find(path);
     return found == byPath.end() ? nullptr : found->second;
@@ -105,15 +103,15 @@ void PackWriter::Add(std::string path, std::string kind, std::vector<char> bytes
 
 std::vector<char> PackWriter::Bytes() const
 {
-    std::vector<const Part *> sorted;
-    for (const Part &part : parts)
+    std::vector<const Part*> sorted;
+    for (const Part& part : parts)
         sorted.push_back(&part);
     std::ranges::sort(sorted, {}, &Part::path);
 
     Document::Builder index;
     index.BeginMap();
     size_t offset = 0;
-    for (const Part *part : sorted) {
+    for (const Part* part : sorted) {
         index.Key(part->path);
         index.BeginList();
         index.Text(part->kind);
@@ -131,7 +129,7 @@ std::vector<char> PackWriter::Bytes() const
     std::memcpy(bytes.data(), &header, sizeof header);
     std::memcpy(bytes.data() + sizeof header, indexBytes.data(), indexBytes.size());
     size_t at = start;
-    for (const Part *part : sorted) {
+    for (const Part* part : sorted) {
         std::ranges::copy(part->bytes, bytes.begin() + static_cast<ptrdiff_t>(at));
         at += Aligned(part->bytes.size());
     }

@@ -7,42 +7,39 @@
 #include <unordered_map>
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
 /// Many pieces of content in one file, each with a path and a kind that says what it is. The
 /// content builder writes packs, the game maps them into memory.
-class Pack
-{
+class Pack {
 public:
     struct Entry {
         std::string path;
         std::string kind;
         std::span<const char> bytes; // aligned to 16
-        const Pack *pack;
+        const Pack* pack;
     };
 
     /// None, with the reason in `error`, when it cannot be read.
-    static std::shared_ptr<Pack> Open(const std::string &file, std::string &error);
-    static std::shared_ptr<Pack> FromBytes(std::vector<char> bytes, std::string &error);
+    static std::shared_ptr<Pack> Open(const std::string& file, std::string& error);
+    static std::shared_ptr<Pack> FromBytes(std::vector<char> bytes, std::string& error);
     ~Pack();
 
-    const Entry *Find(std::string_view path) const;
-    const std::vector<Entry> &Entries() const { return entries; } // sorted by path
+    const Entry* Find(std::string_view path) const;
+    const std::vector<Entry>& Entries() const { return entries; } // sorted by path
 
 private:
     Pack() = default;
-    bool Read(std::string &error);
+    bool Read(std::string& error);
 
     std::span<const char> data;
     std::vector<char> own;
-    void *mapped = nullptr;
+    void* mapped = nullptr;
     std::vector<Entry> entries;
-    std::unordered_map<std::string_view, const Entry *> byPath;
+    std::unordered_map<std::string_view, const Entry*> byPath;
 };
 
-class PackWriter
-{
+class PackWriter {
 public:
     void Add(std::string path, std::string kind, std::vector<char> bytes);
     std::vector<char> Bytes() const;

@@ -2,8 +2,7 @@
 
 #include "engine/core/Vec.h"
 
-namespace engine
-{
+namespace engine {
 
 /// A place in space: three axes and an origin. Depth (z) is carried along but never scaled.
 struct Affine {
@@ -21,7 +20,7 @@ struct Affine {
     {
         return {xAxis.x * p.x + yAxis.x * p.y + origin.x, xAxis.y * p.x + yAxis.y * p.y + origin.y};
     }
-    constexpr Affine operator*(const Affine &inner) const
+    constexpr Affine operator*(const Affine& inner) const
     {
         return {Direction(inner.xAxis), Direction(inner.yAxis), Direction(inner.zAxis), Point(inner.origin)};
     }

@@ -3,8 +3,7 @@
 #include <cstdint>
 #include <string_view>
 
-namespace engine
-{
+namespace engine {
 
 class FieldVisitor;
 
@@ -15,7 +14,7 @@ struct Color {
     float b = 1;
     float a = 1;
 
-    void Fields(FieldVisitor &f);
+    void Fields(FieldVisitor& f);
 
     constexpr Color operator*(Color o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
     constexpr bool operator==(Color o) const
@@ -29,7 +28,7 @@ struct Color {
     uint32_t Packed() const;
 
     /// False when the text is no colour; `out` is then unchanged.
-    static bool Parse(std::string_view text, Color &out);
+    static bool Parse(std::string_view text, Color& out);
 };
 
 inline constexpr Color kWhite{1, 1, 1, 1};

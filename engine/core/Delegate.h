@@ -7,23 +7,21 @@
 #include <functional>
 #include <memory>
 
-namespace engine
-{
+namespace engine {
 
 /// A call to be made later: a method of something that may be gone by then, or a function. Two of
 /// the same target and method are equal; those made from lambdas only equal their own copies.
 template <class... Args>
-class Delegate
-{
+class Delegate {
 public:
     Delegate() = default;
 
     template <class T, class C>
         requires std::derived_from<T, C>
-    Delegate(T *target, void (C::*method)(Args...))
+    Delegate(T* target, void (C::*method)(Args...))
         : owner(LifeOf(target)),
-          target(static_cast<C *>(target)),
-          call(Share([object = static_cast<C *>(target), method](Args... args) { (object->*method)(args...); }))
+          target(static_cast<C*>(target)),
+          call(Share([object = static_cast<C*>(target), method](Args... args) { (object->*method)(args...); }))
     {
         static_assert(sizeof method <= sizeof key);
         std::memcpy(key, &method, sizeof method);
@@ -31,11 +29,9 @@ public:
     /// Lives as long as its owner.
     template <class T, class F>
         requires std::invocable<F, Args...>
-    Delegate(T *owner, F function) : owner(LifeOf(owner)),
-                                     target(owner),
-                                     call(Share(std::move(function)))
+    Delegate(T* owner, F function) : owner(LifeOf(owner)), target(owner), call(Share(std::move(function)))
     {
-        const void *identity = call.get();
+        const void* identity = call.get();
         std::memcpy(key, &identity, sizeof identity);
     }
     Delegate(void (*function)(Args...)) : call(Share(function)) { std::memcpy(key, &function, sizeof function); }
@@ -51,7 +47,7 @@ public:
         const auto held = call; // the call may drop this delegate
         (*held)(args...);
     }
-    bool operator==(const Delegate &o) const { return target == o.target && std::memcmp(key, o.key, sizeof key) == 0; }
+    bool operator==(const Delegate& o) const { return target == o.target && std::memcmp(key, o.key, sizeof key) == 0; }
 
 private:
     using Function = std::function<void(Args...)>;
@@ -62,17 +58,17 @@ private:
         return std::make_shared<Function>(std::move(function));
     }
     template <class T>
-    static LifeId LifeOf(T *target)
+    static LifeId LifeOf(T* target)
     {
         if constexpr (std::derived_from<T, Referable>)
             return target->Life();
         else
-            return dynamic_cast<const Referable &>(*target).Life();
+            return dynamic_cast<const Referable&>(*target).Life();
     }
 
     LifeId owner; // none: nobody's
-    const void *target = nullptr;
-    unsigned char key[2 * sizeof(void *)] = {}; // the method's bytes
+    const void* target = nullptr;
+    unsigned char key[2 * sizeof(void*)] = {}; // the method's bytes
     std::shared_ptr<Function> call;
 };
 

@@ -7,16 +7,14 @@
 #include <memory>
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
 /// What the remote and tests hear of any event, whatever its arguments.
-class EventBase
-{
+class EventBase {
 public:
     EventBase() = default;
-    EventBase(const EventBase &) = delete;
-    EventBase &operator=(const EventBase &) = delete;
+    EventBase(const EventBase&) = delete;
+    EventBase& operator=(const EventBase&) = delete;
 
     /// Called before the subscribers on every raise; one watcher at a time.
     void Watch(std::function<void()> newWatcher)
@@ -36,12 +34,11 @@ protected:
 /// A raise reaches those who were subscribed when it began, as far as they still live: handlers
 /// may subscribe, unsubscribe and destroy, themselves and each other.
 template <class... Args>
-class Event : public EventBase
-{
+class Event : public EventBase {
 public:
     Event() = default;
-    Event(const Event &) : EventBase() {} // a copy of a component starts without subscribers
-    Event &operator=(const Event &) { return *this; }
+    Event(const Event&) : EventBase() {} // a copy of a component starts without subscribers
+    Event& operator=(const Event&) { return *this; }
 
     /// Target and method; owner and lambda; or a plain function.
     template <class... Callee>
@@ -62,26 +59,26 @@ public:
         if (!list)
             return;
         const Delegate<Args...> wanted(callee...);
-        const auto latest = std::find_if(list->entries.rbegin(), list->entries.rend(), [&](const Entry &entry) {
+        const auto latest = std::find_if(list->entries.rbegin(), list->entries.rend(), [&](const Entry& entry) {
             return entry.endedIn == 0 && entry.callee == wanted;
         });
         if (latest != list->entries.rend())
             latest->endedIn = list->raises + 1;
         list->Tidy();
     }
-    void RemoveAll(const Referable *target)
+    void RemoveAll(const Referable* target)
     {
-        RemoveWhere([&](const Entry &entry) { return entry.callee.Owner() == target->Life(); });
+        RemoveWhere([&](const Entry& entry) { return entry.callee.Owner() == target->Life(); });
     }
     void Clear()
     {
-        RemoveWhere([](const Entry &) { return true; });
+        RemoveWhere([](const Entry&) { return true; });
     }
 
     bool HasSubscribers() const
     {
         return list &&
-               std::ranges::any_of(list->entries, [](const Entry &e) { return e.endedIn == 0 && e.callee.IsLive(); });
+               std::ranges::any_of(list->entries, [](const Entry& e) { return e.endedIn == 0 && e.callee.IsLive(); });
     }
 
     void operator()(Args... args)
@@ -94,7 +91,7 @@ public:
         const uint64_t raise = ++held->raises;
         ++held->running;
         for (size_t i = 0, count = held->entries.size(); i < count; ++i)
-            if (const Entry &entry = held->entries[i]; entry.endedIn == 0 || entry.endedIn > raise) {
+            if (const Entry& entry = held->entries[i]; entry.endedIn == 0 || entry.endedIn > raise) {
                 const Delegate<Args...> callee = entry.callee; // a subscription may move the entries
                 callee(args...);
             }
@@ -114,16 +111,16 @@ private:
         void Tidy()
         {
             if (running == 0)
-                std::erase_if(entries, [](const Entry &e) { return e.endedIn != 0 || !e.callee.IsLive(); });
+                std::erase_if(entries, [](const Entry& e) { return e.endedIn != 0 || !e.callee.IsLive(); });
         }
     };
 
     template <class F>
-    void RemoveWhere(F &&isMeant)
+    void RemoveWhere(F&& isMeant)
     {
         if (!list)
             return;
-        for (Entry &entry : list->entries)
+        for (Entry& entry : list->entries)
             if (entry.endedIn == 0 && isMeant(entry))
                 entry.endedIn = list->raises + 1;
         list->Tidy();

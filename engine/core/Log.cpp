@@ -5,14 +5,12 @@
 #include <cstdio>
 #include <thread>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 struct State {
-    Event<const LogLine &> onLine;
+    Event<const LogLine&> onLine;
     std::thread::id gameThread = std::this_thread::get_id();
     bool raising = false;
 };
@@ -20,11 +18,11 @@ PerRun<State> state;
 
 } // namespace
 
-Event<const LogLine &> &Log::OnLine() { return state->onLine; }
+Event<const LogLine&>& Log::OnLine() { return state->onLine; }
 
 void Log::Write(LogKind kind, std::string text)
 {
-    static constexpr const char *marks[] = {"error: ", "assert: ", "warning: ", "", "exception: "};
+    static constexpr const char* marks[] = {"error: ", "assert: ", "warning: ", "", "exception: "};
     text.insert(0, marks[static_cast<int>(kind)]);
     text += '\n';
     std::fwrite(text.data(), 1, text.size(), stderr); // one call, so that lines of two threads stay whole

@@ -7,8 +7,7 @@
 #include <string>
 #include <string_view>
 
-namespace engine
-{
+namespace engine {
 
 enum class LogKind { Error = 0, Assert = 1, Warning = 2, Info = 3, Exception = 4 };
 
@@ -18,26 +17,25 @@ struct LogLine {
 };
 
 /// The one stream of messages: to standard error, and to whoever listens.
-class Log
-{
+class Log {
 public:
     static void Write(LogKind kind, std::string text);
     /// Lines written on the game's thread. A listener that logs is not called for its own lines.
-    static Event<const LogLine &> &OnLine();
+    static Event<const LogLine&>& OnLine();
 };
 
 template <class... Args>
-void LogInfo(fmt::format_string<Args...> format, Args &&...args)
+void LogInfo(fmt::format_string<Args...> format, Args&&... args)
 {
     Log::Write(LogKind::Info, fmt::format(format, std::forward<Args>(args)...));
 }
 template <class... Args>
-void LogWarning(fmt::format_string<Args...> format, Args &&...args)
+void LogWarning(fmt::format_string<Args...> format, Args&&... args)
 {
     Log::Write(LogKind::Warning, fmt::format(format, std::forward<Args>(args)...));
 }
 template <class... Args>
-void LogError(fmt::format_string<Args...> format, Args &&...args)
+void LogError(fmt::format_string<Args...> format, Args&&... args)
 {
     Log::Write(LogKind::Error, fmt::format(format, std::forward<Args>(args)...));
 }

@@ -5,23 +5,22 @@
 
 #include <charconv>
 
-namespace engine
-{
+namespace engine {
 
-void Vec2::Fields(FieldVisitor &f)
+void Vec2::Fields(FieldVisitor& f)
 {
     f("x", x);
     f("y", y);
 }
 
-void Vec3::Fields(FieldVisitor &f)
+void Vec3::Fields(FieldVisitor& f)
 {
     f("x", x);
     f("y", y);
     f("z", z);
 }
 
-void Color::Fields(FieldVisitor &f)
+void Color::Fields(FieldVisitor& f)
 {
     f("r", r);
     f("g", g);
@@ -29,7 +28,7 @@ void Color::Fields(FieldVisitor &f)
     f("a", a);
 }
 
-void Rect::Fields(FieldVisitor &f)
+void Rect::Fields(FieldVisitor& f)
 {
     f("min", min);
     f("max", max);
@@ -41,7 +40,7 @@ uint32_t Color::Packed() const
     return part(r) | part(g) << 8 | part(b) << 16 | part(a) << 24;
 }
 
-bool Color::Parse(std::string_view text, Color &out)
+bool Color::Parse(std::string_view text, Color& out)
 {
     if ((text.size() != 7 && text.size() != 9) || text[0] != '#')
         return false;
@@ -56,8 +55,7 @@ bool Color::Parse(std::string_view text, Color &out)
     return true;
 }
 
-namespace
-{
+namespace {
 
 Vec3 Cross(Vec3 a, Vec3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
 

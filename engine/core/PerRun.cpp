@@ -3,15 +3,13 @@
 #include <cassert>
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 struct Drop {
-    void (*drop)(void *);
-    void *what;
+    void (*drop)(void*);
+    void* what;
 };
 std::vector<Drop> drops; // emptied by every run's end
 unsigned current = 0;
@@ -37,7 +35,7 @@ Run::~Run()
 
 unsigned Run::Current() { return current; }
 
-void Run::AtEnd(void (*drop)(void *), void *what)
+void Run::AtEnd(void (*drop)(void*), void* what)
 {
     assert(current != 0 && "state of a run outside of any");
     drops.push_back({drop, what});

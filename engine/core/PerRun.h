@@ -2,17 +2,15 @@
 
 #include <utility>
 
-namespace engine
-{
+namespace engine {
 
 /// One run of the game in this process, from start to quit. Tests make several, one after another.
-class Run
-{
+class Run {
 public:
     Run();
     ~Run();
-    Run(const Run &) = delete;
-    Run &operator=(const Run &) = delete;
+    Run(const Run&) = delete;
+    Run& operator=(const Run&) = delete;
 
     /// Differs from run to run; 0 while none is on.
     static unsigned Current();
@@ -21,32 +19,31 @@ private:
     template <class T>
     friend class PerRun;
     /// At the end of the run, in reverse order of these calls.
-    static void AtEnd(void (*drop)(void *), void *what);
+    static void AtEnd(void (*drop)(void*), void* what);
 };
 
 /// State of a whole class: made at first use, gone when the run of the game ends.
 template <class T>
-class PerRun
-{
+class PerRun {
 public:
     constexpr PerRun() = default;
-    PerRun(const PerRun &) = delete;
-    PerRun &operator=(const PerRun &) = delete;
+    PerRun(const PerRun&) = delete;
+    PerRun& operator=(const PerRun&) = delete;
 
-    T &Get()
+    T& Get()
     {
         if (!value) {
             value = new T();
-            Run::AtEnd([](void *self) { delete std::exchange(static_cast<PerRun *>(self)->value, nullptr); }, this);
+            Run::AtEnd([](void* self) { delete std::exchange(static_cast<PerRun*>(self)->value, nullptr); }, this);
         }
         return *value;
     }
-    T &operator*() { return Get(); }
-    T *operator->() { return &Get(); }
+    T& operator*() { return Get(); }
+    T* operator->() { return &Get(); }
     bool Exists() const { return value != nullptr; }
 
 private:
-    T *value = nullptr;
+    T* value = nullptr;
 };
 
 } // namespace engine

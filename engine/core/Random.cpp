@@ -2,11 +2,9 @@
 
 #include "engine/core/PerRun.h"
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 struct State {
     uint64_t value = 0x9E3779B97F4A7C15;
 };

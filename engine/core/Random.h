@@ -3,12 +3,10 @@
 #include <cstddef>
 #include <cstdint>
 
-namespace engine
-{
+namespace engine {
 
 /// The game's one source of chance, so that a run can be repeated from its seed.
-class Random
-{
+class Random {
 public:
     static void Seed(uint64_t seed);
     static uint64_t Next();
@@ -18,7 +16,7 @@ public:
     static float Number(float from, float to);
 
     template <class List>
-    static auto &Pick(List &list)
+    static auto& Pick(List& list)
     {
         return list[static_cast<std::size_t>(Whole(0, static_cast<int>(list.size())))];
     }

@@ -5,15 +5,14 @@
 #include <algorithm>
 #include <limits>
 
-namespace engine
-{
+namespace engine {
 
 /// An upright box, y up. An empty one grows with the first point it takes in.
 struct Rect {
     Vec2 min;
     Vec2 max;
 
-    void Fields(FieldVisitor &f);
+    void Fields(FieldVisitor& f);
 
     static constexpr Rect Empty()
     {
@@ -30,7 +29,7 @@ struct Rect {
 
     constexpr bool Contains(Vec2 p) const { return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y; }
     /// Touching edges count.
-    constexpr bool Intersects(const Rect &o) const
+    constexpr bool Intersects(const Rect& o) const
     {
         return min.x <= o.max.x && o.min.x <= max.x && min.y <= o.max.y && o.min.y <= max.y;
     }
@@ -39,7 +38,7 @@ struct Rect {
         min = {std::min(min.x, p.x), std::min(min.y, p.y)};
         max = {std::max(max.x, p.x), std::max(max.y, p.y)};
     }
-    constexpr void Include(const Rect &o)
+    constexpr void Include(const Rect& o)
     {
         min = {std::min(min.x, o.min.x), std::min(min.y, o.min.y)};
         max = {std::max(max.x, o.max.x), std::max(max.y, o.max.y)};

@@ -2,31 +2,29 @@
 
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
-namespace lives
-{
+namespace lives {
 
 // Lives outlast the run of a game: what a test kept from an earlier run must go on reading as none.
-std::vector<uint32_t> &Table()
+std::vector<uint32_t>& Table()
 {
-    static auto *table = new std::vector<uint32_t>(1);
+    static auto* table = new std::vector<uint32_t>(1);
     return *table;
 }
-std::vector<uint32_t> &Free()
+std::vector<uint32_t>& Free()
 {
-    static auto *free = new std::vector<uint32_t>;
+    static auto* free = new std::vector<uint32_t>;
     return *free;
 }
-const uint32_t *generations = Table().data();
+const uint32_t* generations = Table().data();
 
 } // namespace lives
 
 Referable::Referable()
 {
-    auto &table = lives::Table();
-    auto &free = lives::Free();
+    auto& table = lives::Table();
+    auto& free = lives::Free();
     if (free.empty()) {
         life.index = static_cast<uint32_t>(table.size());
         table.push_back(1);
@@ -40,7 +38,7 @@ Referable::Referable()
 
 void Referable::EndLife()
 {
-    auto &table = lives::Table();
+    auto& table = lives::Table();
     if (life.index == 0 || table[life.index] != life.generation)
         return;
     ++table[life.index];

@@ -6,30 +6,27 @@
 #include <cstdint>
 #include <type_traits>
 
-namespace engine
-{
+namespace engine {
 
 /// Names one life of one thing; never comes back for another.
 struct LifeId {
     uint32_t index = 0;
     uint32_t generation = 0;
-    bool operator==(const LifeId &) const = default;
+    bool operator==(const LifeId&) const = default;
 };
 
-namespace lives
-{
-extern const uint32_t *generations; // by index; entry 0 belongs to nobody
+namespace lives {
+extern const uint32_t* generations; // by index; entry 0 belongs to nobody
 inline bool IsAlive(LifeId id) { return id.index != 0 && generations[id.index] == id.generation; }
 } // namespace lives
 
 /// Whatever others may hold a Ref to: objects, components, assets.
-class Referable
-{
+class Referable {
 public:
     Referable();
     virtual ~Referable();
-    Referable(const Referable &) = delete;
-    Referable &operator=(const Referable &) = delete;
+    Referable(const Referable&) = delete;
+    Referable& operator=(const Referable&) = delete;
 
     LifeId Life() const { return life; }
 
@@ -47,50 +44,48 @@ private:
 /// A checked reference: reads as none once its target is gone. T may be an interface without
 /// Referable among its bases, as long as the object behind it has one.
 template <class T>
-class Ref
-{
+class Ref {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
-    Ref(T *target) : target(target)
+    Ref(T* target) : target(target)
     {
         if (target)
             life = LifeOf(target);
     }
-    Ref(T &target) : Ref(&target) {}
+    Ref(T& target) : Ref(&target) {}
     template <class U>
-        requires(!std::same_as<T, U> && std::convertible_to<U *, T *>)
-    Ref(const Ref<U> &other) : target(other.Get()),
-                               life(target ? other.Life() : LifeId{})
+        requires(!std::same_as<T, U> && std::convertible_to<U*, T*>)
+    Ref(const Ref<U>& other) : target(other.Get()), life(target ? other.Life() : LifeId{})
     {
     }
 
-    T *Get() const { return lives::IsAlive(life) ? target : nullptr; }
+    T* Get() const { return lives::IsAlive(life) ? target : nullptr; }
     explicit operator bool() const { return lives::IsAlive(life); }
-    T *operator->() const
+    T* operator->() const
     {
         assert(lives::IsAlive(life) && "used a reference to nothing");
         return target;
     }
-    T &operator*() const { return *operator->(); }
+    T& operator*() const { return *operator->(); }
 
     /// A dead reference equals none.
-    bool operator==(const Ref &other) const { return Get() == other.Get(); }
-    bool operator==(const T *other) const { return Get() == other; }
+    bool operator==(const Ref& other) const { return Get() == other.Get(); }
+    bool operator==(const T* other) const { return Get() == other; }
     bool operator==(std::nullptr_t) const { return !lives::IsAlive(life); }
 
     LifeId Life() const { return life; }
 
 private:
-    static LifeId LifeOf(T *target)
+    static LifeId LifeOf(T* target)
     {
         if constexpr (std::derived_from<T, Referable>)
             return target->Life();
         else
-            return dynamic_cast<const Referable &>(*target).Life();
+            return dynamic_cast<const Referable&>(*target).Life();
     }
 
-    T *target = nullptr;
+    T* target = nullptr;
     LifeId life;
 };
 

@@ -2,8 +2,7 @@
 
 #include <cmath>
 
-namespace engine
-{
+namespace engine {
 
 class FieldVisitor;
 
@@ -19,7 +18,7 @@ struct Vec2 {
     float x = 0;
     float y = 0;
 
-    void Fields(FieldVisitor &f);
+    void Fields(FieldVisitor& f);
 
     constexpr Vec2 operator+(Vec2 o) const { return {x + o.x, y + o.y}; }
     constexpr Vec2 operator-(Vec2 o) const { return {x - o.x, y - o.y}; }
@@ -27,9 +26,9 @@ struct Vec2 {
     constexpr Vec2 operator*(float s) const { return {x * s, y * s}; }
     constexpr Vec2 operator/(float s) const { return {x / s, y / s}; }
     constexpr Vec2 operator-() const { return {-x, -y}; }
-    constexpr Vec2 &operator+=(Vec2 o) { return *this = *this + o; }
-    constexpr Vec2 &operator-=(Vec2 o) { return *this = *this - o; }
-    constexpr Vec2 &operator*=(float s) { return *this = *this * s; }
+    constexpr Vec2& operator+=(Vec2 o) { return *this = *this + o; }
+    constexpr Vec2& operator-=(Vec2 o) { return *this = *this - o; }
+    constexpr Vec2& operator*=(float s) { return *this = *this * s; }
     constexpr bool operator==(Vec2 o) const { return (*this - o).LengthSquared() < kSamePlace; }
 
     constexpr float LengthSquared() const { return x * x + y * y; }
@@ -50,7 +49,7 @@ struct Vec3 {
     constexpr Vec3(float x, float y, float z = 0) : x(x), y(y), z(z) {}
     constexpr Vec3(Vec2 v, float z = 0) : x(v.x), y(v.y), z(z) {}
 
-    void Fields(FieldVisitor &f);
+    void Fields(FieldVisitor& f);
 
     constexpr Vec2 XY() const { return {x, y}; }
 
@@ -60,9 +59,9 @@ struct Vec3 {
     constexpr Vec3 operator*(float s) const { return {x * s, y * s, z * s}; }
     constexpr Vec3 operator/(float s) const { return {x / s, y / s, z / s}; }
     constexpr Vec3 operator-() const { return {-x, -y, -z}; }
-    constexpr Vec3 &operator+=(Vec3 o) { return *this = *this + o; }
-    constexpr Vec3 &operator-=(Vec3 o) { return *this = *this - o; }
-    constexpr Vec3 &operator*=(float s) { return *this = *this * s; }
+    constexpr Vec3& operator+=(Vec3 o) { return *this = *this + o; }
+    constexpr Vec3& operator-=(Vec3 o) { return *this = *this - o; }
+    constexpr Vec3& operator*=(float s) { return *this = *this * s; }
     constexpr bool operator==(Vec3 o) const { return (*this - o).LengthSquared() < kSamePlace; }
 
     constexpr float LengthSquared() const { return x * x + y * y + z * z; }

@@ -8,11 +8,9 @@
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 void EndTouches()
 {

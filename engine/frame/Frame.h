@@ -1,11 +1,9 @@
 #pragma once
 
-namespace engine
-{
+namespace engine {
 
 /// One frame of the game, from the touches of the moment to what is destroyed at its end.
-class Frame
-{
+class Frame {
 public:
     static void Step(double realSeconds);
     /// What a phone tells a game that it puts aside, or is done with.

@@ -7,11 +7,9 @@
 #include <algorithm>
 #include <utility>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 /// What one finger does, from its press to its release.
 struct Gesture {
@@ -27,20 +25,20 @@ struct State {
 };
 PerRun<State> state;
 
-Object *Under(Vec2 pixel)
+Object* Under(Vec2 pixel)
 {
     for (const PointerSurface surface : state->surfaces)
-        if (Object *object = surface(pixel))
+        if (Object* object = surface(pixel))
             return object;
     return nullptr;
 }
 
 /// The first object from here upwards that has a T switched on.
 template <class T>
-Object *Taker(Object *from)
+Object* Taker(Object* from)
 {
-    for (Object *at = from; at; at = at->Parent())
-        for (Component *component : at->Components())
+    for (Object* at = from; at; at = at->Parent())
+        for (Component* component : at->Components())
             if (component->IsOn() && component->As<T>())
                 return at;
     return nullptr;
@@ -48,17 +46,17 @@ Object *Taker(Object *from)
 
 /// The event comes by value: a handler may hand the gesture over.
 template <class T>
-void Tell(const Ref<Object> &object, void (T::*what)(const PointerEvent &), const PointerEvent event)
+void Tell(const Ref<Object>& object, void (T::*what)(const PointerEvent&), const PointerEvent event)
 {
     if (!object)
         return;
-    const std::vector<Component *> components = object->Components(); // handlers may add to them
-    for (Component *component : components)
-        if (T *target = component->As<T>(); target && component->IsOn())
+    const std::vector<Component*> components = object->Components(); // handlers may add to them
+    for (Component* component : components)
+        if (T* target = component->As<T>(); target && component->IsOn())
             (target->*what)(event);
 }
 
-void EnterAndExit(Gesture &gesture)
+void EnterAndExit(Gesture& gesture)
 {
     gesture.event.under = Under(gesture.event.position);
     const Ref<Object> entered = Taker<PointerTarget>(gesture.event.under.Get());
@@ -68,19 +66,19 @@ void EnterAndExit(Gesture &gesture)
     Tell(entered, &PointerTarget::PointerEnter, gesture.event);
 }
 
-void Press(Gesture &gesture)
+void Press(Gesture& gesture)
 {
     EnterAndExit(gesture);
-    Object *under = gesture.event.under.Get();
+    Object* under = gesture.event.under.Get();
     gesture.event.pressed = Taker<PointerTarget>(under);
     gesture.dragged = Taker<DragTarget>(under);
     Tell(gesture.event.pressed, &PointerTarget::PointerDown, gesture.event);
     Tell(gesture.dragged, &DragTarget::DragPossible, gesture.event);
 }
 
-void BeginDrag(Gesture &gesture)
+void BeginDrag(Gesture& gesture)
 {
-    PointerEvent &event = gesture.event;
+    PointerEvent& event = gesture.event;
     if (event.pressed != gesture.dragged) { // a list takes the finger from the button in it
         Tell(event.pressed, &PointerTarget::PointerUp, event);
         event.pressed = nullptr;
@@ -89,9 +87,9 @@ void BeginDrag(Gesture &gesture)
     Tell(gesture.dragged, &DragTarget::DragBegin, event);
 }
 
-void Move(Gesture &gesture, Vec2 to)
+void Move(Gesture& gesture, Vec2 to)
 {
-    PointerEvent &event = gesture.event;
+    PointerEvent& event = gesture.event;
     event.delta = to - event.position;
     event.position = to;
     EnterAndExit(gesture); // also for a resting finger: things move beneath it
@@ -104,11 +102,11 @@ void Move(Gesture &gesture, Vec2 to)
         Tell(gesture.dragged, &DragTarget::Drag, event);
 }
 
-void Release(Gesture &gesture, bool cancelled)
+void Release(Gesture& gesture, bool cancelled)
 {
     if (std::exchange(gesture.isOver, true))
         return;
-    PointerEvent &event = gesture.event;
+    PointerEvent& event = gesture.event;
     event.cancelled = cancelled;
     const bool isClick = !cancelled && event.pressed && Taker<PointerTarget>(event.under.Get()) == event.pressed;
     Tell(event.pressed, &PointerTarget::PointerUp, event);
@@ -119,16 +117,16 @@ void Release(Gesture &gesture, bool cancelled)
     Tell(std::exchange(gesture.entered, nullptr), &PointerTarget::PointerExit, event);
 }
 
-void Follow(const Touch &touch)
+void Follow(const Touch& touch)
 {
-    auto &gestures = state->gestures;
+    auto& gestures = state->gestures;
     if (touch.phase == TouchPhase::Began) {
-        Gesture &gesture = gestures.emplace_back();
+        Gesture& gesture = gestures.emplace_back();
         gesture.event.finger = touch.finger;
         gesture.event.position = gesture.event.pressPosition = touch.position;
         return Press(gesture);
     }
-    const auto gesture = std::ranges::find(gestures, touch.finger, [](const Gesture &g) { return g.event.finger; });
+    const auto gesture = std::ranges::find(gestures, touch.finger, [](const Gesture& g) { return g.event.finger; });
     if (gesture == gestures.end() || gesture->isOver)
         return;
     Move(*gesture, touch.position);
@@ -140,14 +138,14 @@ void Follow(const Touch &touch)
 
 void Pointers::Step()
 {
-    std::erase_if(state->gestures, [](const Gesture &g) { return g.isOver; });
-    for (const Touch &touch : Touches::Current())
+    std::erase_if(state->gestures, [](const Gesture& g) { return g.isOver; });
+    for (const Touch& touch : Touches::Current())
         Follow(touch);
 }
 
 void Pointers::CancelAll()
 {
-    for (Gesture &gesture : state->gestures)
+    for (Gesture& gesture : state->gestures)
         Release(gesture, true);
 }
 
@@ -155,12 +153,12 @@ void Pointers::AddSurface(PointerSurface surface) { state->surfaces.push_back(su
 
 bool Pointers::IsAnyPressed()
 {
-    return std::ranges::any_of(state->gestures, [](const Gesture &g) { return !g.isOver; });
+    return std::ranges::any_of(state->gestures, [](const Gesture& g) { return !g.isOver; });
 }
 
-void Pointers::HandOver(int finger, Object &to)
+void Pointers::HandOver(int finger, Object& to)
 {
-    for (Gesture &gesture : state->gestures)
+    for (Gesture& gesture : state->gestures)
         if (gesture.event.finger == finger && !gesture.isOver) {
             gesture.event.pressed = Taker<PointerTarget>(&to);
             gesture.dragged = Taker<DragTarget>(&to);

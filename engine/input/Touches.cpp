@@ -4,11 +4,9 @@
 
 #include <algorithm>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 enum class Sign { Down, Move, Up, Cancel };
 
@@ -24,9 +22,9 @@ struct State {
 };
 PerRun<State> state;
 
-bool HasLeft(const Touch &touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled; }
+bool HasLeft(const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled; }
 
-Touch *Find(int finger)
+Touch* Find(int finger)
 {
     const auto found = std::ranges::find(state->current, finger, &Touch::finger);
     return found == state->current.end() ? nullptr : &*found;
@@ -48,9 +46,9 @@ TouchPhase PhaseAfter(Sign sign)
 
 /// Shows the game one report, or answers false: it has to wait for the next frame, since in this
 /// one the finger has come or gone already.
-bool Show(const Report &report)
+bool Show(const Report& report)
 {
-    Touch *touch = Find(report.finger);
+    Touch* touch = Find(report.finger);
     if (!touch) {
         if (report.sign == Sign::Down)
             state->current.push_back({report.finger, TouchPhase::Began, report.position, report.position});
@@ -69,8 +67,8 @@ bool Show(const Report &report)
 
 } // namespace
 
-const std::vector<Touch> &Touches::Current() { return state->current; }
-const Touch *Touches::Find(int finger) { return engine::Find(finger); }
+const std::vector<Touch>& Touches::Current() { return state->current; }
+const Touch* Touches::Find(int finger) { return engine::Find(finger); }
 
 void Touches::Down(int finger, Vec2 position) { state->reports.push_back({Sign::Down, finger, position}); }
 void Touches::Move(int finger, Vec2 position) { state->reports.push_back({Sign::Move, finger, position}); }
@@ -79,20 +77,20 @@ void Touches::Up(int finger, Vec2 position) { state->reports.push_back({Sign::Up
 void Touches::CancelAll()
 {
     state->reports.clear();
-    for (const Touch &touch : state->current)
+    for (const Touch& touch : state->current)
         if (!HasLeft(touch))
             state->reports.push_back({Sign::Cancel, touch.finger, touch.position});
 }
 
 void Touches::Step()
 {
-    State &s = *state;
+    State& s = *state;
     std::erase_if(s.current, HasLeft);
-    for (Touch &touch : s.current)
+    for (Touch& touch : s.current)
         touch.phase = TouchPhase::Still;
 
     std::vector<Report> waiting;
-    for (const Report &report : s.reports) {
+    for (const Report& report : s.reports) {
         const bool isBehind = std::ranges::count(waiting, report.finger, &Report::finger) > 0;
         if (isBehind || !Show(report))
             waiting.push_back(report);

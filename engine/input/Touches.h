@@ -4,8 +4,7 @@
 
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
 enum class TouchPhase { Began, Moved, Still, Ended, Cancelled };
 
@@ -18,11 +17,10 @@ struct Touch {
 };
 
 /// The fingers of this frame. One that has left is listed once more, as ended.
-class Touches
-{
+class Touches {
 public:
-    static const std::vector<Touch> &Current();
-    static const Touch *Find(int finger);
+    static const std::vector<Touch>& Current();
+    static const Touch* Find(int finger);
 
     // From the device, at any time between frames. A press and its release reach the game in two
     // frames, however fast they come.

@@ -2,31 +2,27 @@
 
 #include <cassert>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
-class Collector final : public FieldVisitor
-{
+class Collector final : public FieldVisitor {
 public:
-    explicit Collector(std::vector<Value> &values) : values(values) {}
+    explicit Collector(std::vector<Value>& values) : values(values) {}
 
 private:
-    void Visit(const FieldName &, Value value) override { values.push_back(value); }
+    void Visit(const FieldName&, Value value) override { values.push_back(value); }
 
-    std::vector<Value> &values;
+    std::vector<Value>& values;
 };
 
 /// Two walks over one list of fields meet the same fields in the same order.
-class Copier final : public FieldVisitor
-{
+class Copier final : public FieldVisitor {
 public:
-    Copier(std::vector<Value> &from, size_t next, ReferenceMap *map) : from(from), next(next), map(map) {}
+    Copier(std::vector<Value>& from, size_t next, ReferenceMap* map) : from(from), next(next), map(map) {}
 
 private:
-    void Visit(const FieldName &, Value value) override
+    void Visit(const FieldName&, Value value) override
     {
         assert(next < from.size() && from[next].type == value.type && "fields must not depend on their values");
         const Value original = from[next++];
@@ -36,14 +32,14 @@ private:
             CopyValue(value, original, map);
     }
 
-    std::vector<Value> &from;
+    std::vector<Value>& from;
     size_t next;
-    ReferenceMap *map;
+    ReferenceMap* map;
 };
 
 } // namespace
 
-void CopyValue(const Value &to, const Value &from, ReferenceMap *map)
+void CopyValue(const Value& to, const Value& from, ReferenceMap* map)
 {
     using enum ValueType::Kind;
     switch (to.Kind()) {
@@ -58,7 +54,7 @@ void CopyValue(const Value &to, const Value &from, ReferenceMap *map)
         break;
     }
     case List: {
-        const auto &type = to.Type<ListType>();
+        const auto& type = to.Type<ListType>();
         if (!map || type.element().plain) {
             type.copy(to.data, from.data);
             break;
@@ -70,7 +66,7 @@ void CopyValue(const Value &to, const Value &from, ReferenceMap *map)
         break;
     }
     case Map: {
-        const auto &type = to.Type<MapType>();
+        const auto& type = to.Type<MapType>();
         type.clear(to.data);
         for (size_t i = 0, size = type.size(from.data); i < size; ++i) {
             type.add(to.data);
@@ -80,8 +76,8 @@ void CopyValue(const Value &to, const Value &from, ReferenceMap *map)
         break;
     }
     case Reference: {
-        const auto &type = to.Type<ReferenceType>();
-        Referable *target = map ? type.get(from.data) : nullptr;
+        const auto& type = to.Type<ReferenceType>();
+        Referable* target = map ? type.get(from.data) : nullptr;
         if (!target || !type.set(to.data, map->Copied(target)))
             type.copy(to.data, from.data);
         break;

@@ -4,40 +4,38 @@
 #include <utility>
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
 /// A map that keeps the order in which its entries were added. For the dozens of entries that
 /// designers write, a walk beats a hash.
 template <class K, class V>
-class Dictionary
-{
+class Dictionary {
 public:
     using Key = K;
     using Value = V;
     using Entry = std::pair<K, V>;
 
-    V *Find(const K &key)
+    V* Find(const K& key)
     {
         const auto found = std::ranges::find(entries, key, &Entry::first);
         return found == entries.end() ? nullptr : &found->second;
     }
-    const V *Find(const K &key) const { return const_cast<Dictionary *>(this)->Find(key); }
-    bool Contains(const K &key) const { return Find(key) != nullptr; }
-    V &operator[](const K &key)
+    const V* Find(const K& key) const { return const_cast<Dictionary*>(this)->Find(key); }
+    bool Contains(const K& key) const { return Find(key) != nullptr; }
+    V& operator[](const K& key)
     {
-        if (V *value = Find(key))
+        if (V* value = Find(key))
             return *value;
         entries.emplace_back(key, V());
         return entries.back().second;
     }
-    bool Remove(const K &key)
+    bool Remove(const K& key)
     {
-        return std::erase_if(entries, [&](const Entry &e) { return e.first == key; }) > 0;
+        return std::erase_if(entries, [&](const Entry& e) { return e.first == key; }) > 0;
     }
 
-    Entry &At(size_t index) { return entries[index]; }
-    Entry &Append() { return entries.emplace_back(); }
+    Entry& At(size_t index) { return entries[index]; }
+    Entry& Append() { return entries.emplace_back(); }
     void clear() { entries.clear(); }
     size_t size() const { return entries.size(); }
     bool empty() const { return entries.empty(); }

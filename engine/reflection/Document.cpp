@@ -3,11 +3,9 @@
 #include <cassert>
 #include <cstring>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 constexpr uint32_t kNoKey = ~0u;
 constexpr uint32_t kMark = 0x31434F44; // "DOC1"
@@ -23,12 +21,12 @@ struct Header {
 
 Document::Document() = default;
 Document::~Document() = default;
-Document::Document(Document &&) noexcept = default; // the memory behind the spans moves along
-Document &Document::operator=(Document &&) noexcept = default;
+Document::Document(Document&&) noexcept = default; // the memory behind the spans moves along
+Document& Document::operator=(Document&&) noexcept = default;
 
 Node Document::Root() const { return cells.empty() ? Node() : Node(this, 0); }
 
-std::string_view Document::KeyOf(const Cell &cell) const
+std::string_view Document::KeyOf(const Cell& cell) const
 {
     if (cell.key == kNoKey)
         return {};
@@ -58,7 +56,7 @@ std::unique_ptr<Document> Document::View(std::span<const char> bytes)
         reinterpret_cast<uintptr_t>(bytes.data()) % alignof(Cell) != 0)
         return nullptr;
     auto document = std::make_unique<Document>();
-    document->cells = {reinterpret_cast<const Cell *>(bytes.data() + sizeof header), header.cells};
+    document->cells = {reinterpret_cast<const Cell*>(bytes.data() + sizeof header), header.cells};
     document->text = bytes.subspan(sizeof header + cellBytes);
     return document;
 }
@@ -118,7 +116,7 @@ int Node::Line() const { return document ? static_cast<int>(document->cells[cell
 Node::Iterator Node::begin() const { return {document, Size() > 0 ? cell + 1 : 0}; }
 Node::Iterator Node::end() const { return {document, Size() > 0 ? document->cells[cell].next : 0}; }
 
-Node::Iterator &Node::Iterator::operator++()
+Node::Iterator& Node::Iterator::operator++()
 {
     cell = document->cells[cell].next;
     return *this;
@@ -141,11 +139,11 @@ void Document::Builder::Key(std::string_view name)
     hasKey = true;
 }
 
-Document::Cell &Document::Builder::Add(Node::Kind kind)
+Document::Cell& Document::Builder::Add(Node::Kind kind)
 {
     if (!open.empty())
         ++cells[open.back()].span.count;
-    Cell &cell = cells.emplace_back();
+    Cell& cell = cells.emplace_back();
     cell.kind = kind;
     cell.line = static_cast<uint32_t>(line);
     cell.next = static_cast<uint32_t>(cells.size());

@@ -8,15 +8,13 @@
 #include <variant>
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
 class Document;
 
 /// One value in a document, to be used while that stays where it is. A missing member reads as a
 /// node that is none; so chains need no tests.
-class Node
-{
+class Node {
 public:
     enum class Kind : uint8_t { None, Null, Bool, Whole, Number, Text, List, Map };
 
@@ -50,23 +48,22 @@ public:
 
 private:
     friend class Document;
-    Node(const Document *document, uint32_t cell) : document(document), cell(cell) {}
+    Node(const Document* document, uint32_t cell) : document(document), cell(cell) {}
 
-    const Document *document = nullptr;
+    const Document* document = nullptr;
     uint32_t cell = 0;
 };
 
-class Node::Iterator
-{
+class Node::Iterator {
 public:
     Node operator*() const { return {document, cell}; }
-    Iterator &operator++();
-    bool operator==(const Iterator &o) const { return cell == o.cell; }
+    Iterator& operator++();
+    bool operator==(const Iterator& o) const { return cell == o.cell; }
 
 private:
     friend class Node;
-    Iterator(const Document *document, uint32_t cell) : document(document), cell(cell) {}
-    const Document *document;
+    Iterator(const Document* document, uint32_t cell) : document(document), cell(cell) {}
+    const Document* document;
     uint32_t cell;
 };
 
@@ -77,13 +74,12 @@ struct ParseError {
 
 /// A tree of values, as JSON has them, in one flat piece of memory: read from text, or in an
 /// instant from the bytes that Bytes() gave.
-class Document
-{
+class Document {
 public:
     Document();
     ~Document();
-    Document(Document &&) noexcept;
-    Document &operator=(Document &&) noexcept;
+    Document(Document&&) noexcept;
+    Document& operator=(Document&&) noexcept;
 
     static std::variant<Document, ParseError> Parse(std::string_view json);
     /// None when the bytes are no document. Refers to them for as long as it lives.
@@ -114,7 +110,7 @@ private:
     };
 
     std::string_view TextAt(Span span) const { return {text.data() + span.place, span.count}; }
-    std::string_view KeyOf(const Cell &cell) const;
+    std::string_view KeyOf(const Cell& cell) const;
 
     std::span<const Cell> cells;
     std::span<const char> text;
@@ -123,8 +119,7 @@ private:
 };
 
 /// Puts a document together, depth first.
-class Document::Builder
-{
+class Document::Builder {
 public:
     void Key(std::string_view key); // before each member of a map
     void Null() { Add(Node::Kind::Null); }
@@ -141,7 +136,7 @@ public:
     Document Finish();
 
 private:
-    Cell &Add(Node::Kind kind);
+    Cell& Add(Node::Kind kind);
     void Begin(Node::Kind kind);
     uint32_t Store(std::string_view value);
 

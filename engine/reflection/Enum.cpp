@@ -5,11 +5,9 @@
 #include <charconv>
 #include <numeric>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 std::string_view Trim(std::string_view text)
 {
@@ -31,7 +29,7 @@ int ParseWhole(std::string_view text)
 }
 
 template <class F>
-void ForEachPart(std::string_view text, char separator, F &&take)
+void ForEachPart(std::string_view text, char separator, F&& take)
 {
     for (size_t start = 0; start <= text.size();) {
         const size_t end = std::min(text.find(separator, start), text.size());

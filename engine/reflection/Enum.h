@@ -6,12 +6,10 @@
 #include <string_view>
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
 /// The names of one enumeration, in the order of its declaration.
-class EnumNames
-{
+class EnumNames {
 public:
     struct Entry {
         std::string name;
@@ -21,7 +19,7 @@ public:
     /// From the text between the braces of the declaration.
     explicit EnumNames(std::string_view declaration);
 
-    const std::vector<Entry> &Entries() const { return entries; }
+    const std::vector<Entry>& Entries() const { return entries; }
     /// Empty for a value without a name.
     std::string_view Name(int value) const;
     /// One name, or several joined by "|" for flags.
@@ -51,7 +49,7 @@ std::optional<E> FromName(std::string_view name)
 /// Values are whole numbers (also `1 << 2`) or left out.
 #define ENGINE_ENUM(Name, ...)                                                                                         \
     enum class Name : int { __VA_ARGS__ };                                                                             \
-    inline const engine::EnumNames &NamesOf(Name)                                                                      \
+    inline const engine::EnumNames& NamesOf(Name)                                                                      \
     {                                                                                                                  \
         static const engine::EnumNames names(#__VA_ARGS__);                                                            \
         return names;                                                                                                  \
@@ -60,7 +58,7 @@ std::optional<E> FromName(std::string_view name)
 /// The same for an enumeration that stands inside a class.
 #define ENGINE_NESTED_ENUM(Name, ...)                                                                                  \
     enum class Name : int { __VA_ARGS__ };                                                                             \
-    friend const engine::EnumNames &NamesOf(Name)                                                                      \
+    friend const engine::EnumNames& NamesOf(Name)                                                                      \
     {                                                                                                                  \
         static const engine::EnumNames names(#__VA_ARGS__);                                                            \
         return names;                                                                                                  \

@@ -4,25 +4,23 @@
 
 #include <string_view>
 
-namespace engine
-{
+namespace engine {
 
 /// A field's name in code, and in saved records where that differs.
 struct FieldName {
     std::string_view code;
     std::string_view stored;
 
-    constexpr FieldName(const char *name) : code(name), stored(name) {}
-    constexpr FieldName(const char *code, const char *stored) : code(code), stored(stored) {}
+    constexpr FieldName(const char* name) : code(name), stored(name) {}
+    constexpr FieldName(const char* code, const char* stored) : code(code), stored(stored) {}
 };
 
 /// A getter or a method without parameters, to be called by name.
-class NamedCall
-{
+class NamedCall {
 public:
     using TakeResult = std::function<void(Value)>;
     /// `take` is called with the result, if there is one.
-    virtual void Run(const TakeResult &take) const = 0;
+    virtual void Run(const TakeResult& take) const = 0;
 
 protected:
     ~NamedCall() = default;
@@ -40,43 +38,41 @@ protected:
 ///     }
 ///
 /// Everything that reads, writes, copies or shows fields is a visitor.
-class FieldVisitor
-{
+class FieldVisitor {
 public:
     template <class T>
-    void operator()(FieldName name, T &field)
+    void operator()(FieldName name, T& field)
     {
         Visit(name, ValueOf(field));
     }
     template <class T>
-    void Shown(FieldName name, T &field)
+    void Shown(FieldName name, T& field)
     {
         VisitShown(name, ValueOf(field));
     }
     template <class T, class C, class R>
-    void Getter(FieldName name, const T *self, R (C::*getter)() const)
+    void Getter(FieldName name, const T* self, R (C::*getter)() const)
     {
         VisitCall(name, GetterCall<const C, R (C::*)() const>(self, getter));
     }
     template <class T, class C, class R>
-    void Method(FieldName name, T *self, R (C::*method)())
+    void Method(FieldName name, T* self, R (C::*method)())
     {
         VisitCall(name, GetterCall<C, R (C::*)()>(self, method));
     }
 
 protected:
     ~FieldVisitor() = default;
-    virtual void Visit(const FieldName &name, Value value) = 0;
-    virtual void VisitShown(const FieldName &, Value) {}
-    virtual void VisitCall(const FieldName &, const NamedCall &) {}
+    virtual void Visit(const FieldName& name, Value value) = 0;
+    virtual void VisitShown(const FieldName&, Value) {}
+    virtual void VisitCall(const FieldName&, const NamedCall&) {}
 
 private:
     template <class C, class M>
-    class GetterCall final : public NamedCall
-    {
+    class GetterCall final : public NamedCall {
     public:
-        GetterCall(C *self, M method) : self(self), method(method) {}
-        void Run(const TakeResult &take) const override
+        GetterCall(C* self, M method) : self(self), method(method) {}
+        void Run(const TakeResult& take) const override
         {
             using R = decltype((self->*method)());
             if constexpr (std::is_void_v<R>) {
@@ -94,13 +90,16 @@ private:
         }
 
     private:
-        C *self;
+        C* self;
         M method;
     };
 };
 
 /// The field, getter or method of that name; false when there is none. Names may reach into
 /// records: "position.x".
-bool AskByName(const Value &record, std::string_view name, const NamedCall::TakeResult &take);
+bool AskByName(const Value& record, std::string_view name, const NamedCall::TakeResult& take);
+
+/// The field alone, to be written: a getter gives none.
+Value FieldByName(const Value& record, std::string_view name);
 
 } // namespace engine

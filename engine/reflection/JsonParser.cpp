@@ -4,26 +4,23 @@
 
 #include <limits>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 /// Walks the text and counts the lines that the parser has passed.
-class CountingIterator
-{
+class CountingIterator {
 public:
     using iterator_category = std::forward_iterator_tag;
     using value_type = char;
     using difference_type = std::ptrdiff_t;
-    using pointer = const char *;
-    using reference = const char &;
+    using pointer = const char*;
+    using reference = const char&;
 
     CountingIterator() = default;
-    CountingIterator(const char *at, int *line) : at(at), line(line) {}
+    CountingIterator(const char* at, int* line) : at(at), line(line) {}
     reference operator*() const { return *at; }
-    CountingIterator &operator++()
+    CountingIterator& operator++()
     {
         *line += *at++ == '\n';
         return *this;
@@ -34,18 +31,17 @@ public:
         ++*this;
         return before;
     }
-    bool operator==(const CountingIterator &o) const { return at == o.at; }
+    bool operator==(const CountingIterator& o) const { return at == o.at; }
 
 private:
-    const char *at = nullptr;
-    int *line = nullptr;
+    const char* at = nullptr;
+    int* line = nullptr;
 };
 
 /// What the parser calls for each value, by the names that it prescribes.
-class Handler
-{
+class Handler {
 public:
-    explicit Handler(const int &line) : line(line) {}
+    explicit Handler(const int& line) : line(line) {}
 
     bool null() { return At(), builder.Null(), true; }
     bool boolean(bool value) { return At(), builder.Bool(value), true; }
@@ -59,15 +55,15 @@ public:
             builder.Number(static_cast<double>(value));
         return true;
     }
-    bool number_float(double value, const std::string &) { return At(), builder.Number(value), true; }
-    bool string(std::string &value) { return At(), builder.Text(value), true; }
-    bool binary(std::vector<uint8_t> &) { return false; }
+    bool number_float(double value, const std::string&) { return At(), builder.Number(value), true; }
+    bool string(std::string& value) { return At(), builder.Text(value), true; }
+    bool binary(std::vector<uint8_t>&) { return false; }
     bool start_object(size_t) { return Deeper() && (At(), builder.BeginMap(), true); }
-    bool key(std::string &value) { return builder.Key(value), true; }
+    bool key(std::string& value) { return builder.Key(value), true; }
     bool end_object() { return --depth, builder.End(), true; }
     bool start_array(size_t) { return Deeper() && (At(), builder.BeginList(), true); }
     bool end_array() { return --depth, builder.End(), true; }
-    bool parse_error(size_t, const std::string &, const nlohmann::detail::exception &e)
+    bool parse_error(size_t, const std::string&, const nlohmann::detail::exception& e)
     {
         error = e.what();
         const size_t syntax = error.find("syntax error"); // behind the library's own number and place
@@ -82,7 +78,7 @@ private:
     void At() { builder.SetLine(line); }
     bool Deeper() { return ++depth < 200; } // readers recurse; a hostile file must not end the stack
 
-    const int &line;
+    const int& line;
     int depth = 0;
 };
 

@@ -6,28 +6,25 @@
 
 #include <cmath>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
-void Report(const ReadOptions &options, Node at, std::string text)
+void Report(const ReadOptions& options, Node at, std::string text)
 {
     if (options.problems)
         options.problems->push_back({at.Line(), std::move(text)});
 }
 
 /// Reads the members of a map into the fields that they name.
-class MapReader final : public FieldVisitor
-{
+class MapReader final : public FieldVisitor {
 public:
-    MapReader(Node from, const ReadOptions &options) : from(from), options(options) {}
+    MapReader(Node from, const ReadOptions& options) : from(from), options(options) {}
 
     bool HasReadAll() const { return found == from.Size(); }
 
 private:
-    void Visit(const FieldName &name, Value value) override
+    void Visit(const FieldName& name, Value value) override
     {
         Node member = from[name.stored];
         if (!member && name.stored != name.code)
@@ -39,18 +36,17 @@ private:
     }
 
     Node from;
-    const ReadOptions &options;
+    const ReadOptions& options;
     size_t found = 0;
 };
 
-class ListReader final : public FieldVisitor
-{
+class ListReader final : public FieldVisitor {
 public:
-    ListReader(Node from, const ReadOptions &options) : next(from.begin()), end(from.end()), options(options) {}
+    ListReader(Node from, const ReadOptions& options) : next(from.begin()), end(from.end()), options(options) {}
     bool HasReadAll() const { return next == end; }
 
 private:
-    void Visit(const FieldName &, Value value) override
+    void Visit(const FieldName&, Value value) override
     {
         if (next == end)
             return;
@@ -60,23 +56,22 @@ private:
 
     Node::Iterator next;
     Node::Iterator end;
-    const ReadOptions &options;
+    const ReadOptions& options;
 };
 
-class NameCollector final : public FieldVisitor
-{
+class NameCollector final : public FieldVisitor {
 public:
     std::vector<std::string_view> names;
 
 private:
-    void Visit(const FieldName &name, Value) override
+    void Visit(const FieldName& name, Value) override
     {
         names.push_back(name.code);
         names.push_back(name.stored);
     }
 };
 
-void ReportUnknownKeys(const Value &record, Node from, const ReadOptions &options)
+void ReportUnknownKeys(const Value& record, Node from, const ReadOptions& options)
 {
     NameCollector known;
     record.Type<RecordType>().fields(record.data, known);
@@ -85,27 +80,27 @@ void ReportUnknownKeys(const Value &record, Node from, const ReadOptions &option
             Report(options, member, fmt::format("there is no field \"{}\"", member.Key()));
 }
 
-void ReadReference(const Value &value, Node from, const ReadOptions &options)
+void ReadReference(const Value& value, Node from, const ReadOptions& options)
 {
-    const auto &type = value.Type<ReferenceType>();
+    const auto& type = value.Type<ReferenceType>();
     if (from.GetKind() == Node::Kind::Null || (from.IsText() && from.Text().empty())) {
         type.set(value.data, nullptr);
         return;
     }
     if (!from.IsText())
         return Report(options, from, "a reference must be a name");
-    Referable *target = options.references ? options.references->Find(from.Text(), type)
+    Referable* target = options.references ? options.references->Find(from.Text(), type)
                         : type.isAsset     ? FindAssetFor(type, from.Text())
                                            : nullptr;
     if (!target || !type.set(value.data, target))
         Report(options, from, fmt::format("\"{}\" names nothing of the type wanted here", from.Text()));
 }
 
-void ReadMap(const Value &value, Node from, const ReadOptions &options)
+void ReadMap(const Value& value, Node from, const ReadOptions& options)
 {
-    const auto &type = value.Type<MapType>();
+    const auto& type = value.Type<MapType>();
     type.clear(value.data);
-    const auto add = [&](auto &&readKey, Node entryValue) {
+    const auto add = [&](auto&& readKey, Node entryValue) {
         type.add(value.data);
         const size_t last = type.size(value.data) - 1;
         readKey(Value{type.key(value.data, last), &type.keyType()});
@@ -114,7 +109,7 @@ void ReadMap(const Value &value, Node from, const ReadOptions &options)
     };
     if (const Node stored = from["_serializedList"]; stored.IsList()) {
         for (const Node entry : stored)
-            add([&](const Value &key) { ReadValue(key, entry["Key"], options); }, entry["Value"]);
+            add([&](const Value& key) { ReadValue(key, entry["Key"], options); }, entry["Value"]);
         return;
     }
     for (const Node member : from) {
@@ -122,12 +117,12 @@ void ReadMap(const Value &value, Node from, const ReadOptions &options)
         builder.SetLine(member.Line());
         builder.Text(member.Key());
         const Document keyDocument = builder.Finish();
-        add([&](const Value &key) { ReadValue(key, keyDocument.Root(), options); }, member);
+        add([&](const Value& key) { ReadValue(key, keyDocument.Root(), options); }, member);
     }
 }
 
 /// True when the value took the node; else it is of another kind.
-bool TryRead(const Value &value, Node from, const ReadOptions &options)
+bool TryRead(const Value& value, Node from, const ReadOptions& options)
 {
     using enum ValueType::Kind;
     switch (value.Kind()) {
@@ -153,7 +148,7 @@ bool TryRead(const Value &value, Node from, const ReadOptions &options)
         value.As<std::string>() = from.Text();
         return true;
     case Enum: {
-        const auto &type = value.Type<EnumType>();
+        const auto& type = value.Type<EnumType>();
         const auto named = from.IsText() ? type.names().Value(from.Text()) : std::nullopt;
         if (!named && from.GetKind() != Node::Kind::Whole)
             return false;
@@ -168,7 +163,7 @@ bool TryRead(const Value &value, Node from, const ReadOptions &options)
         ReadFields(value, from, options);
         return true;
     case List: {
-        const auto &type = value.Type<ListType>();
+        const auto& type = value.Type<ListType>();
         if (!from.IsList()) { // one in place of a list of one
             if (from.GetKind() == Node::Kind::Null)
                 return type.resize(value.data, 0), true;
@@ -198,9 +193,9 @@ bool TryRead(const Value &value, Node from, const ReadOptions &options)
 
 } // namespace
 
-void ReadFields(const Value &record, Node from, const ReadOptions &options)
+void ReadFields(const Value& record, Node from, const ReadOptions& options)
 {
-    const auto &type = record.Type<RecordType>();
+    const auto& type = record.Type<RecordType>();
     if (from.IsList()) {
         ListReader reader(from, options);
         type.fields(record.data, reader);
@@ -214,7 +209,7 @@ void ReadFields(const Value &record, Node from, const ReadOptions &options)
         ReportUnknownKeys(record, from, options);
 }
 
-void ReadValue(const Value &value, Node from, const ReadOptions &options)
+void ReadValue(const Value& value, Node from, const ReadOptions& options)
 {
     if (!TryRead(value, from, options))
         Report(options, from,

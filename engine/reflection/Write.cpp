@@ -4,10 +4,9 @@
 #include <charconv>
 #include <cmath>
 
-namespace engine
-{
+namespace engine {
 
-void WriteText(std::string &out, std::string_view text)
+void WriteText(std::string& out, std::string_view text)
 {
     static constexpr char digits[] = "0123456789abcdef";
     out += '"';
@@ -40,7 +39,7 @@ void WriteText(std::string &out, std::string_view text)
     out += '"';
 }
 
-void WriteNumber(std::string &out, double value, bool isDouble)
+void WriteNumber(std::string& out, double value, bool isDouble)
 {
     if (!std::isfinite(value)) { // JSON has no such numbers
         out += value > 0 ? "\"Infinity\"" : value < 0 ? "\"-Infinity\"" : "\"NaN\"";
@@ -55,16 +54,14 @@ void WriteNumber(std::string &out, double value, bool isDouble)
         out += ".0";
 }
 
-namespace
-{
+namespace {
 
-class RecordWriter final : public FieldVisitor
-{
+class RecordWriter final : public FieldVisitor {
 public:
-    RecordWriter(std::string &out, EnumsAs enums) : out(out), enums(enums) {}
+    RecordWriter(std::string& out, EnumsAs enums) : out(out), enums(enums) {}
 
 private:
-    void Visit(const FieldName &name, Value value) override
+    void Visit(const FieldName& name, Value value) override
     {
         if (value.Kind() == ValueType::Kind::Event)
             return;
@@ -76,14 +73,14 @@ private:
         WriteValue(out, value, enums);
     }
 
-    std::string &out;
+    std::string& out;
     EnumsAs enums;
     bool first = true;
 };
 
 } // namespace
 
-void WriteValue(std::string &out, const Value &value, EnumsAs enums)
+void WriteValue(std::string& out, const Value& value, EnumsAs enums)
 {
     using enum ValueType::Kind;
     switch (value.Kind()) {
@@ -100,7 +97,7 @@ void WriteValue(std::string &out, const Value &value, EnumsAs enums)
         WriteText(out, value.As<std::string>());
         break;
     case Enum: {
-        const auto &type = value.Type<EnumType>();
+        const auto& type = value.Type<EnumType>();
         const int whole = type.get(value.data);
         const std::string_view name = enums == EnumsAs::Names ? type.names().Name(whole) : std::string_view{};
         if (name.empty())
@@ -117,7 +114,7 @@ void WriteValue(std::string &out, const Value &value, EnumsAs enums)
         break;
     }
     case List: {
-        const auto &type = value.Type<ListType>();
+        const auto& type = value.Type<ListType>();
         out += '[';
         for (size_t i = 0, size = type.size(value.data); i < size; ++i) {
             if (i > 0)
@@ -128,7 +125,7 @@ void WriteValue(std::string &out, const Value &value, EnumsAs enums)
         break;
     }
     case Map: {
-        const auto &type = value.Type<MapType>();
+        const auto& type = value.Type<MapType>();
         out += "{\"_serializedList\":[";
         for (size_t i = 0, size = type.size(value.data); i < size; ++i) {
             out += i > 0 ? ",{\"Key\":" : "{\"Key\":";
@@ -141,7 +138,7 @@ void WriteValue(std::string &out, const Value &value, EnumsAs enums)
         break;
     }
     case Reference:
-        if (const Referable *target = value.Type<ReferenceType>().get(value.data))
+        if (const Referable* target = value.Type<ReferenceType>().get(value.data))
             WriteText(out, DisplayName(*target));
         else
             out += "null";

@@ -7,19 +7,17 @@
 
 #include <memory>
 
-namespace engine
-{
+namespace engine {
 
 class Texture;
 
 /// Looks along z at what stands before it, without perspective. Depth never clips.
-class Camera final : public Component
-{
+class Camera final : public Component {
 public:
-    void Fields(FieldVisitor &f) override;
+    void Fields(FieldVisitor& f) override;
 
     /// The first active one, or none.
-    static Camera *Main();
+    static Camera* Main();
 
     /// Half the height that it sees, in units.
     float Size() const { return size; }

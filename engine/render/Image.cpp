@@ -6,8 +6,7 @@
 #include <array>
 #include <cmath>
 
-namespace engine
-{
+namespace engine {
 
 Image::Image(int width, int height, Pixel fill)
     : width(std::max(width, 0)),
@@ -42,10 +41,10 @@ std::vector<char> Image::ToPng(Alpha alpha) const
     png.flags = PNG_IMAGE_FLAG_FAST;
 
     std::vector<uint8_t> opaque;
-    const void *from = pixels.data();
+    const void* from = pixels.data();
     if (alpha == Alpha::Drop) {
         opaque.reserve(pixels.size() * 3);
-        for (const Pixel &p : pixels)
+        for (const Pixel& p : pixels)
             opaque.insert(opaque.end(), {p.r, p.g, p.b});
         from = opaque.data();
     }
@@ -65,15 +64,14 @@ Image Image::Cropped(int x, int y, int newWidth, int newHeight) const
     return cut;
 }
 
-void Image::Paste(const Image &other, int x, int y)
+void Image::Paste(const Image& other, int x, int y)
 {
     const int left = std::max(x, 0), right = std::min(x + other.width, width);
     for (int row = std::max(y, 0); left < right && row < std::min(y + other.height, height); ++row)
         std::copy_n(&other.At(left - x, row - y), right - left, &At(left, row));
 }
 
-namespace
-{
+namespace {
 
 /// How much each old pixel in a row adds to one new pixel.
 struct Share {
@@ -98,7 +96,7 @@ std::vector<Share> SharesOf(int oldSize, int newSize)
             share.weights.push_back(to - from);
             sum += to - from;
         }
-        for (float &weight : share.weights)
+        for (float& weight : share.weights)
             weight /= sum;
         shares.push_back(std::move(share));
     }
@@ -107,7 +105,7 @@ std::vector<Share> SharesOf(int oldSize, int newSize)
 
 using Sum = std::array<float, 4>;
 
-void Add(Sum &to, const Sum &from, float weight)
+void Add(Sum& to, const Sum& from, float weight)
 {
     for (size_t i = 0; i < 4; ++i)
         to[i] += from[i] * weight;
@@ -126,9 +124,9 @@ Image Image::Resized(int newWidth, int newHeight) const
     std::vector<Sum> narrow(static_cast<size_t>(newWidth) * static_cast<size_t>(height));
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < newWidth; ++x) {
-            const Share &share = columns[static_cast<size_t>(x)];
+            const Share& share = columns[static_cast<size_t>(x)];
             for (size_t i = 0; i < share.weights.size(); ++i) {
-                const Pixel &p = At(share.first + static_cast<int>(i), y);
+                const Pixel& p = At(share.first + static_cast<int>(i), y);
                 Add(narrow[static_cast<size_t>(y * newWidth + x)],
                     {float(p.r) * float(p.a), float(p.g) * float(p.a), float(p.b) * float(p.a), float(p.a)},
                     share.weights[i]);
@@ -137,7 +135,7 @@ Image Image::Resized(int newWidth, int newHeight) const
     const auto byte = [](float v) { return static_cast<uint8_t>(std::clamp(v + 0.5f, 0.0f, 255.0f)); };
     for (int y = 0; y < newHeight; ++y)
         for (int x = 0; x < newWidth; ++x) {
-            const Share &share = rows[static_cast<size_t>(y)];
+            const Share& share = rows[static_cast<size_t>(y)];
             Sum sum{};
             for (size_t i = 0; i < share.weights.size(); ++i)
                 Add(sum, narrow[static_cast<size_t>((share.first + static_cast<int>(i)) * newWidth + x)],

@@ -5,32 +5,30 @@
 #include <span>
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
 struct Pixel {
     uint8_t r = 0;
     uint8_t g = 0;
     uint8_t b = 0;
     uint8_t a = 0;
-    bool operator==(const Pixel &) const = default;
+    bool operator==(const Pixel&) const = default;
 };
 
 /// A picture in memory that code can read and change. Its colours are straight (not
 /// premultiplied), its rows run from bottom to top.
-class Image
-{
+class Image {
 public:
     Image() = default;
     Image(int width, int height, Pixel fill = {});
 
     int Width() const { return width; }
     int Height() const { return height; }
-    Pixel &At(int x, int y)
+    Pixel& At(int x, int y)
     {
         return pixels[static_cast<size_t>(y) * static_cast<size_t>(width) + static_cast<size_t>(x)];
     }
-    const Pixel &At(int x, int y) const { return const_cast<Image *>(this)->At(x, y); }
+    const Pixel& At(int x, int y) const { return const_cast<Image*>(this)->At(x, y); }
     std::span<Pixel> Pixels() { return pixels; }
     std::span<const Pixel> Pixels() const { return pixels; }
 
@@ -44,7 +42,7 @@ public:
     /// Each new pixel is the mean of those that it covers, or lies between its neighbours.
     Image Resized(int newWidth, int newHeight) const;
     /// Puts the other picture's pixels in place of those here, as far as they meet.
-    void Paste(const Image &other, int x, int y);
+    void Paste(const Image& other, int x, int y);
 
 private:
     int width = 0;

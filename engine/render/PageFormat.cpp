@@ -9,11 +9,9 @@
 #include <functional>
 #include <thread>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 constexpr uint32_t kMark = 0x31474150; // "PAG1"
 
@@ -48,10 +46,10 @@ size_t AllBytes(PageFormat::Size page)
     return sum;
 }
 
-void Premultiply(const Image &image, uint8_t *out)
+void Premultiply(const Image& image, uint8_t* out)
 {
     const auto part = [](int color, int alpha) { return static_cast<uint8_t>((color * alpha + 127) / 255); };
-    for (const Pixel &p : image.Pixels()) {
+    for (const Pixel& p : image.Pixels()) {
         *out++ = part(p.r, p.a);
         *out++ = part(p.g, p.a);
         *out++ = part(p.b, p.a);
@@ -60,12 +58,12 @@ void Premultiply(const Image &image, uint8_t *out)
 }
 
 /// Each pixel is the mean of a square of four.
-void Halve(const uint8_t *from, int width, int height, uint8_t *to)
+void Halve(const uint8_t* from, int width, int height, uint8_t* to)
 {
     const int right = width > 1 ? 4 : 0, up = height > 1 ? width * 4 : 0;
     for (int y = 0; y < Halved(height, 1); ++y)
         for (int x = 0; x < Halved(width, 1); ++x) {
-            const uint8_t *square = from + (y * 2 * width + x * 2) * 4;
+            const uint8_t* square = from + (y * 2 * width + x * 2) * 4;
             for (int part = 0; part < 4; ++part, ++square)
                 *to++ = static_cast<uint8_t>((square[0] + square[right] + square[up] + square[up + right] + 2) / 4);
         }
@@ -91,15 +89,15 @@ bool Unpack(std::span<const char> packed, std::span<uint8_t> pixels)
 
 } // namespace
 
-std::vector<char> PageFormat::Write(const Image &image)
+std::vector<char> PageFormat::Write(const Image& image)
 {
     const Size size{image.Width(), image.Height()};
     assert(size.width > 0 && size.height > 0 && size.width <= kMaxSize && size.height <= kMaxSize);
     std::vector<uint8_t> pixels(AllBytes(size));
     Premultiply(image, pixels.data());
-    uint8_t *level = pixels.data();
+    uint8_t* level = pixels.data();
     for (int i = 0; i + 1 < kLevels; ++i) {
-        uint8_t *next = level + LevelBytes(size, i);
+        uint8_t* next = level + LevelBytes(size, i);
         Halve(level, Halved(size.width, i), Halved(size.height, i), next);
         level = next;
     }
@@ -141,7 +139,7 @@ std::optional<PageFormat::Page> PageFormat::Read(std::span<const char> bytes)
     page.memory = std::make_unique_for_overwrite<uint8_t[]>(expected);
     if (!Unpack(bytes.subspan(sizeof(Header)), {page.memory.get(), expected}))
         return {};
-    const uint8_t *pixels = page.memory.get();
+    const uint8_t* pixels = page.memory.get();
     for (int i = 0; i < kLevels; ++i) {
         page.levels.push_back({Halved(size->width, i), Halved(size->height, i), pixels});
         pixels += LevelBytes(*size, i);

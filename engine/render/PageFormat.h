@@ -8,8 +8,7 @@
 #include <span>
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
 /// How a texture page stands in a pack, as an entry of the kind "page": compressed, with its
 /// smaller copies, ready to be handed to the graphics device as it is.
@@ -23,18 +22,17 @@ namespace engine
 ///      "pivot": [0.5, 0.5], "border": [left, bottom, right, top]}
 ///
 /// with uv from 0 to 1, y up; size and border in units. Pivot and border may be left out.
-class PageFormat
-{
+class PageFormat {
 public:
     static constexpr int kLevels = 4; // each half as wide and high as the one before
     static constexpr int kMaxSize = 4096;
 
-    static std::vector<char> Write(const Image &image);
+    static std::vector<char> Write(const Image& image);
 
     struct Level {
         int width;
         int height;
-        const uint8_t *pixels; // premultiplied r, g, b, a; rows from bottom to top
+        const uint8_t* pixels; // premultiplied r, g, b, a; rows from bottom to top
     };
     struct Page {
         std::vector<Level> levels;

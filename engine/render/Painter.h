@@ -6,8 +6,7 @@
 #include <cstdint>
 #include <span>
 
-namespace engine
-{
+namespace engine {
 
 class Texture;
 
@@ -20,16 +19,15 @@ struct Vertex {
 
 /// What a renderer draws itself with. The triangles are kept until the renderer asks for Redraw;
 /// those of one texture, in a row, make one call to the graphics device.
-class Painter
-{
+class Painter {
 public:
     /// Corners bottom left, bottom right, top right, top left.
-    virtual void Quad(const Texture &texture, const Vertex (&corners)[4]) = 0;
-    virtual void Triangles(const Texture &texture, std::span<const Vertex> vertices,
+    virtual void Quad(const Texture& texture, const Vertex (&corners)[4]) = 0;
+    virtual void Triangles(const Texture& texture, std::span<const Vertex> vertices,
                            std::span<const uint16_t> indices) = 0;
 
     /// For what is a plain colour.
-    virtual const Texture &White() const = 0;
+    virtual const Texture& White() const = 0;
 
 protected:
     ~Painter() = default;

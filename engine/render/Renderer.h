@@ -5,8 +5,7 @@
 #include "engine/reflection/Enum.h"
 #include "engine/scene/Component.h"
 
-namespace engine
-{
+namespace engine {
 
 class Painter;
 
@@ -15,10 +14,9 @@ ENGINE_ENUM(MaskMode, None = 0, Inside = 1, Outside = 2)
 
 /// Anything that is drawn. Drawn in order of sorting layer, order, depth (greater z first), then
 /// of the scene; inside a SortingGroup by the same rule, the group as one.
-class Renderer : public Component
-{
+class Renderer : public Component {
 public:
-    void Fields(FieldVisitor &f) override;
+    void Fields(FieldVisitor& f) override;
 
     int SortingLayer() const { return sortingLayer; } // an index of SortingLayers
     void SetSortingLayer(int layer);
@@ -44,7 +42,7 @@ public:
 
     /// Gives the painter all triangles, placed in the world. Called only after Redraw, or when
     /// the object has moved.
-    virtual void Draw(Painter &painter) const = 0;
+    virtual void Draw(Painter& painter) const = 0;
     /// What it shows has changed.
     void Redraw();
 

@@ -2,11 +2,9 @@
 
 #include "engine/core/PerRun.h"
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 struct State {
     Vec2 size{1920, Screen::kDesignHeight};
@@ -17,7 +15,7 @@ PerRun<State> state;
 } // namespace
 
 Vec2 Screen::Size() { return state->size; }
-Event<Vec2> &Screen::OnResized() { return state->onResized; }
+Event<Vec2>& Screen::OnResized() { return state->onResized; }
 
 void Screen::SetSize(Vec2 pixels)
 {

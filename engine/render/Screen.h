@@ -3,18 +3,16 @@
 #include "engine/core/Event.h"
 #include "engine/core/Vec.h"
 
-namespace engine
-{
+namespace engine {
 
 /// The picture that the player sees, in pixels. The town is drawn for 1080 rows: a camera sees
 /// 10.8 units from top to bottom, and more or less to the sides.
-class Screen
-{
+class Screen {
 public:
     static Vec2 Size();
     static void SetSize(Vec2 pixels);
     static float Aspect() { return Size().x / Size().y; }
-    static Event<Vec2> &OnResized();
+    static Event<Vec2>& OnResized();
 
     static constexpr float kDesignHeight = 1080;
 };

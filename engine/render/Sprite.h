@@ -5,21 +5,19 @@
 
 #include <memory>
 
-namespace engine
-{
+namespace engine {
 
 class Texture;
 
 /// A picture, or a part of one: a piece of a texture, and how large it stands in the world.
-class Sprite : public Asset
-{
+class Sprite : public Asset {
 public:
     Sprite(std::shared_ptr<const Texture> texture, Rect uv, Vec2 size, Vec2 pivot);
 
-    const Texture &GetTexture() const { return *texture; }
-    const std::shared_ptr<const Texture> &SharedTexture() const { return texture; }
+    const Texture& GetTexture() const { return *texture; }
+    const std::shared_ptr<const Texture>& SharedTexture() const { return texture; }
     /// Where it lies in the texture, 0 to 1, y up.
-    const Rect &Uv() const { return uv; }
+    const Rect& Uv() const { return uv; }
     /// In units, 100 pixels of the picture each.
     Vec2 Size() const { return size; }
     /// The point that stands at the object's place: (0, 0) bottom left, (1, 1) top right.
@@ -28,8 +26,8 @@ public:
     Rect Bounds() const { return {-(pivot * size), size - pivot * size}; }
 
     /// Insets in units that keep their size when it is drawn larger.
-    const Rect &Border() const { return border; }
-    void SetBorder(const Rect &insets) { border = insets; }
+    const Rect& Border() const { return border; }
+    void SetBorder(const Rect& insets) { border = insets; }
 
     static constexpr float kPixelsPerUnit = 100;
 

@@ -3,19 +3,17 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Sprite.h"
 
-namespace engine
-{
+namespace engine {
 
 ENGINE_ENUM(SpriteFill, Simple = 0, Sliced = 1, Tiled = 2)
 
 /// Shows one picture in the world.
-class SpriteRenderer final : public Renderer
-{
+class SpriteRenderer final : public Renderer {
 public:
-    void Fields(FieldVisitor &f) override;
+    void Fields(FieldVisitor& f) override;
 
-    Sprite *GetSprite() const { return sprite.Get(); }
-    void SetSprite(Sprite *newSprite);
+    Sprite* GetSprite() const { return sprite.Get(); }
+    void SetSprite(Sprite* newSprite);
 
     bool FlipX() const { return flipX; }
     bool FlipY() const { return flipY; }
@@ -26,7 +24,7 @@ public:
     void SetSize(Vec2 newSize);
 
     Rect LocalBounds() const override;
-    void Draw(Painter &painter) const override;
+    void Draw(Painter& painter) const override;
 
 private:
     Ref<Sprite> sprite;

@@ -5,11 +5,9 @@
 #include <algorithm>
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 /// One axis of a picture and of the box that it fills.
 struct Axis {
@@ -26,7 +24,7 @@ struct Strip {
 
 constexpr size_t kMostTiles = 256; // along one axis; the last is stretched over what remains
 
-void AddTiles(std::vector<Strip> &strips, Strip middle, float tile)
+void AddTiles(std::vector<Strip>& strips, Strip middle, float tile)
 {
     float from = middle.from;
     for (size_t count = 1; from + tile < middle.to && tile > 0 && count < kMostTiles; ++count, from += tile)
@@ -35,7 +33,7 @@ void AddTiles(std::vector<Strip> &strips, Strip middle, float tile)
     strips.push_back({from, middle.to, middle.uvFrom, Lerp(middle.uvFrom, middle.uvTo, part)});
 }
 
-std::vector<Strip> Divide(const Axis &axis, SpriteFill fill)
+std::vector<Strip> Divide(const Axis& axis, SpriteFill fill)
 {
     if (fill == SpriteFill::Simple || axis.length <= 0)
         return {{axis.from, axis.to, axis.uvFrom, axis.uvTo}};
@@ -59,7 +57,7 @@ std::vector<Strip> Divide(const Axis &axis, SpriteFill fill)
 
 } // namespace
 
-void SpriteShape::Draw(Painter &painter, const Sprite &sprite, const Affine &place, Color color) const
+void SpriteShape::Draw(Painter& painter, const Sprite& sprite, const Affine& place, Color color) const
 {
     const Rect &uv = sprite.Uv(), &border = sprite.Border();
     const Vec2 size = sprite.Size() * unit;
@@ -72,8 +70,8 @@ void SpriteShape::Draw(Painter &painter, const Sprite &sprite, const Affine &pla
         const Vec2 point{flipX ? box.min.x + box.max.x - x : x, flipY ? box.min.y + box.max.y - y : y};
         return Vertex{place.Point(point), {u, v}, packed};
     };
-    for (const Strip &row : rows)
-        for (const Strip &column : columns)
+    for (const Strip& row : rows)
+        for (const Strip& column : columns)
             painter.Quad(sprite.GetTexture(), {corner(column.from, row.from, column.uvFrom, row.uvFrom),
                                                corner(column.to, row.from, column.uvTo, row.uvFrom),
                                                corner(column.to, row.to, column.uvTo, row.uvTo),

@@ -5,8 +5,7 @@
 #include "engine/core/Rect.h"
 #include "engine/render/SpriteRenderer.h"
 
-namespace engine
-{
+namespace engine {
 
 class Painter;
 
@@ -18,7 +17,7 @@ struct SpriteShape {
     bool flipX = false;
     bool flipY = false;
 
-    void Draw(Painter &painter, const Sprite &sprite, const Affine &place, Color color) const;
+    void Draw(Painter& painter, const Sprite& sprite, const Affine& place, Color color) const;
 };
 
 } // namespace engine

@@ -4,11 +4,9 @@
 #include "engine/scene/Types.h"
 #include "engine/time/Routines.h"
 
-namespace engine
-{
+namespace engine {
 
-namespace detail
-{
+namespace detail {
 
 int NextCastIndex()
 {
@@ -18,23 +16,23 @@ int NextCastIndex()
 
 } // namespace detail
 
-Transform &Component::GetTransform() const { return object->GetTransform(); }
-Scene &Component::GetScene() const { return object->GetScene(); }
-const std::string &Component::Name() const { return object->Name(); }
+Transform& Component::GetTransform() const { return object->GetTransform(); }
+Scene& Component::GetScene() const { return object->GetScene(); }
+const std::string& Component::Name() const { return object->Name(); }
 
-void *Component::CastSlowly(int castIndex, void *(*cast)(Component *))
+void* Component::CastSlowly(int castIndex, void* (*cast)(Component*))
 {
     // A base stands at the same offset in every component of one type, so one cast tells for all.
     constexpr int16_t unknown = INT16_MIN, no = INT16_MIN + 1;
-    auto &offsets = type->castOffsets;
+    auto& offsets = type->castOffsets;
     const auto index = static_cast<size_t>(castIndex);
     if (index >= offsets.size())
         offsets.resize(index + 1, unknown);
     if (offsets[index] == unknown) {
-        void *base = cast(this);
-        offsets[index] = base ? static_cast<int16_t>(static_cast<char *>(base) - reinterpret_cast<char *>(this)) : no;
+        void* base = cast(this);
+        offsets[index] = base ? static_cast<int16_t>(static_cast<char*>(base) - reinterpret_cast<char*>(this)) : no;
     }
-    return offsets[index] == no ? nullptr : reinterpret_cast<char *>(this) + offsets[index];
+    return offsets[index] == no ? nullptr : reinterpret_cast<char*>(this) + offsets[index];
 }
 
 void Component::SetEnabled(bool newEnabled)

@@ -8,17 +8,15 @@
 #include <string>
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
 /// One piece of behaviour on an object. Types derive from it, list their fields, and override the
 /// moments that they care for (keep the overrides public: they are looked up when the type is
 /// registered, and what is not overridden is never called).
-class Component : public Referable
-{
+class Component : public Referable {
 public:
     /// The one list of what this type reads, stores and shows; the base's fields first.
-    virtual void Fields(FieldVisitor &) {}
+    virtual void Fields(FieldVisitor&) {}
 
     /// Once for each template or scene, when its fields have been read: fill in what can be found,
     /// log what is set up wrong. Copies take the result over.
@@ -38,25 +36,25 @@ public:
     virtual void Focused(bool) {}
     virtual void Quitting() {}
 
-    Object &GetObject() const { return *object; }
-    Transform &GetTransform() const;
-    Scene &GetScene() const;
-    const std::string &Name() const; // of the object
-    const TypeEntry &Type() const { return *type; }
+    Object& GetObject() const { return *object; }
+    Transform& GetTransform() const;
+    Scene& GetScene() const;
+    const std::string& Name() const; // of the object
+    const TypeEntry& Type() const { return *type; }
 
     /// This as another of its types, or none.
     template <class T>
-    T *As();
+    T* As();
 
     // The first component of a type; T may be a base or an interface.
     template <class T>
-    T *Get() const;
+    T* Get() const;
     template <class T>
-    T *GetInParents() const; // here first; on inactive objects too
+    T* GetInParents() const; // here first; on inactive objects too
     template <class T>
-    T *GetInChildren(bool alsoInactive = false) const; // here first, then depth first
+    T* GetInChildren(bool alsoInactive = false) const; // here first, then depth first
     template <class T>
-    std::vector<T *> GetAllInChildren(bool alsoInactive = false) const;
+    std::vector<T*> GetAllInChildren(bool alsoInactive = false) const;
 
     bool IsEnabled() const { return enabled; }
     void SetEnabled(bool on);
@@ -82,10 +80,10 @@ private:
     friend class TreeReader;
     friend class TypeEntry;
 
-    void *CastSlowly(int castIndex, void *(*cast)(Component *));
+    void* CastSlowly(int castIndex, void* (*cast)(Component*));
 
-    Object *object = nullptr;
-    const TypeEntry *type = nullptr;
+    Object* object = nullptr;
+    const TypeEntry* type = nullptr;
     int frameSlots[3] = {-1, -1, -1}; // its places in the lists of PhysicsStep, Update, LateUpdate
     bool enabled : 1 = true;
     bool created : 1 = false;

@@ -1,7 +1,6 @@
 #pragma once
 
-namespace engine
-{
+namespace engine {
 
 class Asset;
 class Component;

@@ -6,11 +6,9 @@
 #include <array>
 #include <cassert>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 struct Names {
     std::array<std::string, 32> byIndex{"Default"};
@@ -21,7 +19,7 @@ PerRun<Names> names;
 
 int Layers::Index(std::string_view name)
 {
-    auto &all = names->byIndex;
+    auto& all = names->byIndex;
     auto found = std::ranges::find(all, name);
     if (found == all.end() || name.empty()) {
         found = std::ranges::find(all, std::string_view{});
@@ -31,11 +29,11 @@ int Layers::Index(std::string_view name)
     return static_cast<int>(found - all.begin());
 }
 
-const std::string &Layers::Name(int index) { return names->byIndex[static_cast<size_t>(index)]; }
+const std::string& Layers::Name(int index) { return names->byIndex[static_cast<size_t>(index)]; }
 
 void Layers::Define(std::string_view name, int index)
 {
-    std::string &place = names->byIndex[static_cast<size_t>(index)];
+    std::string& place = names->byIndex[static_cast<size_t>(index)];
     assert((place.empty() || place == name) && "two layers of one number");
     place = name;
 }

@@ -5,16 +5,14 @@
 #include <string>
 #include <string_view>
 
-namespace engine
-{
+namespace engine {
 
 /// The up to 32 named layers that objects stand on, for queries, triggers and cameras.
-class Layers
-{
+class Layers {
 public:
     /// A name met for the first time takes the next free number.
     static int Index(std::string_view name);
-    static const std::string &Name(int index);
+    static const std::string& Name(int index);
     /// For layers whose number is fixed; before anyone asks for the name.
     static void Define(std::string_view name, int index);
 

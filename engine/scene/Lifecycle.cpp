@@ -8,26 +8,24 @@
 #include <algorithm>
 #include <queue>
 
-namespace engine
-{
+namespace engine {
 
 /// The components that one phase of the frame calls. One that joins meanwhile waits for the next.
-class FrameList
-{
+class FrameList {
 public:
     FrameList(int slot, void (Component::*phase)()) : slot(slot), phase(phase) {}
 
-    void Add(Component &component)
+    void Add(Component& component)
     {
-        int &place = component.frameSlots[slot];
+        int& place = component.frameSlots[slot];
         if (place >= 0)
             return;
         place = static_cast<int>(members.size());
         members.push_back(&component);
     }
-    void Remove(Component &component)
+    void Remove(Component& component)
     {
-        int &place = component.frameSlots[slot];
+        int& place = component.frameSlots[slot];
         if (place < 0)
             return;
         members[static_cast<size_t>(place)] = nullptr;
@@ -37,7 +35,7 @@ public:
     void Run()
     {
         for (size_t i = 0, count = members.size(); i < count; ++i)
-            if (Component *component = members[i])
+            if (Component* component = members[i])
                 (component->*phase)();
         if (gaps > members.size() / 4)
             Close();
@@ -52,20 +50,19 @@ private:
         gaps = 0;
     }
 
-    std::vector<Component *> members;
+    std::vector<Component*> members;
     size_t gaps = 0;
     int slot;
     void (Component::*phase)();
 };
 
-namespace
-{
+namespace {
 
 struct PendingStart {
     int order;
     uint64_t sequence;
     Ref<Component> component;
-    bool operator<(const PendingStart &o) const // the queue hands out its greatest first
+    bool operator<(const PendingStart& o) const // the queue hands out its greatest first
     {
         return order != o.order ? order > o.order : sequence > o.sequence;
     }
@@ -79,14 +76,14 @@ struct State {
     uint64_t startSequence = 0;
     std::vector<Ref<Object>> doomed;
     std::vector<Ref<Component>> doomedComponents;
-    std::vector<Object *> deadObjects; // nobody can reach them, but a call of theirs may still run
-    std::vector<Component *> deadComponents;
+    std::vector<Object*> deadObjects; // nobody can reach them, but a call of theirs may still run
+    std::vector<Component*> deadComponents;
 
     void FreeDead()
     {
-        for (Component *component : std::exchange(deadComponents, {}))
+        for (Component* component : std::exchange(deadComponents, {}))
             delete component;
-        for (Object *object : std::exchange(deadObjects, {}))
+        for (Object* object : std::exchange(deadObjects, {}))
             delete object;
     }
     ~State() { FreeDead(); }
@@ -95,42 +92,42 @@ struct State {
 PerRun<State> state;
 
 template <class F>
-void ForEachObject(Object &root, F &&call)
+void ForEachObject(Object& root, F&& call)
 {
     call(root);
-    for (Object *child : root.Children())
+    for (Object* child : root.Children())
         ForEachObject(*child, call);
 }
 
-std::vector<Ref<Component>> ComponentsIn(const std::vector<Object *> &roots)
+std::vector<Ref<Component>> ComponentsIn(const std::vector<Object*>& roots)
 {
     std::vector<Ref<Component>> all;
-    for (Object *root : roots)
-        ForEachObject(*root, [&](Object &object) {
-            for (Component *component : object.Components())
+    for (Object* root : roots)
+        ForEachObject(*root, [&](Object& object) {
+            for (Component* component : object.Components())
                 all.emplace_back(component);
         });
     return all;
 }
 
-void CallAll(uint16_t hook, void (*call)(Component &))
+void CallAll(uint16_t hook, void (*call)(Component&))
 {
     std::vector<Ref<Component>> heard;
-    for (Scene *scene : Scenes::All())
-        for (const Ref<Component> &component : ComponentsIn(scene->Roots()))
+    for (Scene* scene : Scenes::All())
+        for (const Ref<Component>& component : ComponentsIn(scene->Roots()))
             if (component->Type().Has(hook))
                 heard.push_back(component);
-    for (const Ref<Component> &component : heard)
+    for (const Ref<Component>& component : heard)
         if (component && component->IsOn())
             call(*component);
 }
 
 } // namespace
 
-void Lifecycle::SetFrames(Component &component, bool wanted)
+void Lifecycle::SetFrames(Component& component, bool wanted)
 {
-    State &s = *state;
-    const auto set = [&](FrameList &list, uint16_t hook) {
+    State& s = *state;
+    const auto set = [&](FrameList& list, uint16_t hook) {
         if (wanted && component.type->Has(hook))
             list.Add(component);
         else
@@ -141,7 +138,7 @@ void Lifecycle::SetFrames(Component &component, bool wanted)
     set(s.lateUpdate, hook::LateUpdate);
 }
 
-void Lifecycle::Wake(Component &component)
+void Lifecycle::Wake(Component& component)
 {
     if (!component.object->active || component.destroying)
         return;
@@ -164,31 +161,31 @@ void Lifecycle::Wake(Component &component)
         component.SwitchedOn();
 }
 
-void Lifecycle::Wake(const std::vector<Object *> &roots)
+void Lifecycle::Wake(const std::vector<Object*>& roots)
 {
     bool ordered = true;
     std::vector<Ref<Component>> waking;
-    const auto gather = [&](auto &self, Object &object) -> void {
+    const auto gather = [&](auto& self, Object& object) -> void {
         if (!object.activeItself || (object.parent && !object.parent->active))
             return;
         object.active = true;
-        for (Component *component : object.components) {
+        for (Component* component : object.components) {
             waking.emplace_back(component);
             ordered = ordered && component->type->Order() == 0;
         }
-        for (Object *child : object.children)
+        for (Object* child : object.children)
             self(self, *child);
     };
-    for (Object *root : roots)
+    for (Object* root : roots)
         gather(gather, *root);
     if (!ordered)
-        std::ranges::stable_sort(waking, {}, [](const Ref<Component> &c) { return c->type->Order(); });
-    for (const Ref<Component> &component : waking)
+        std::ranges::stable_sort(waking, {}, [](const Ref<Component>& c) { return c->type->Order(); });
+    for (const Ref<Component>& component : waking)
         if (component)
             Wake(*component);
 }
 
-void Lifecycle::PutToRest(Component &component)
+void Lifecycle::PutToRest(Component& component)
 {
     if (!component.on)
         return;
@@ -199,17 +196,17 @@ void Lifecycle::PutToRest(Component &component)
         component.SwitchedOff();
 }
 
-void Lifecycle::PutToRest(Object &root)
+void Lifecycle::PutToRest(Object& root)
 {
-    ForEachObject(root, [](Object &object) { object.active = false; });
-    for (const Ref<Component> &component : ComponentsIn({&root}))
+    ForEachObject(root, [](Object& object) { object.active = false; });
+    for (const Ref<Component>& component : ComponentsIn({&root}))
         if (component && !component->object->active) // a handler may have moved it elsewhere
             PutToRest(*component);
 }
 
 void Lifecycle::StartPending()
 {
-    State &s = *state;
+    State& s = *state;
     while (!s.starts.empty()) {
         const Ref<Component> component = s.starts.top().component;
         s.starts.pop();
@@ -230,7 +227,7 @@ void Lifecycle::PhysicsStep() { state->physics.Run(); }
 void Lifecycle::Update() { state->update.Run(); }
 void Lifecycle::LateUpdate() { state->lateUpdate.Run(); }
 
-void Lifecycle::Destroy(Object &object)
+void Lifecycle::Destroy(Object& object)
 {
     if (object.destroying)
         return;
@@ -238,7 +235,7 @@ void Lifecycle::Destroy(Object &object)
     state->doomed.emplace_back(object);
 }
 
-void Lifecycle::Destroy(Component &component)
+void Lifecycle::Destroy(Component& component)
 {
     if (component.destroying)
         return;
@@ -246,33 +243,33 @@ void Lifecycle::Destroy(Component &component)
     state->doomedComponents.emplace_back(component);
 }
 
-void Lifecycle::DestroyNow(const std::vector<Object *> &roots)
+void Lifecycle::DestroyNow(const std::vector<Object*>& roots)
 {
     std::vector<Ref<Object>> dying(roots.begin(), roots.end());
-    for (const Ref<Object> &root : dying)
+    for (const Ref<Object>& root : dying)
         if (root) {
             root->destroying = true;
             PutToRest(*root);
         }
-    for (const Ref<Object> &root : dying) {
+    for (const Ref<Object>& root : dying) {
         if (!root)
             continue;
-        for (const Ref<Component> &component : ComponentsIn({root.Get()}))
+        for (const Ref<Component>& component : ComponentsIn({root.Get()}))
             if (component && component->created && component->object->IsUnder(*root)) {
                 component->created = false;
                 if (component->type->Has(hook::Destroyed))
                     component->Destroyed();
             }
     }
-    State &s = *state;
-    for (const Ref<Object> &ref : dying) {
+    State& s = *state;
+    for (const Ref<Object>& ref : dying) {
         if (!ref)
             continue;
-        Object &root = *ref;
+        Object& root = *ref;
         if (root.scene)
             std::erase(root.Siblings(), &root);
-        ForEachObject(root, [&](Object &object) {
-            for (Component *component : object.components) {
+        ForEachObject(root, [&](Object& object) {
+            for (Component* component : object.components) {
                 component->EndLife();
                 s.deadComponents.push_back(component);
             }
@@ -284,9 +281,9 @@ void Lifecycle::DestroyNow(const std::vector<Object *> &roots)
 
 void Lifecycle::Purge()
 {
-    State &s = *state;
+    State& s = *state;
     while (!s.doomed.empty() || !s.doomedComponents.empty()) {
-        for (const Ref<Component> &component : std::exchange(s.doomedComponents, {})) {
+        for (const Ref<Component>& component : std::exchange(s.doomedComponents, {})) {
             if (!component)
                 continue;
             PutToRest(*component);
@@ -296,8 +293,8 @@ void Lifecycle::Purge()
             s.deadComponents.push_back(component.Get());
             component->EndLife();
         }
-        std::vector<Object *> roots;
-        for (const Ref<Object> &object : std::exchange(s.doomed, {}))
+        std::vector<Object*> roots;
+        for (const Ref<Object>& object : std::exchange(s.doomed, {}))
             if (object && !(object->parent && object->parent->IsBeingDestroyed())) // else it goes with that
                 roots.push_back(object.Get());
         DestroyNow(roots);
@@ -308,22 +305,22 @@ void Lifecycle::Purge()
 void Lifecycle::Pause(bool paused)
 {
     if (paused)
-        CallAll(hook::Paused, [](Component &c) { c.Paused(true); });
+        CallAll(hook::Paused, [](Component& c) { c.Paused(true); });
     else
-        CallAll(hook::Paused, [](Component &c) { c.Paused(false); });
+        CallAll(hook::Paused, [](Component& c) { c.Paused(false); });
 }
 
 void Lifecycle::Focus(bool focused)
 {
     if (focused)
-        CallAll(hook::Focused, [](Component &c) { c.Focused(true); });
+        CallAll(hook::Focused, [](Component& c) { c.Focused(true); });
     else
-        CallAll(hook::Focused, [](Component &c) { c.Focused(false); });
+        CallAll(hook::Focused, [](Component& c) { c.Focused(false); });
 }
 
 void Lifecycle::Quit()
 {
-    CallAll(hook::Quitting, [](Component &c) { c.Quitting(); });
+    CallAll(hook::Quitting, [](Component& c) { c.Quitting(); });
 }
 
 } // namespace engine

@@ -7,47 +7,46 @@
 #include <algorithm>
 #include <cassert>
 
-namespace engine
-{
+namespace engine {
 
-std::vector<Object *> &Object::Siblings() const { return parent ? parent->children : scene->roots; }
+std::vector<Object*>& Object::Siblings() const { return parent ? parent->children : scene->roots; }
 
 int Object::SiblingIndex() const
 {
-    const auto &siblings = Siblings();
+    const auto& siblings = Siblings();
     return static_cast<int>(std::ranges::find(siblings, this) - siblings.begin());
 }
 
 void Object::SetSiblingIndex(int index)
 {
-    auto &siblings = Siblings();
+    auto& siblings = Siblings();
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
     transform.MarkMoved(); // the order among siblings is one of drawing too
 }
 
-bool Object::IsUnder(const Object &other) const
+bool Object::IsUnder(const Object& other) const
 {
-    for (const Object *at = this; at; at = at->parent)
+    for (const Object* at = this; at; at = at->parent)
         if (at == &other)
             return true;
     return false;
 }
 
-void Object::Adopt(Object &child)
+void Object::Adopt(Object& child)
 {
     child.parent = this;
     children.push_back(&child);
 }
 
-void Object::SetSceneOfAll(Scene *newScene)
+void Object::SetSceneOfAll(Scene* newScene)
 {
     scene = newScene;
-    for (Object *child : children)
+    for (Object* child : children)
         child->SetSceneOfAll(newScene);
 }
 
-void Object::SetParent(Object *newParent, Place place)
+void Object::SetParent(Object* newParent, Place place)
 {
     if (newParent == parent)
         return;
@@ -75,9 +74,9 @@ void Object::SetParent(Object *newParent, Place place)
         Lifecycle::PutToRest(*this);
 }
 
-Object *Object::FindChild(std::string_view path) const
+Object* Object::FindChild(std::string_view path) const
 {
-    const Object *at = this;
+    const Object* at = this;
     if (path.starts_with('/')) {
         path.remove_prefix(1);
         while (at->parent)
@@ -85,7 +84,7 @@ Object *Object::FindChild(std::string_view path) const
         if (scene) { // the first part names one of the scene's roots
             const std::string_view root = path.substr(0, path.find('/'));
             const auto found =
-                std::ranges::find(scene->roots, root, [](Object *o) -> std::string_view { return o->name; });
+                std::ranges::find(scene->roots, root, [](Object* o) -> std::string_view { return o->name; });
             if (found == scene->roots.end())
                 return nullptr;
             at = *found;
@@ -99,11 +98,11 @@ Object *Object::FindChild(std::string_view path) const
             at = at->parent;
         } else if (part != ".") {
             const auto child =
-                std::ranges::find(at->children, part, [](Object *o) -> std::string_view { return o->name; });
+                std::ranges::find(at->children, part, [](Object* o) -> std::string_view { return o->name; });
             at = child == at->children.end() ? nullptr : *child;
         }
     }
-    return const_cast<Object *>(at);
+    return const_cast<Object*>(at);
 }
 
 std::string Object::Path() const { return (parent ? parent->Path() : std::string()) + "/" + name; }
@@ -123,7 +122,7 @@ void Object::SetActive(bool switchOn)
 
 bool Object::IsBeingDestroyed() const
 {
-    for (const Object *at = this; at; at = at->parent)
+    for (const Object* at = this; at; at = at->parent)
         if (at->destroying)
             return true;
     return false;
@@ -135,9 +134,9 @@ void Object::SetLayer(int newLayer)
     transform.MarkMoved(); // collision shapes sort by layer
 }
 
-Component &Object::Attach(const TypeEntry &type)
+Component& Object::Attach(const TypeEntry& type)
 {
-    Component &component = *type.MakeComponent();
+    Component& component = *type.MakeComponent();
     component.object = this;
     component.type = &type;
     components.push_back(&component);
@@ -145,18 +144,18 @@ Component &Object::Attach(const TypeEntry &type)
     return component;
 }
 
-Component &Object::Add(const TypeEntry &type)
+Component& Object::Add(const TypeEntry& type)
 {
-    Component &component = Attach(type);
+    Component& component = Attach(type);
     Lifecycle::Wake(component);
     return component;
 }
 
-void Destroy(Object &object) { Lifecycle::Destroy(object); }
-void Destroy(Component &component) { Lifecycle::Destroy(component); }
-void DestroyNow(Object &object) { Lifecycle::DestroyNow({&object}); }
+void Destroy(Object& object) { Lifecycle::Destroy(object); }
+void Destroy(Component& component) { Lifecycle::Destroy(component); }
+void DestroyNow(Object& object) { Lifecycle::DestroyNow({&object}); }
 
-Object &NewObject(std::string name, Object *parent)
+Object& NewObject(std::string name, Object* parent)
 {
     return (parent ? parent->GetScene() : Scenes::Active()).NewObject(std::move(name), parent);
 }

@@ -8,28 +8,26 @@
 #include <string_view>
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
 /// A thing in a scene: a name, a place, components and children. Its parent owns it, or its scene.
-class Object final : public Referable
-{
+class Object final : public Referable {
 public:
-    const std::string &Name() const { return name; }
+    const std::string& Name() const { return name; }
     void SetName(std::string newName) { name = std::move(newName); }
 
-    Transform &GetTransform() { return transform; }
-    const Transform &GetTransform() const { return transform; }
-    Scene &GetScene() const { return *scene; }
+    Transform& GetTransform() { return transform; }
+    const Transform& GetTransform() const { return transform; }
+    Scene& GetScene() const { return *scene; }
 
-    Object *Parent() const { return parent; }
-    const std::vector<Object *> &Children() const { return children; }
+    Object* Parent() const { return parent; }
+    const std::vector<Object*>& Children() const { return children; }
     enum class Place { KeepInWorld, KeepLocal };
-    void SetParent(Object *newParent, Place place = Place::KeepInWorld); // none: the scene's root
+    void SetParent(Object* newParent, Place place = Place::KeepInWorld); // none: the scene's root
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
-    bool IsUnder(const Object &other) const;        // or the same
-    Object *FindChild(std::string_view path) const; // "Shelf/Cup"; ".." goes up, a leading "/" starts at the top
+    bool IsUnder(const Object& other) const;        // or the same
+    Object* FindChild(std::string_view path) const; // "Shelf/Cup"; ".." goes up, a leading "/" starts at the top
     std::string Path() const;                       // "/Room/Shelf/Cup"
 
     /// Itself switched on, and in effect: all its parents too.
@@ -42,22 +40,22 @@ public:
 
     int Layer() const { return layer; }
     void SetLayer(int newLayer);
-    const std::string &Tag() const { return tag; }
+    const std::string& Tag() const { return tag; }
     void SetTag(std::string newTag) { tag = std::move(newTag); }
 
-    const std::vector<Component *> &Components() const { return components; }
+    const std::vector<Component*>& Components() const { return components; }
     template <class T>
-    T &Add();
-    Component &Add(const TypeEntry &type);
+    T& Add();
+    Component& Add(const TypeEntry& type);
 
     template <class T>
-    T *Get() const;
+    T* Get() const;
     template <class T>
-    T *GetInParents() const;
+    T* GetInParents() const;
     template <class T>
-    T *GetInChildren(bool alsoInactive = false) const;
+    T* GetInChildren(bool alsoInactive = false) const;
     template <class T>
-    std::vector<T *> GetAllInChildren(bool alsoInactive = false) const;
+    std::vector<T*> GetAllInChildren(bool alsoInactive = false) const;
 
     ~Object() override = default; // for Lifecycle: others call Destroy
 
@@ -70,20 +68,20 @@ private:
     friend class Transform;
     friend class TreeReader;
 
-    Object(std::string name, Scene *scene) : name(std::move(name)), transform(*this), scene(scene) {}
+    Object(std::string name, Scene* scene) : name(std::move(name)), transform(*this), scene(scene) {}
 
-    Component &Attach(const TypeEntry &type); // without waking it
-    void Adopt(Object &child);
-    std::vector<Object *> &Siblings() const;
-    void SetSceneOfAll(Scene *newScene);
+    Component& Attach(const TypeEntry& type); // without waking it
+    void Adopt(Object& child);
+    std::vector<Object*>& Siblings() const;
+    void SetSceneOfAll(Scene* newScene);
 
     std::string name;
     std::string tag;
     Transform transform;
-    Object *parent = nullptr;
-    Scene *scene;
-    std::vector<Object *> children;
-    std::vector<Component *> components;
+    Object* parent = nullptr;
+    Scene* scene;
+    std::vector<Object*> children;
+    std::vector<Component*> components;
     int layer = 0;
     bool activeItself = true;
     bool active = false; // becomes true when it is woken
@@ -94,20 +92,20 @@ private:
 /// A copy of an object with all in it, awake when the call returns (if the original is active
 /// itself). Copies are named after the original, with kCopySuffix.
 inline constexpr std::string_view kCopySuffix = " (copy)";
-Object &Copy(const Object &original, Object *parent = nullptr);
-Object &Copy(const Object &original, Vec3 position, Object *parent = nullptr);
+Object& Copy(const Object& original, Object* parent = nullptr);
+Object& Copy(const Object& original, Vec3 position, Object* parent = nullptr);
 
 /// The same component in a copy of its object.
 template <class T>
-T &Copy(const T &original, Object *parent = nullptr);
+T& Copy(const T& original, Object* parent = nullptr);
 
 /// Takes effect at the end of the frame; until then all of it works.
-void Destroy(Object &object);
-void Destroy(Component &component);
+void Destroy(Object& object);
+void Destroy(Component& component);
 /// Gone for everyone within the call; only the memory stays until the end of the frame.
-void DestroyNow(Object &object);
+void DestroyNow(Object& object);
 
-Object &NewObject(std::string name, Object *parent = nullptr);
+Object& NewObject(std::string name, Object* parent = nullptr);
 
 } // namespace engine
 

@@ -6,24 +6,22 @@
 #include <utility>
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
 /// Copies an object with all in it, without waking it. References among the copied things point
 /// into the copy, all others stay.
-class ObjectCopier final : public ReferenceMap
-{
+class ObjectCopier final : public ReferenceMap {
 public:
-    Object &Run(const Object &original, Scene *scene, Object *parent);
-    Referable *Copied(Referable *original) override;
+    Object& Run(const Object& original, Scene* scene, Object* parent);
+    Referable* Copied(Referable* original) override;
 
 private:
-    Object &CopyTree(const Object &original, Scene *scene);
-    void Number(const Referable &original, Referable &copy);
+    Object& CopyTree(const Object& original, Scene* scene);
+    void Number(const Referable& original, Referable& copy);
 
     uint32_t stamp = 0;
-    std::vector<Referable *> copies;
-    std::vector<std::pair<Component *, Component *>> components;
+    std::vector<Referable*> copies;
+    std::vector<std::pair<Component*, Component*>> components;
 };
 
 } // namespace engine

@@ -7,20 +7,18 @@
 
 #include <algorithm>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 struct State {
     std::vector<std::unique_ptr<Scene>> scenes; // the first holds what is kept
-    Scene *active = nullptr;
+    Scene* active = nullptr;
     std::vector<std::shared_ptr<SceneLoad>> loads;
     std::vector<Ref<Scene>> leaving;
-    Event<Scene &> onLoaded;
-    Event<Scene &> onLeaving;
-    Event<Scene &> onActiveChanged;
+    Event<Scene&> onLoaded;
+    Event<Scene&> onLeaving;
+    Event<Scene&> onActiveChanged;
 
     State()
     {
@@ -32,19 +30,19 @@ struct State {
 
 PerRun<State> state;
 
-void Leave(Scene &scene)
+void Leave(Scene& scene)
 {
     state->onLeaving(scene);
     Lifecycle::DestroyNow(scene.Roots());
     Lifecycle::Purge();
-    std::erase_if(state->scenes, [&](const auto &s) { return s.get() == &scene; });
+    std::erase_if(state->scenes, [&](const auto& s) { return s.get() == &scene; });
 }
 
 } // namespace
 
-Object &Scene::NewObject(std::string objectName, Object *parent)
+Object& Scene::NewObject(std::string objectName, Object* parent)
 {
-    auto &object = *new Object(std::move(objectName), this);
+    auto& object = *new Object(std::move(objectName), this);
     if (parent)
         parent->Adopt(object);
     else
@@ -62,13 +60,13 @@ std::shared_ptr<SceneLoad> Scenes::Load(std::string name, SceneMode mode)
     return load;
 }
 
-void Scenes::Unload(Scene &scene) { state->leaving.emplace_back(scene); }
+void Scenes::Unload(Scene& scene) { state->leaving.emplace_back(scene); }
 
 bool Scenes::IsChanging() { return !state->loads.empty() || !state->leaving.empty(); }
 
-Scene &Scenes::Active() { return *state->active; }
+Scene& Scenes::Active() { return *state->active; }
 
-void Scenes::SetActive(Scene &scene)
+void Scenes::SetActive(Scene& scene)
 {
     if (state->active == &scene)
         return;
@@ -76,42 +74,42 @@ void Scenes::SetActive(Scene &scene)
     state->onActiveChanged(scene);
 }
 
-Scene *Scenes::Find(std::string_view name)
+Scene* Scenes::Find(std::string_view name)
 {
-    for (const auto &scene : state->scenes)
+    for (const auto& scene : state->scenes)
         if (scene->Name() == name)
             return scene.get();
     return nullptr;
 }
 
-std::vector<Scene *> Scenes::All()
+std::vector<Scene*> Scenes::All()
 {
-    std::vector<Scene *> all;
-    for (const auto &scene : state->scenes)
+    std::vector<Scene*> all;
+    for (const auto& scene : state->scenes)
         all.push_back(scene.get());
     return all;
 }
 
-void Scenes::Keep(Object &root)
+void Scenes::Keep(Object& root)
 {
     if (IsKept(root))
         return;
-    Scene &kept = *state->scenes.front();
+    Scene& kept = *state->scenes.front();
     root.SetParent(nullptr);
     std::erase(root.scene->roots, &root);
     kept.roots.push_back(&root);
     root.SetSceneOfAll(&kept);
 }
 
-bool Scenes::IsKept(const Object &object) { return object.scene == state->scenes.front().get(); }
+bool Scenes::IsKept(const Object& object) { return object.scene == state->scenes.front().get(); }
 
-Event<Scene &> &Scenes::OnLoaded() { return state->onLoaded; }
-Event<Scene &> &Scenes::OnLeaving() { return state->onLeaving; }
-Event<Scene &> &Scenes::OnActiveChanged() { return state->onActiveChanged; }
+Event<Scene&>& Scenes::OnLoaded() { return state->onLoaded; }
+Event<Scene&>& Scenes::OnLeaving() { return state->onLeaving; }
+Event<Scene&>& Scenes::OnActiveChanged() { return state->onActiveChanged; }
 
 void Scenes::Step()
 {
-    for (const Ref<Scene> &scene : std::exchange(state->leaving, {}))
+    for (const Ref<Scene>& scene : std::exchange(state->leaving, {}))
         if (scene && scene != state->active && scene != state->scenes.front().get()) {
             scene->loaded = false;
             Leave(*scene);
@@ -136,15 +134,15 @@ void Scenes::Step()
         return;
     }
     if (load->mode == SceneMode::Single) {
-        std::vector<Scene *> old;
+        std::vector<Scene*> old;
         for (size_t i = 1; i < state->scenes.size(); ++i)
             old.push_back(state->scenes[i].get());
-        for (Scene *left : old) {
+        for (Scene* left : old) {
             left->loaded = false;
             Leave(*left);
         }
     }
-    Scene &arrived = *state->scenes.emplace_back(std::move(scene));
+    Scene& arrived = *state->scenes.emplace_back(std::move(scene));
     const bool becomesActive = load->mode == SceneMode::Single;
     if (becomesActive)
         state->active = &arrived;
@@ -158,9 +156,9 @@ void Scenes::Step()
 void Scenes::LeaveAll()
 {
     // Those who remain while the first scenes go must find an active one.
-    for (const auto &scene : state->scenes)
+    for (const auto& scene : state->scenes)
         scene->loaded = false;
-    std::vector<Object *> roots;
+    std::vector<Object*> roots;
     for (auto scene = state->scenes.rbegin(); scene != state->scenes.rend(); ++scene)
         roots.insert(roots.end(), (*scene)->Roots().begin(), (*scene)->Roots().end());
     Lifecycle::DestroyNow(roots);

@@ -11,13 +11,10 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 constexpr std::string_view kAttributes[] = {"name", "active", "layer", "tag", "position", "rotation", "scale"};
 constexpr std::string_view kStructure[] = {"extends", "components", "children", "set", "disabled"};
@@ -28,18 +25,6 @@ Vec3 ReadVec3(Node from, Vec3 fallback)
     return {part(0, fallback.x), part(1, fallback.y), part(2, fallback.z)};
 }
 
-Component *FindComponent(const Object &object, std::string_view name)
-{
-    const std::string_view type = name.substr(0, name.find('#'));
-    int number = 1;
-    if (type.size() < name.size())
-        std::from_chars(name.data() + type.size() + 1, name.data() + name.size(), number);
-    for (Component *component : object.Components())
-        if ((component->Type().ShortName() == type || component->Type().Name() == type) && --number == 0)
-            return component;
-    return nullptr;
-}
-
 } // namespace
 
 void TreeReader::Report(Node at, std::string text)
@@ -48,11 +33,11 @@ void TreeReader::Report(Node at, std::string text)
         options.problems->push_back({at.Line(), std::move(text)});
 }
 
-Object &TreeReader::Build(Node from, Object *parent)
+Object& TreeReader::Build(Node from, Object* parent)
 {
-    Object *object = nullptr;
+    Object* object = nullptr;
     if (const Node extends = from["extends"]) {
-        if (auto *original = Assets::Find<Template>(extends.Text()))
+        if (auto* original = Assets::Find<Template>(extends.Text()))
             object = &ObjectCopier().Run(original->Root(), scene, parent);
         else
             Report(extends, fmt::format("there is no template \"{}\"", extends.Text()));
@@ -68,7 +53,7 @@ Object &TreeReader::Build(Node from, Object *parent)
     return *object;
 }
 
-void TreeReader::Apply(Object &object, Node from)
+void TreeReader::Apply(Object& object, Node from)
 {
     for (const Node member : from) {
         const std::string_view key = member.Key();
@@ -81,7 +66,7 @@ void TreeReader::Apply(Object &object, Node from)
     for (const Node child : from["children"]) {
         // An extended template's own child, named again, is the one meant.
         const Node name = child["name"];
-        Object *known = from["extends"] && !child["extends"] ? object.FindChild(name.Text("\n")) : nullptr;
+        Object* known = from["extends"] && !child["extends"] ? object.FindChild(name.Text("\n")) : nullptr;
         if (known)
             Apply(*known, child);
         else
@@ -91,7 +76,7 @@ void TreeReader::Apply(Object &object, Node from)
         pending.push_back({&object, nullptr, set});
     if (const Node disabled = from["disabled"]) {
         const auto disable = [&](Node name) {
-            if (Component *component = FindComponent(object, name.Text()))
+            if (Component* component = FindComponent(object, name.Text()))
                 component->enabled = false;
             else
                 Report(name, fmt::format("there is no component \"{}\" to disable", name.Text()));
@@ -103,10 +88,10 @@ void TreeReader::Apply(Object &object, Node from)
     }
 }
 
-void TreeReader::ApplyAttribute(Object &object, Node value)
+void TreeReader::ApplyAttribute(Object& object, Node value)
 {
     const std::string_view key = value.Key();
-    Transform &transform = object.transform;
+    Transform& transform = object.transform;
     const bool isText = key == "name" || key == "layer" || key == "tag";
     const bool fits = isText            ? value.IsText()
                       : key == "active" ? value.GetKind() == Node::Kind::Bool
@@ -131,13 +116,13 @@ void TreeReader::ApplyAttribute(Object &object, Node value)
         transform.SetLocalScale({static_cast<float>(value.Number()), static_cast<float>(value.Number()), 1});
 }
 
-void TreeReader::AddComponents(Object &object, Node components)
+void TreeReader::AddComponents(Object& object, Node components)
 {
     for (const Node node : components) {
-        Component *component = FindComponent(object, node.Key());
+        Component* component = FindComponent(object, node.Key());
         if (!component) {
             const std::string_view name = node.Key().substr(0, node.Key().find('#'));
-            const TypeEntry *type = Types::Known().Find(name);
+            const TypeEntry* type = Types::Known().Find(name);
             if (!type || !type->IsComponent()) {
                 Report(node, fmt::format("there is no component type \"{}\"", name));
                 continue;
@@ -148,11 +133,11 @@ void TreeReader::AddComponents(Object &object, Node components)
     }
 }
 
-void TreeReader::Set(Object &object, Node value)
+void TreeReader::Set(Object& object, Node value)
 {
     std::string_view path = value.Key();
     const size_t slash = path.rfind('/', path.find('.'));
-    Object *target = slash == path.npos ? &object : object.FindChild(path.substr(0, slash));
+    Object* target = slash == path.npos ? &object : object.FindChild(path.substr(0, slash));
     if (slash != path.npos)
         path.remove_prefix(slash + 1);
     const size_t dot = path.find('.');
@@ -168,15 +153,12 @@ void TreeReader::Set(Object &object, Node value)
         if (std::ranges::find(kAttributes, path) != std::end(kAttributes))
             return ApplyAttribute(*target, attribute.Root()[path]);
     }
-    Component *component = target && dot != path.npos ? FindComponent(*target, path.substr(0, dot)) : nullptr;
-    bool found = false;
-    if (component) {
-        current = target;
-        found = AskByName(ValueOf(*component), path.substr(dot + 1),
-                          [&](const Value &field) { ReadValue(field, value, options); });
-    }
-    if (!found)
-        Report(value, fmt::format("\"{}\" names nothing to set", value.Key()));
+    Component* component = target && dot != path.npos ? FindComponent(*target, path.substr(0, dot)) : nullptr;
+    const Value field = component ? FieldByName(ValueOf(*component), path.substr(dot + 1)) : Value();
+    if (!field.data)
+        return Report(value, fmt::format("\"{}\" names nothing to set", value.Key()));
+    current = target;
+    ReadValue(field, value, options);
 }
 
 void TreeReader::Finish()
@@ -191,20 +173,20 @@ void TreeReader::Finish()
             for (const Node value : next.from)
                 Set(*next.object, value);
     }
-    for (const Pending &done : pending)
+    for (const Pending& done : pending)
         if (done.component && done.component->Type().Has(hook::Validate))
             done.component->Validate();
     pending.clear();
 }
 
-Referable *TreeReader::Find(std::string_view name, const ReferenceType &type)
+Referable* TreeReader::Find(std::string_view name, const ReferenceType& type)
 {
-    Object *object = nullptr;
+    Object* object = nullptr;
     if (name.starts_with('@') || type.isAsset) {
         if (name.starts_with('@'))
             name.remove_prefix(1);
-        Referable *asset = FindAssetFor(type, name);
-        auto *named = dynamic_cast<Template *>(asset);
+        Referable* asset = FindAssetFor(type, name);
+        auto* named = dynamic_cast<Template*>(asset);
         if (!named || type.accepts(named))
             return asset;
         object = &named->Root();
@@ -213,13 +195,13 @@ Referable *TreeReader::Find(std::string_view name, const ReferenceType &type)
     }
     if (!object || type.accepts(object))
         return object;
-    const auto component = std::ranges::find_if(object->components, [&](Component *c) { return type.accepts(c); });
+    const auto component = std::ranges::find_if(object->components, [&](Component* c) { return type.accepts(c); });
     return component == object->components.end() ? nullptr : *component;
 }
 
 std::unique_ptr<Asset> Template::Begin() { return std::make_unique<Template>(); }
 
-void Template::Read(Node from, const ReadOptions &options)
+void Template::Read(Node from, const ReadOptions& options)
 {
     TreeReader reader(nullptr, options);
     root = reader.Build(from, nullptr); // stands before its fields are read: they may name this template
@@ -232,10 +214,10 @@ Template::~Template()
         Lifecycle::DestroyNow({root.Get()});
 }
 
-bool ReadScene(Scene &scene)
+bool ReadScene(Scene& scene)
 {
     const std::string path = "Scenes/" + scene.Name();
-    const auto *content = Assets::Find<TreeAsset>(path);
+    const auto* content = Assets::Find<TreeAsset>(path);
     if (!content)
         return LogError("There is no scene {}", scene.Name()), false;
     std::vector<Problem> problems;

@@ -5,26 +5,24 @@
 #include "engine/reflection/Records.h"
 #include "engine/scene/Object.h"
 
-namespace engine
-{
+namespace engine {
 
 class Scene;
 
 /// An object with all in it, ready to be copied: content of the kind "template".
-class Template final : public Asset
-{
+class Template final : public Asset {
 public:
     ~Template() override;
 
-    Object &Root() const { return *root; }
+    Object& Root() const { return *root; }
     template <class T>
-    T *Get() const
+    T* Get() const
     {
         return root->Get<T>();
     }
 
     static std::unique_ptr<Asset> Begin();
-    void Read(Node from, const ReadOptions &options);
+    void Read(Node from, const ReadOptions& options);
 
 private:
     Ref<Object> root;
@@ -42,37 +40,36 @@ private:
 /// components of one type are told apart as "SpriteRenderer", "SpriteRenderer#2". A reference to
 /// an object or its component is a path: from the object that holds the reference ("Bulb",
 /// "../Door", "."), or from the top ("/Room/Door"). "@name" refers to a template.
-class TreeReader final : References
-{
+class TreeReader final : References {
 public:
-    TreeReader(Scene *scene, const ReadOptions &options) : scene(scene), options(options) {}
+    TreeReader(Scene* scene, const ReadOptions& options) : scene(scene), options(options) {}
 
-    Object &Build(Node from, Object *parent);
+    Object& Build(Node from, Object* parent);
     /// Reads the fields, once all that they may refer to stands.
     void Finish();
 
 private:
     struct Pending {
-        Object *object;
-        Component *component; // none: one entry of "set"
+        Object* object;
+        Component* component; // none: one entry of "set"
         Node from;
     };
 
-    void Apply(Object &object, Node from);
-    void ApplyAttribute(Object &object, Node value);
-    void AddComponents(Object &object, Node components);
-    void Set(Object &object, Node value);
-    Referable *Find(std::string_view name, const ReferenceType &type) override;
+    void Apply(Object& object, Node from);
+    void ApplyAttribute(Object& object, Node value);
+    void AddComponents(Object& object, Node components);
+    void Set(Object& object, Node value);
+    Referable* Find(std::string_view name, const ReferenceType& type) override;
     void Report(Node at, std::string text);
 
-    Scene *scene;
+    Scene* scene;
     ReadOptions options;
     std::vector<Pending> pending;
-    Object *current = nullptr;
+    Object* current = nullptr;
 };
 
 /// Fills the scene with what content has under its name; false, with a line in the log, when
 /// there is none or it is broken.
-bool ReadScene(Scene &scene);
+bool ReadScene(Scene& scene);
 
 } // namespace engine

@@ -3,8 +3,7 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Types.h"
 
-namespace engine
-{
+namespace engine {
 
 void Transform::Refresh() const
 {
@@ -20,10 +19,10 @@ void Transform::MarkMoved()
         return; // told already, and nobody has looked since
     stale = true;
     if (object.hearsMoves)
-        for (Component *component : object.components)
+        for (Component* component : object.components)
             if (component->Type().Has(hook::Moved) && component->IsOn())
                 component->Moved();
-    for (Object *child : object.children)
+    for (Object* child : object.children)
         child->transform.MarkMoved();
 }
 
@@ -62,7 +61,7 @@ void Transform::SetAngles(Vec3 to)
     if (!object.parent)
         return SetLocalAngles(to);
     const Affine upright = Affine::From({}, to, {1, 1, 1});
-    const Affine &frame = object.parent->transform.World();
+    const Affine& frame = object.parent->transform.World();
     const Affine unscaled = Affine::From({}, frame.Angles(), {1, 1, 1});
     SetLocalAngles((unscaled.Inverse() * upright).Angles());
 }

@@ -3,13 +3,11 @@
 #include "engine/core/Affine.h"
 #include "engine/scene/Forward.h"
 
-namespace engine
-{
+namespace engine {
 
 /// Where an object stands: relative to its parent, and worked out on demand in the world.
 /// Angles are in degrees; a negative x scale mirrors; z only serves depth and is never scaled.
-class Transform
-{
+class Transform {
 public:
     Vec3 LocalPosition() const { return position; }
     Vec3 LocalAngles() const { return angles; }
@@ -25,7 +23,7 @@ public:
     void SetPosition(Vec3 to);
     void SetAngles(Vec3 to);
 
-    const Affine &World() const
+    const Affine& World() const
     {
         if (stale)
             Refresh();
@@ -37,12 +35,12 @@ public:
 private:
     friend class Object;
     friend class ObjectCopier;
-    explicit Transform(Object &object) : object(object) {}
+    explicit Transform(Object& object) : object(object) {}
 
     void MarkMoved(); // this and everything under it
     void Refresh() const;
 
-    Object &object;
+    Object& object;
     Vec3 position;
     Vec3 angles;
     Vec3 scale{1, 1, 1};

@@ -5,35 +5,34 @@
 
 #include <algorithm>
 #include <cassert>
+#include <charconv>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 PerRun<Types> known;
 }
 
-Types &Types::Known() { return *known; }
+Types& Types::Known() { return *known; }
 
 std::string_view TypeEntry::ShortName() const { return std::string_view(name).substr(name.rfind(':') + 1); }
 
-Component *TypeEntry::MakeComponent() const { return makeComponent(); }
+Component* TypeEntry::MakeComponent() const { return makeComponent(); }
 std::unique_ptr<Asset> TypeEntry::MakeAsset() const { return makeAsset(); }
 
-TypeEntry &Types::Entry(std::string_view name, const std::type_info &type)
+TypeEntry& Types::Entry(std::string_view name, const std::type_info& type)
 {
     assert(!Find(type) && "registered twice");
-    TypeEntry &entry = *entries.emplace_back(std::make_unique<TypeEntry>());
+    TypeEntry& entry = *entries.emplace_back(std::make_unique<TypeEntry>());
     entry.name = name;
-    byType.insert(std::ranges::lower_bound(byType, &type, {}, [](const auto &e) { return e.first; }), {&type, &entry});
+    byType.insert(std::ranges::lower_bound(byType, &type, {}, [](const auto& e) { return e.first; }), {&type, &entry});
     return entry;
 }
 
-const TypeEntry *Types::Find(std::string_view name) const
+const TypeEntry* Types::Find(std::string_view name) const
 {
-    const TypeEntry *found = nullptr;
-    for (const auto &entry : entries) {
+    const TypeEntry* found = nullptr;
+    for (const auto& entry : entries) {
         if (entry->name == name)
             return entry.get();
         if (entry->ShortName() == name) {
@@ -45,15 +44,27 @@ const TypeEntry *Types::Find(std::string_view name) const
     return found;
 }
 
-const TypeEntry *Types::Find(const std::type_info &type) const
+const TypeEntry* Types::Find(const std::type_info& type) const
 {
-    const auto found = std::ranges::lower_bound(byType, &type, {}, [](const auto &e) { return e.first; });
+    const auto found = std::ranges::lower_bound(byType, &type, {}, [](const auto& e) { return e.first; });
     return found != byType.end() && found->first == &type ? found->second : nullptr;
 }
 
-const TypeEntry &detail::EntryOf(const std::type_info &type)
+Component* FindComponent(const Object& object, std::string_view name)
 {
-    const TypeEntry *entry = Types::Known().Find(type);
+    const std::string_view type = name.substr(0, name.find('#'));
+    int number = 1;
+    if (type.size() < name.size())
+        std::from_chars(name.data() + type.size() + 1, name.data() + name.size(), number);
+    for (Component* component : object.Components())
+        if ((component->Type().ShortName() == type || component->Type().Name() == type) && --number == 0)
+            return component;
+    return nullptr;
+}
+
+const TypeEntry& detail::EntryOf(const std::type_info& type)
+{
+    const TypeEntry* entry = Types::Known().Find(type);
     assert(entry && "the type is not registered");
     return *entry;
 }

@@ -8,14 +8,12 @@
 #include <string_view>
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
 class Asset;
 
 /// The moments of its life that a type wants to hear of.
-namespace hook
-{
+namespace hook {
 enum : uint16_t {
     Created = 1 << 0,
     SwitchedOn = 1 << 1,
@@ -34,21 +32,23 @@ enum : uint16_t {
 } // namespace hook
 
 /// What the engine knows of one type of components or data assets.
-class TypeEntry
-{
+class TypeEntry {
 public:
-    const std::string &Name() const { return name; } // with its namespace
+    const std::string& Name() const { return name; } // with its namespace
     std::string_view ShortName() const;
     uint16_t Hooks() const { return hooks; }
     bool Has(uint16_t bits) const { return (hooks & bits) != 0; }
     int Order() const { return order; }
     bool IsComponent() const { return makeComponent != nullptr; }
+    bool IsAsset() const { return makeAsset != nullptr; }
+    /// It is of this type, or of one derived from it.
+    bool Matches(const Component& component) const { return matches && matches(component); }
 
-    Component *MakeComponent() const;
+    Component* MakeComponent() const;
     std::unique_ptr<Asset> MakeAsset() const;
 
     /// Lower numbers are created and started first; 0 is everyone's.
-    TypeEntry &SetOrder(int newOrder)
+    TypeEntry& SetOrder(int newOrder)
     {
         order = newOrder;
         return *this;
@@ -61,8 +61,9 @@ private:
     std::string name;
     uint16_t hooks = 0;
     int order = 0;
-    Component *(*makeComponent)() = nullptr;
+    Component* (*makeComponent)() = nullptr;
     std::unique_ptr<Asset> (*makeAsset)() = nullptr;
+    bool (*matches)(const Component&) = nullptr;
     mutable std::vector<int16_t> castOffsets; // by CastIndex
 };
 
@@ -73,32 +74,45 @@ private:
 ///         types.Add<ItemID>();
 ///         types.Add<SavableItemsManager>().SetOrder(-100);
 ///     }
-class Types
-{
+class Types {
 public:
     template <class T>
-    TypeEntry &Add()
+    TypeEntry& Add()
     {
-        TypeEntry &entry = Entry(TypeName<T>(), typeid(T));
+        TypeEntry& entry = Entry(TypeName<T>(), typeid(T));
         if constexpr (std::derived_from<T, Component>) {
-            entry.makeComponent = []() -> Component * { return new T(); };
+            entry.makeComponent = []() -> Component* { return new T(); };
             entry.hooks = HooksOf<T>();
+            entry.matches = IsOf<T>;
         } else {
             entry.makeAsset = []() -> std::unique_ptr<Asset> { return std::make_unique<T>(); };
         }
         return entry;
     }
 
+    /// What others derive from, a base or an interface: nothing is made of it, but things can be found by it.
+    template <class T>
+    void AddBase()
+    {
+        Entry(TypeName<T>(), typeid(T)).matches = IsOf<T>;
+    }
+
     /// By short name, or by full name where two share the short one. None for unknown and for ambiguous names.
-    const TypeEntry *Find(std::string_view name) const;
-    const TypeEntry *Find(const std::type_info &type) const;
-    const std::vector<std::unique_ptr<TypeEntry>> &All() const { return entries; }
+    const TypeEntry* Find(std::string_view name) const;
+    const TypeEntry* Find(const std::type_info& type) const;
+    const std::vector<std::unique_ptr<TypeEntry>>& All() const { return entries; }
 
     /// The types of the present run.
-    static Types &Known();
+    static Types& Known();
 
 private:
-    TypeEntry &Entry(std::string_view name, const std::type_info &type);
+    TypeEntry& Entry(std::string_view name, const std::type_info& type);
+
+    template <class T>
+    static bool IsOf(const Component& component)
+    {
+        return dynamic_cast<const T*>(&component) != nullptr;
+    }
 
     template <class T>
     static constexpr std::string_view TypeName()
@@ -130,7 +144,10 @@ private:
     }
 
     std::vector<std::unique_ptr<TypeEntry>> entries;
-    std::vector<std::pair<const std::type_info *, TypeEntry *>> byType;
+    std::vector<std::pair<const std::type_info*, TypeEntry*>> byType;
 };
+
+/// The component of exactly that type: "SpriteRenderer", or "SpriteRenderer#2" for the second of them.
+Component* FindComponent(const Object& object, std::string_view name);
 
 } // namespace engine

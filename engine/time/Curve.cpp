@@ -4,10 +4,9 @@
 
 #include <algorithm>
 
-namespace engine
-{
+namespace engine {
 
-void Curve::Key::Fields(FieldVisitor &f)
+void Curve::Key::Fields(FieldVisitor& f)
 {
     f("time", time);
     f("value", value);
@@ -15,7 +14,7 @@ void Curve::Key::Fields(FieldVisitor &f)
     f("outTangent", outTangent);
 }
 
-void Curve::Fields(FieldVisitor &f) { f("keys", keys); }
+void Curve::Fields(FieldVisitor& f) { f("keys", keys); }
 
 Curve Curve::Line(float t0, float v0, float t1, float v1)
 {
@@ -32,8 +31,8 @@ float Curve::At(float time) const
         return keys.front().value;
     if (next == keys.end())
         return keys.back().value;
-    const Key &a = *(next - 1);
-    const Key &b = *next;
+    const Key& a = *(next - 1);
+    const Key& b = *next;
     const float span = b.time - a.time;
     const float t = (time - a.time) / span;
     const float t2 = t * t, t3 = t2 * t;

@@ -2,22 +2,20 @@
 
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
 class FieldVisitor;
 
 /// A line drawn by designers through keys, with a slope on either side of each. Before its first
 /// and after its last key it stays level. Without keys it is 0.
-class Curve
-{
+class Curve {
 public:
     struct Key {
         float time = 0;
         float value = 0;
         float inTangent = 0;
         float outTangent = 0;
-        void Fields(FieldVisitor &f);
+        void Fields(FieldVisitor& f);
     };
 
     Curve() = default;
@@ -25,12 +23,12 @@ public:
     static Curve Line(float t0, float v0, float t1, float v1);
     static Curve Constant(float value) { return Curve({{0, value, 0, 0}}); }
 
-    void Fields(FieldVisitor &f);
+    void Fields(FieldVisitor& f);
 
     float At(float time) const;
     float FirstTime() const { return keys.empty() ? 0 : keys.front().time; }
     float LastTime() const { return keys.empty() ? 0 : keys.back().time; }
-    const std::vector<Key> &Keys() const { return keys; }
+    const std::vector<Key>& Keys() const { return keys; }
     bool IsEmpty() const { return keys.empty(); }
 
 private:

@@ -4,11 +4,9 @@
 
 #include <cmath>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 float OutBounce(float t)
 {

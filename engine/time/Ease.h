@@ -2,8 +2,7 @@
 
 #include "engine/reflection/Enum.h"
 
-namespace engine
-{
+namespace engine {
 
 /// How a change spreads over its time. Content names these.
 ENGINE_ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic,

@@ -6,19 +6,17 @@
 #include <optional>
 #include <utility>
 
-namespace engine
-{
+namespace engine {
 
 /// Names a routine that was started; 0 names none.
 using RoutineId = uint64_t;
 
 struct Strand; // one chain of routines that wait for each other
 
-namespace detail
-{
+namespace detail {
 
 struct PromiseBase {
-    Strand *strand = nullptr;
+    Strand* strand = nullptr;
     std::coroutine_handle<> awaitedBy;
 
     std::suspend_always initial_suspend() noexcept { return {}; }
@@ -41,7 +39,7 @@ template <class T>
 struct Promise : PromiseBase {
     std::optional<T> result;
     template <class U>
-    void return_value(U &&value)
+    void return_value(U&& value)
     {
         result.emplace(std::forward<U>(value));
     }
@@ -66,15 +64,14 @@ struct Promise<void> : PromiseBase {
 /// It begins when it is started (Component::StartRoutine) or awaited. It takes values, not
 /// references, and is no lambda with captures: those are gone after the first wait.
 template <class T>
-class [[nodiscard]] Task
-{
+class [[nodiscard]] Task {
 public:
     struct promise_type : detail::Promise<T> {
         Task get_return_object() { return Task(std::coroutine_handle<promise_type>::from_promise(*this)); }
     };
 
-    Task(Task &&other) noexcept : handle(std::exchange(other.handle, nullptr)) {}
-    Task &operator=(Task &&other) noexcept
+    Task(Task&& other) noexcept : handle(std::exchange(other.handle, nullptr)) {}
+    Task& operator=(Task&& other) noexcept
     {
         std::swap(handle, other.handle);
         return *this;
@@ -107,8 +104,7 @@ private:
 
 using Routine = Task<void>;
 
-namespace detail
-{
+namespace detail {
 
 /// Puts the strand to sleep until the frame in which `wait` is over.
 struct Wait {
@@ -126,7 +122,7 @@ struct Wait {
     void await_resume() const noexcept {}
 
 private:
-    void Suspend(Strand &strand, std::coroutine_handle<> at);
+    void Suspend(Strand& strand, std::coroutine_handle<> at);
 };
 
 } // namespace detail

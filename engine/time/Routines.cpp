@@ -8,8 +8,7 @@
 #include <memory>
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
 using Wait = detail::Wait;
 
@@ -28,8 +27,7 @@ struct Strand {
     bool IsOver() const { return stopped || (owner.index != 0 && !lives::IsAlive(owner)); }
 };
 
-namespace
-{
+namespace {
 
 struct State {
     std::vector<std::unique_ptr<Strand>> strands;
@@ -38,7 +36,7 @@ struct State {
 PerRun<State> state;
 
 /// False when it has ended.
-bool Resume(Strand &strand, std::coroutine_handle<> at)
+bool Resume(Strand& strand, std::coroutine_handle<> at)
 {
     strand.running = true;
     at.resume();
@@ -46,7 +44,7 @@ bool Resume(Strand &strand, std::coroutine_handle<> at)
     return strand.at && !strand.IsOver();
 }
 
-bool IsDue(const Strand &strand)
+bool IsDue(const Strand& strand)
 {
     switch (strand.waitingFor) {
     case Wait::For::Frame:
@@ -64,25 +62,25 @@ bool IsDue(const Strand &strand)
 }
 
 template <class F>
-void ResumeWhere(F &&isDue)
+void ResumeWhere(F&& isDue)
 {
-    auto &strands = state->strands;
+    auto& strands = state->strands;
     for (size_t i = 0, count = strands.size(); i < count; ++i) {
-        Strand &strand = *strands[i]; // stays where it is while others are added
+        Strand& strand = *strands[i]; // stays where it is while others are added
         if (strand.running || strand.IsOver() || !strand.at || !isDue(strand))
             continue;
         strand.stopped = !Resume(strand, std::exchange(strand.at, nullptr));
     }
     // What a routine held is let go only when the list is whole again: that may start others.
     const auto over = std::stable_partition(strands.begin(), strands.end(),
-                                            [](const auto &strand) { return !strand->IsOver() || strand->running; });
+                                            [](const auto& strand) { return !strand->IsOver() || strand->running; });
     const std::vector<std::unique_ptr<Strand>> ended(std::move_iterator(over), std::move_iterator(strands.end()));
     strands.erase(over, strands.end());
 }
 
 } // namespace
 
-void Wait::Suspend(Strand &strand, std::coroutine_handle<> at)
+void Wait::Suspend(Strand& strand, std::coroutine_handle<> at)
 {
     strand.at = at;
     strand.waitingFor = what;
@@ -91,10 +89,10 @@ void Wait::Suspend(Strand &strand, std::coroutine_handle<> at)
     strand.condition = std::move(condition);
 }
 
-RoutineId Routines::Start(Routine routine, Component *owner)
+RoutineId Routines::Start(Routine routine, Component* owner)
 {
     auto made = std::make_unique<Strand>(Strand{++state->lastId, owner ? owner->Life() : LifeId{}, std::move(routine)});
-    Strand &strand = *made;
+    Strand& strand = *made;
     strand.routine.handle.promise().strand = &strand;
     state->strands.push_back(std::move(made)); // first, so that it can be stopped from inside
     const RoutineId id = strand.id;
@@ -104,30 +102,30 @@ RoutineId Routines::Start(Routine routine, Component *owner)
 
 void Routines::Stop(RoutineId id)
 {
-    for (const auto &strand : state->strands)
+    for (const auto& strand : state->strands)
         if (strand->id == id)
             strand->stopped = true;
 }
 
-void Routines::StopAll(const Component &owner)
+void Routines::StopAll(const Component& owner)
 {
     if (!state.Exists())
         return;
-    for (const auto &strand : state->strands)
+    for (const auto& strand : state->strands)
         if (strand->owner == owner.Life())
             strand->stopped = true;
 }
 
 bool Routines::IsRunning(RoutineId id)
 {
-    return std::ranges::any_of(state->strands, [id](const auto &s) { return s->id == id && !s->IsOver(); });
+    return std::ranges::any_of(state->strands, [id](const auto& s) { return s->id == id && !s->IsOver(); });
 }
 
 void Routines::Step() { ResumeWhere(IsDue); }
 
 void Routines::EndOfFrame()
 {
-    ResumeWhere([](const Strand &strand) { return strand.waitingFor == Wait::For::EndOfFrame; });
+    ResumeWhere([](const Strand& strand) { return strand.waitingFor == Wait::For::EndOfFrame; });
 }
 
 RoutineId StartRoutine(Routine routine) { return Routines::Start(std::move(routine), nullptr); }

@@ -3,19 +3,17 @@
 #include "engine/core/Ref.h"
 #include "engine/time/Routine.h"
 
-namespace engine
-{
+namespace engine {
 
 class Component;
 
 /// Runs what was started.
-class Routines
-{
+class Routines {
 public:
     /// Returns after the first part has run; 0 when that was all.
-    static RoutineId Start(Routine routine, Component *owner);
+    static RoutineId Start(Routine routine, Component* owner);
     static void Stop(RoutineId id);
-    static void StopAll(const Component &owner);
+    static void StopAll(const Component& owner);
     static bool IsRunning(RoutineId id);
 
     static void Step();       // once a frame, after Update

@@ -5,11 +5,9 @@
 #include <algorithm>
 #include <ctime>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 int64_t Milliseconds(clockid_t clock)
 {
@@ -48,7 +46,7 @@ uint64_t Time::Frame() { return state->frame; }
 
 void Time::Step(double realSeconds)
 {
-    State &s = *state;
+    State& s = *state;
     ++s.frame;
     s.sinceStart += realSeconds;
     s.unscaledDelta = static_cast<float>(std::clamp(realSeconds, 0.0, double(kMaxDelta)));

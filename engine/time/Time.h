@@ -2,13 +2,11 @@
 
 #include <cstdint>
 
-namespace engine
-{
+namespace engine {
 
 /// The clocks of the game. All of them stand still while a frame is worked out, so that a run
 /// can be repeated.
-class Time
-{
+class Time {
 public:
     // Game time, in seconds: runs at the game's speed.
     static float Delta();

@@ -9,11 +9,9 @@
 #include <deque>
 #include <optional>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 struct Running {
     int id = 0;
@@ -89,7 +87,7 @@ struct State {
 };
 PerRun<State> state;
 
-Running *Find(int id)
+Running* Find(int id)
 {
     if (!state.Exists())
         return nullptr;
@@ -97,10 +95,10 @@ Running *Find(int id)
     return found != state->tweens.end() && found->id == id && !found->IsOver() ? &*found : nullptr;
 }
 
-int Start(const TweenOwner *owner, float seconds, std::function<void(float)> apply)
+int Start(const TweenOwner* owner, float seconds, std::function<void(float)> apply)
 {
-    State &s = *state;
-    Running &tween = s.tweens.emplace_back();
+    State& s = *state;
+    Running& tween = s.tweens.emplace_back();
     tween.id = ++s.lastId;
     if (owner) {
         tween.owner = owner->life;
@@ -112,14 +110,14 @@ int Start(const TweenOwner *owner, float seconds, std::function<void(float)> app
 }
 
 template <class T>
-int StartValue(const TweenOwner &owner, T from, T to, float seconds, std::function<void(T)> step)
+int StartValue(const TweenOwner& owner, T from, T to, float seconds, std::function<void(T)> step)
 {
     return Start(&owner, seconds, [=, step = std::move(step)](float t) { step(t == 1 ? to : Lerp(from, to, t)); });
 }
 
 /// For changes of the object itself: where they begin is known only when they do.
 template <class Get, class Set>
-int StartChange(const TweenOwner &owner, Vec3 to, float seconds, Get get, Set set)
+int StartChange(const TweenOwner& owner, Vec3 to, float seconds, Get get, Set set)
 {
     return Start(&owner, seconds,
                  [&object = owner.object, to, get, set, from = std::optional<Vec3>()](float t) mutable {
@@ -131,38 +129,38 @@ int StartChange(const TweenOwner &owner, Vec3 to, float seconds, Get get, Set se
 
 } // namespace
 
-TweenOwner::TweenOwner(Object &object) : object(object), life(object.Life()) {}
-TweenOwner::TweenOwner(Component &component) : object(component.GetObject()), life(component.Life()) {}
+TweenOwner::TweenOwner(Object& object) : object(object), life(object.Life()) {}
+TweenOwner::TweenOwner(Component& component) : object(component.GetObject()), life(component.Life()) {}
 
 Tween Tween::Move(TweenOwner owner, Vec3 to, float seconds)
 {
     return Tween(StartChange(
-        owner, to, seconds, [](Transform &t) { return t.Position(); }, [](Transform &t, Vec3 v) { t.SetPosition(v); }));
+        owner, to, seconds, [](Transform& t) { return t.Position(); }, [](Transform& t, Vec3 v) { t.SetPosition(v); }));
 }
 
 Tween Tween::MoveLocal(TweenOwner owner, Vec3 to, float seconds)
 {
     return Tween(StartChange(
-        owner, to, seconds, [](Transform &t) { return t.LocalPosition(); },
-        [](Transform &t, Vec3 v) { t.SetLocalPosition(v); }));
+        owner, to, seconds, [](Transform& t) { return t.LocalPosition(); },
+        [](Transform& t, Vec3 v) { t.SetLocalPosition(v); }));
 }
 
 Tween Tween::Scale(TweenOwner owner, Vec3 to, float seconds)
 {
     return Tween(StartChange(
-        owner, to, seconds, [](Transform &t) { return t.LocalScale(); },
-        [](Transform &t, Vec3 v) { t.SetLocalScale(v); }));
+        owner, to, seconds, [](Transform& t) { return t.LocalScale(); },
+        [](Transform& t, Vec3 v) { t.SetLocalScale(v); }));
 }
 
 Tween Tween::Rotate(TweenOwner owner, Vec3 to, float seconds)
 {
     return Tween(StartChange(
         owner, to, seconds,
-        [to](Transform &t) {
+        [to](Transform& t) {
             const Vec3 from = t.LocalAngles();
             return to - Vec3{AngleStep(from.x, to.x), AngleStep(from.y, to.y), AngleStep(from.z, to.z)};
         },
-        [](Transform &t, Vec3 v) { t.SetLocalAngles(v); }));
+        [](Transform& t, Vec3 v) { t.SetLocalAngles(v); }));
 }
 
 Tween Tween::Value(TweenOwner owner, float from, float to, float seconds, std::function<void(float)> step)
@@ -191,62 +189,62 @@ Tween Tween::Call(float seconds, std::function<void()> call)
     return Tween(Start(nullptr, seconds, {})).OnComplete(std::move(call));
 }
 
-Tween &Tween::Ease(engine::Ease ease, float overshoot)
+Tween& Tween::Ease(engine::Ease ease, float overshoot)
 {
-    if (Running *tween = Find(id)) {
+    if (Running* tween = Find(id)) {
         tween->ease = ease;
         tween->overshoot = overshoot;
     }
     return *this;
 }
 
-Tween &Tween::Ease(const Curve &curve)
+Tween& Tween::Ease(const Curve& curve)
 {
-    if (Running *tween = Find(id))
+    if (Running* tween = Find(id))
         tween->curve = curve;
     return *this;
 }
 
-Tween &Tween::Delay(float seconds, std::function<void()> onStart)
+Tween& Tween::Delay(float seconds, std::function<void()> onStart)
 {
-    if (Running *tween = Find(id)) {
+    if (Running* tween = Find(id)) {
         tween->delay = seconds;
         tween->onStart = std::move(onStart);
     }
     return *this;
 }
 
-Tween &Tween::Unscaled()
+Tween& Tween::Unscaled()
 {
-    if (Running *tween = Find(id))
+    if (Running* tween = Find(id))
         tween->unscaled = true;
     return *this;
 }
 
-Tween &Tween::Loops(int times)
+Tween& Tween::Loops(int times)
 {
-    if (Running *tween = Find(id))
+    if (Running* tween = Find(id))
         tween->loops = times;
     return *this;
 }
 
-Tween &Tween::PingPong()
+Tween& Tween::PingPong()
 {
-    if (Running *tween = Find(id))
+    if (Running* tween = Find(id))
         tween->pingPong = true;
     return *this;
 }
 
-Tween &Tween::OnUpdate(std::function<void()> call)
+Tween& Tween::OnUpdate(std::function<void()> call)
 {
-    if (Running *tween = Find(id))
+    if (Running* tween = Find(id))
         tween->onUpdate = std::move(call);
     return *this;
 }
 
-Tween &Tween::OnComplete(std::function<void()> call)
+Tween& Tween::OnComplete(std::function<void()> call)
 {
-    if (Running *tween = Find(id))
+    if (Running* tween = Find(id))
         tween->onComplete = std::move(call);
     return *this;
 }
@@ -255,49 +253,49 @@ bool Tween::IsRunning(int id) { return Find(id) != nullptr; }
 
 void Tween::Cancel(int id)
 {
-    if (Running *tween = Find(id))
+    if (Running* tween = Find(id))
         tween->over = true;
 }
 
 void Tween::Complete(int id)
 {
-    if (Running *tween = Find(id)) {
+    if (Running* tween = Find(id)) {
         tween->Apply(tween->backwards ? 0.0f : 1.0f);
         tween->Finish();
     }
 }
 
-void Tween::CancelAll(const Object &owner)
+void Tween::CancelAll(const Object& owner)
 {
-    for (Running &tween : state->tweens)
+    for (Running& tween : state->tweens)
         if (tween.object == owner.Life())
             tween.over = true;
 }
 
 void Tween::CancelAll()
 {
-    for (Running &tween : state->tweens)
+    for (Running& tween : state->tweens)
         tween.over = true;
 }
 
-bool Tween::IsAnyOn(const Object &owner)
+bool Tween::IsAnyOn(const Object& owner)
 {
     return std::ranges::any_of(state->tweens,
-                               [&](const Running &t) { return t.object == owner.Life() && !t.IsOver(); });
+                               [&](const Running& t) { return t.object == owner.Life() && !t.IsOver(); });
 }
 
 int Tween::Count()
 {
-    return static_cast<int>(std::ranges::count_if(state->tweens, [](const Running &t) { return !t.IsOver(); }));
+    return static_cast<int>(std::ranges::count_if(state->tweens, [](const Running& t) { return !t.IsOver(); }));
 }
 
 void Tween::Step()
 {
-    State &s = *state;
+    State& s = *state;
     for (size_t i = 0, count = s.tweens.size(); i < count; ++i)
-        if (Running &tween = s.tweens[i]; !tween.IsOver())
+        if (Running& tween = s.tweens[i]; !tween.IsOver())
             tween.Advance(tween.unscaled ? Time::UnscaledDelta() : Time::Delta());
-    std::erase_if(s.tweens, [](const Running &tween) { return tween.IsOver(); });
+    std::erase_if(s.tweens, [](const Running& tween) { return tween.IsOver(); });
 }
 
 } // namespace engine

@@ -8,16 +8,15 @@
 
 #include <functional>
 
-namespace engine
-{
+namespace engine {
 
 class Curve;
 
 /// What a tween acts for, and ends with: an object, or one component of it.
 struct TweenOwner {
-    TweenOwner(Object &object);
-    TweenOwner(Component &component);
-    Object &object;
+    TweenOwner(Object& object);
+    TweenOwner(Component& component);
+    Object& object;
     LifeId life;
 };
 
@@ -29,8 +28,7 @@ struct TweenOwner {
 ///
 /// It begins in the next frame's tween step and ends with its owner. The last step always
 /// delivers the exact end. A cancelled tween never calls its completion.
-class Tween
-{
+class Tween {
 public:
     static Tween Move(TweenOwner owner, Vec3 to, float seconds); // in the world
     static Tween MoveLocal(TweenOwner owner, Vec3 to, float seconds);
@@ -46,14 +44,14 @@ public:
     /// Without an owner it ends by itself, or when all are cancelled.
     static Tween Call(float seconds, std::function<void()> call);
 
-    Tween &Ease(engine::Ease ease, float overshoot = kOvershoot);
-    Tween &Ease(const Curve &curve);
-    Tween &Delay(float seconds, std::function<void()> onStart = {});
-    Tween &Unscaled();       // goes on when the game's time stands still
-    Tween &Loops(int times); // 0: for ever
-    Tween &PingPong();       // every other loop runs backwards
-    Tween &OnUpdate(std::function<void()> call);
-    Tween &OnComplete(std::function<void()> call);
+    Tween& Ease(engine::Ease ease, float overshoot = kOvershoot);
+    Tween& Ease(const Curve& curve);
+    Tween& Delay(float seconds, std::function<void()> onStart = {});
+    Tween& Unscaled();       // goes on when the game's time stands still
+    Tween& Loops(int times); // 0: for ever
+    Tween& PingPong();       // every other loop runs backwards
+    Tween& OnUpdate(std::function<void()> call);
+    Tween& OnComplete(std::function<void()> call);
 
     int Id() const { return id; }
     operator int() const { return id; }
@@ -62,9 +60,9 @@ public:
     /// Numbers that name nothing running are fine.
     static void Cancel(int id);
     static void Complete(int id); // at its end within the call, with the completion
-    static void CancelAll(const Object &owner);
+    static void CancelAll(const Object& owner);
     static void CancelAll();
-    static bool IsAnyOn(const Object &owner);
+    static bool IsAnyOn(const Object& owner);
     static int Count();
 
     static void Step(); // once a frame

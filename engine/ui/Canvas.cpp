@@ -14,45 +14,43 @@
 
 #include <algorithm>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 PerRun<std::vector<Ref<Canvas>>> canvases;
 
 /// The component of that type that is in effect on the object.
 template <class T>
-const T *ActiveOn(const Object &object)
+const T* ActiveOn(const Object& object)
 {
-    const T *found = object.Get<T>();
+    const T* found = object.Get<T>();
     return found && found->IsOn() ? found : nullptr;
 }
 
 /// Adds what can be touched at the point, in the order of drawing.
-void CollectUnder(Object &object, Vec2 pixel, bool opensTouches, std::vector<Object *> &found)
+void CollectUnder(Object& object, Vec2 pixel, bool opensTouches, std::vector<Object*>& found)
 {
     if (!object.IsActive())
         return;
-    if (const auto *group = ActiveOn<CanvasGroup>(object))
+    if (const auto* group = ActiveOn<CanvasGroup>(object))
         opensTouches = group->BlocksTouches() && (opensTouches || group->IgnoresParents());
-    const auto *rect = object.Get<UiRect>();
+    const auto* rect = object.Get<UiRect>();
     const bool isInside = rect && rect->ContainsScreenPoint(pixel);
-    if (const auto *graphic = ActiveOn<UiGraphic>(object); graphic && graphic->TakesTouches())
+    if (const auto* graphic = ActiveOn<UiGraphic>(object); graphic && graphic->TakesTouches())
         if (isInside && opensTouches)
             found.push_back(&object);
     if (isInside || !ActiveOn<ClipArea>(object))
-        for (Object *child : object.Children())
+        for (Object* child : object.Children())
             CollectUnder(*child, pixel, opensTouches, found);
 }
 
-DrawScope Within(const DrawScope &outer, const CanvasGroup *group, const ClipArea *clip)
+DrawScope Within(const DrawScope& outer, const CanvasGroup* group, const ClipArea* clip)
 {
     DrawScope scope = outer;
     if (group)
         scope.alpha = group->Alpha() * (group->IgnoresParents() ? 1 : outer.alpha);
-    if (const auto *rect = clip ? clip->Get<UiRect>() : nullptr) {
+    if (const auto* rect = clip ? clip->Get<UiRect>() : nullptr) {
         const auto corners = rect->WorldCorners();
         scope.KeepInside(std::array{corners[0].XY(), corners[1].XY(), corners[2].XY(), corners[3].XY()});
     }
@@ -61,7 +59,7 @@ DrawScope Within(const DrawScope &outer, const CanvasGroup *group, const ClipAre
 
 } // namespace
 
-void Canvas::Fields(FieldVisitor &f)
+void Canvas::Fields(FieldVisitor& f)
 {
     Renderer::Fields(f);
     f("inWorld", inWorld);
@@ -93,14 +91,14 @@ void Canvas::SwitchedOff()
 
 bool Canvas::IsNested() const
 {
-    const Object *around = GetObject().Parent();
+    const Object* around = GetObject().Parent();
     return around && around->GetInParents<Canvas>();
 }
 
 void Canvas::FillScreen(Vec2 pixels)
 {
     const float scale = pixels.y / Screen::kDesignHeight;
-    UiRect &rect = *Get<UiRect>();
+    UiRect& rect = *Get<UiRect>();
     rect.SetSize(pixels / scale);
     rect.GetTransform().SetLocalScale({scale, scale, 1});
     rect.GetTransform().SetPosition(pixels * rect.Pivot());
@@ -109,57 +107,57 @@ void Canvas::FillScreen(Vec2 pixels)
 std::vector<Ref<Canvas>> Canvas::All()
 {
     std::vector<Ref<Canvas>> all = *canvases;
-    std::ranges::stable_sort(all, [](const Ref<Canvas> &a, const Ref<Canvas> &b) {
+    std::ranges::stable_sort(all, [](const Ref<Canvas>& a, const Ref<Canvas>& b) {
         return std::tuple(a->IsOnScreen(), a->SortingLayer(), a->Order()) <
                std::tuple(b->IsOnScreen(), b->SortingLayer(), b->Order());
     });
     return all;
 }
 
-std::vector<Object *> Canvas::AllUnder(Vec2 pixel)
+std::vector<Object*> Canvas::AllUnder(Vec2 pixel)
 {
-    std::vector<Object *> found;
-    for (const Ref<Canvas> &canvas : All())
+    std::vector<Object*> found;
+    for (const Ref<Canvas>& canvas : All())
         CollectUnder(canvas->GetObject(), pixel, true, found);
     std::ranges::reverse(found);
     return found;
 }
 
-Object *Canvas::Under(Vec2 pixel)
+Object* Canvas::Under(Vec2 pixel)
 {
     const auto all = AllUnder(pixel);
     return all.empty() ? nullptr : all.front();
 }
 
-Vec2 Canvas::ScreenToWorld(const Object &object, Vec2 pixel)
+Vec2 Canvas::ScreenToWorld(const Object& object, Vec2 pixel)
 {
-    const auto *canvas = object.GetInParents<Canvas>();
-    const Camera *camera = canvas && canvas->inWorld ? Camera::Main() : nullptr;
+    const auto* canvas = object.GetInParents<Canvas>();
+    const Camera* camera = canvas && canvas->inWorld ? Camera::Main() : nullptr;
     return camera ? camera->ScreenToWorld(pixel).XY() : pixel;
 }
 
-void Canvas::RedrawAround(const Object &object)
+void Canvas::RedrawAround(const Object& object)
 {
-    if (auto *canvas = object.GetInParents<Canvas>())
+    if (auto* canvas = object.GetInParents<Canvas>())
         canvas->Redraw();
 }
 
 Rect Canvas::LocalBounds() const { return Get<UiRect>()->Local(); }
 
-void Canvas::Draw(Painter &painter) const { DrawObject(GetObject(), painter, {}); }
+void Canvas::Draw(Painter& painter) const { DrawObject(GetObject(), painter, {}); }
 
-void Canvas::DrawObject(const Object &object, Painter &painter, const DrawScope &outer)
+void Canvas::DrawObject(const Object& object, Painter& painter, const DrawScope& outer)
 {
     if (!object.IsActive())
         return;
     const DrawScope scope = Within(outer, ActiveOn<CanvasGroup>(object), ActiveOn<ClipArea>(object));
     ScopedPainter scoped(painter, scope);
-    Painter &inScope = scope.IsPlain() ? painter : scoped;
-    for (Component *component : object.Components())
-        if (const auto *renderer = component->As<Renderer>();
+    Painter& inScope = scope.IsPlain() ? painter : scoped;
+    for (Component* component : object.Components())
+        if (const auto* renderer = component->As<Renderer>();
             renderer && renderer->IsOn() && !renderer->DrawsChildren())
             renderer->Draw(inScope);
-    for (const Object *child : object.Children())
+    for (const Object* child : object.Children())
         DrawObject(*child, painter, scope);
 }
 

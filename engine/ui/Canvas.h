@@ -4,8 +4,7 @@
 
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
 struct DrawScope;
 
@@ -13,35 +12,34 @@ struct DrawScope;
 /// world. Everything below it is laid out in design pixels, 1080 of them from the top of the
 /// screen to its bottom, and drawn in the order of the tree. Higher orders lie on top. A canvas
 /// inside another is a part of it like any.
-class Canvas final : public Renderer
-{
+class Canvas final : public Renderer {
 public:
-    void Fields(FieldVisitor &f) override;
+    void Fields(FieldVisitor& f) override;
     void Created() override;
     void SwitchedOn() override;
     void SwitchedOff() override;
 
     /// The topmost object of the interface under a point of the screen; none where touches go
     /// through to the world.
-    static Object *Under(Vec2 pixel);
+    static Object* Under(Vec2 pixel);
     /// All of them, the topmost first.
-    static std::vector<Object *> AllUnder(Vec2 pixel);
+    static std::vector<Object*> AllUnder(Vec2 pixel);
 
     /// Those switched on, the topmost last.
     static std::vector<Ref<Canvas>> All();
     /// Where a pixel lies in the space of an object of the interface.
-    static Vec2 ScreenToWorld(const Object &object, Vec2 pixel);
-    static void RedrawAround(const Object &object);
+    static Vec2 ScreenToWorld(const Object& object, Vec2 pixel);
+    static void RedrawAround(const Object& object);
 
     bool DrawsChildren() const override { return true; }
     bool IsOnScreen() const override { return !inWorld; }
     Rect LocalBounds() const override;
-    void Draw(Painter &painter) const override;
+    void Draw(Painter& painter) const override;
 
 private:
     void FillScreen(Vec2 pixels);
     bool IsNested() const;
-    static void DrawObject(const Object &object, Painter &painter, const DrawScope &outer);
+    static void DrawObject(const Object& object, Painter& painter, const DrawScope& outer);
 
     bool inWorld = false;
 };

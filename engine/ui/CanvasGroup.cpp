@@ -3,10 +3,9 @@
 #include "engine/reflection/Fields.h"
 #include "engine/ui/Canvas.h"
 
-namespace engine
-{
+namespace engine {
 
-void CanvasGroup::Fields(FieldVisitor &f)
+void CanvasGroup::Fields(FieldVisitor& f)
 {
     f("alpha", alpha);
     f("interactable", interactable);
@@ -25,10 +24,10 @@ void CanvasGroup::SetAlpha(float newAlpha)
     Canvas::RedrawAround(GetObject());
 }
 
-bool CanvasGroup::IsInteractable(const Object &object)
+bool CanvasGroup::IsInteractable(const Object& object)
 {
-    for (const Object *at = &object; at; at = at->Parent())
-        if (const auto *group = at->Get<CanvasGroup>(); group && group->IsOn()) {
+    for (const Object* at = &object; at; at = at->Parent())
+        if (const auto* group = at->Get<CanvasGroup>(); group && group->IsOn()) {
             if (!group->interactable)
                 return false;
             if (group->ignoresParents)

@@ -2,14 +2,12 @@
 
 #include "engine/scene/Component.h"
 
-namespace engine
-{
+namespace engine {
 
 /// Shows, greys out and opens to touches all of the interface below it as one.
-class CanvasGroup final : public Component
-{
+class CanvasGroup final : public Component {
 public:
-    void Fields(FieldVisitor &f) override;
+    void Fields(FieldVisitor& f) override;
     void SwitchedOn() override;
     void SwitchedOff() override;
 
@@ -24,7 +22,7 @@ public:
     bool IgnoresParents() const { return ignoresParents; }
 
     /// What all groups from the object upwards make of one thing.
-    static bool IsInteractable(const Object &object);
+    static bool IsInteractable(const Object& object);
 
 private:
     float alpha = 1;

@@ -2,12 +2,9 @@
 
 #include "engine/scene/Component.h"
 
-namespace engine
-{
+namespace engine {
 
 /// Hides what of the interface below it lies outside its rectangle, and keeps touches from it.
-class ClipArea final : public Component
-{
-};
+class ClipArea final : public Component {};
 
 } // namespace engine

@@ -3,11 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 uint32_t Mix(uint32_t a, uint32_t b, float t)
 {
@@ -21,12 +19,12 @@ uint32_t Mix(uint32_t a, uint32_t b, float t)
     return mixed;
 }
 
-Vertex Mix(const Vertex &a, const Vertex &b, float t)
+Vertex Mix(const Vertex& a, const Vertex& b, float t)
 {
     return {Lerp(a.position, b.position, t), Lerp(a.uv, b.uv, t), Mix(a.color, b.color, t)};
 }
 
-std::vector<Vertex> Cut(std::span<const Vertex> polygon, const DrawScope::HalfPlane &line)
+std::vector<Vertex> Cut(std::span<const Vertex> polygon, const DrawScope::HalfPlane& line)
 {
     std::vector<Vertex> kept;
     for (size_t i = 0; i < polygon.size(); ++i) {
@@ -62,8 +60,8 @@ void DrawScope::KeepInside(std::span<const Vec2> polygon)
 ScopedPainter::Place ScopedPainter::PlaceOf(std::span<const Vertex> vertices) const
 {
     Place place = scope.alpha > 0 ? Place::Inside : Place::Outside;
-    for (const DrawScope::HalfPlane &line : scope.kept) {
-        const auto isInside = [&](const Vertex &v) { return line.Inside(v.position) >= 0; };
+    for (const DrawScope::HalfPlane& line : scope.kept) {
+        const auto isInside = [&](const Vertex& v) { return line.Inside(v.position) >= 0; };
         const auto inside = std::ranges::count_if(vertices, isInside);
         if (inside == 0)
             return Place::Outside;
@@ -80,7 +78,7 @@ Vertex ScopedPainter::Faded(Vertex vertex) const
     return vertex;
 }
 
-void ScopedPainter::Quad(const Texture &texture, const Vertex (&corners)[4])
+void ScopedPainter::Quad(const Texture& texture, const Vertex (&corners)[4])
 {
     const Vertex faded[4] = {Faded(corners[0]), Faded(corners[1]), Faded(corners[2]), Faded(corners[3])};
     const Place place = PlaceOf(faded);
@@ -90,11 +88,11 @@ void ScopedPainter::Quad(const Texture &texture, const Vertex (&corners)[4])
         DrawCut(texture, faded);
 }
 
-void ScopedPainter::Triangles(const Texture &texture, std::span<const Vertex> vertices,
+void ScopedPainter::Triangles(const Texture& texture, std::span<const Vertex> vertices,
                               std::span<const uint16_t> indices)
 {
     std::vector<Vertex> faded(vertices.begin(), vertices.end());
-    for (Vertex &vertex : faded)
+    for (Vertex& vertex : faded)
         vertex = Faded(vertex);
     const Place place = PlaceOf(faded);
     if (place == Place::Inside)
@@ -106,10 +104,10 @@ void ScopedPainter::Triangles(const Texture &texture, std::span<const Vertex> ve
         }
 }
 
-void ScopedPainter::DrawCut(const Texture &texture, std::span<const Vertex> polygon)
+void ScopedPainter::DrawCut(const Texture& texture, std::span<const Vertex> polygon)
 {
     std::vector<Vertex> rest(polygon.begin(), polygon.end());
-    for (const DrawScope::HalfPlane &line : scope.kept)
+    for (const DrawScope::HalfPlane& line : scope.kept)
         rest = Cut(rest, line);
     if (rest.size() < 3)
         return;

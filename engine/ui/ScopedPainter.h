@@ -5,8 +5,7 @@
 
 #include <vector>
 
-namespace engine
-{
+namespace engine {
 
 /// What holds for all that is drawn in one part of the interface.
 struct DrawScope {
@@ -27,24 +26,23 @@ struct DrawScope {
 
 /// Fades and cuts triangles on their way to another painter. Done here and not by the graphics
 /// device, what is cut still goes out in one call with its neighbours.
-class ScopedPainter final : public Painter
-{
+class ScopedPainter final : public Painter {
 public:
-    ScopedPainter(Painter &next, const DrawScope &scope) : next(next), scope(scope) {}
+    ScopedPainter(Painter& next, const DrawScope& scope) : next(next), scope(scope) {}
 
-    void Quad(const Texture &texture, const Vertex (&corners)[4]) override;
-    void Triangles(const Texture &texture, std::span<const Vertex> vertices,
+    void Quad(const Texture& texture, const Vertex (&corners)[4]) override;
+    void Triangles(const Texture& texture, std::span<const Vertex> vertices,
                    std::span<const uint16_t> indices) override;
-    const Texture &White() const override { return next.White(); }
+    const Texture& White() const override { return next.White(); }
 
 private:
     enum class Place { Inside, Outside, Across };
     Place PlaceOf(std::span<const Vertex> vertices) const;
-    void DrawCut(const Texture &texture, std::span<const Vertex> polygon);
+    void DrawCut(const Texture& texture, std::span<const Vertex> polygon);
     Vertex Faded(Vertex vertex) const;
 
-    Painter &next;
-    const DrawScope &scope;
+    Painter& next;
+    const DrawScope& scope;
 };
 
 } // namespace engine

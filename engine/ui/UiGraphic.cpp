@@ -3,10 +3,9 @@
 #include "engine/reflection/Fields.h"
 #include "engine/ui/UiRect.h"
 
-namespace engine
-{
+namespace engine {
 
-void UiGraphic::Fields(FieldVisitor &f)
+void UiGraphic::Fields(FieldVisitor& f)
 {
     Renderer::Fields(f);
     f("takesTouches", takesTouches);
@@ -14,7 +13,7 @@ void UiGraphic::Fields(FieldVisitor &f)
 
 Rect UiGraphic::LocalBounds() const
 {
-    const auto *rect = Get<UiRect>();
+    const auto* rect = Get<UiRect>();
     return rect ? rect->Local() : Rect{};
 }
 

@@ -2,14 +2,12 @@
 
 #include "engine/render/Renderer.h"
 
-namespace engine
-{
+namespace engine {
 
 /// What fills a rectangle of the interface, and with it takes the touches there.
-class UiGraphic : public Renderer
-{
+class UiGraphic : public Renderer {
 public:
-    void Fields(FieldVisitor &f) override;
+    void Fields(FieldVisitor& f) override;
 
     bool TakesTouches() const { return takesTouches; }
     void SetTakesTouches(bool on) { takesTouches = on; }
@@ -21,10 +19,9 @@ private:
 };
 
 /// A place to touch where nothing is drawn.
-class TouchArea final : public UiGraphic
-{
+class TouchArea final : public UiGraphic {
 public:
-    void Draw(Painter &) const override {}
+    void Draw(Painter&) const override {}
 };
 
 } // namespace engine

@@ -5,18 +5,16 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UiLayout.h"
 
-namespace engine
-{
+namespace engine {
 
-namespace
-{
+namespace {
 
 // Vec2's own comparison forgives a hair's breadth.
 bool IsExactly(Vec2 a, Vec2 b) { return a.x == b.x && a.y == b.y; }
 
 } // namespace
 
-void UiRect::Fields(FieldVisitor &f)
+void UiRect::Fields(FieldVisitor& f)
 {
     if (placed)
         FollowObject();
@@ -36,9 +34,9 @@ void UiRect::SwitchedOn() { UiLayout::Note(); }
 void UiRect::SwitchedOff() { UiLayout::Note(); }
 void UiRect::Moved() { UiLayout::Note(); }
 
-const UiRect &UiRect::Current() const
+const UiRect& UiRect::Current() const
 {
-    auto &self = const_cast<UiRect &>(*this);
+    auto& self = const_cast<UiRect&>(*this);
     if (placed)
         self.FollowObject();
     else
@@ -70,7 +68,7 @@ void UiRect::Place()
     parent = ParentLife();
     placed = true;
 
-    Transform &transform = GetTransform();
+    Transform& transform = GetTransform();
     const Vec3 at = transform.LocalPosition();
     const Vec2 wanted = origin + position;
     if (!IsExactly(at.XY(), wanted))
@@ -81,14 +79,14 @@ void UiRect::Place()
     if (IsExactly(box.min, local.min) && IsExactly(box.max, local.max))
         return;
     local = box;
-    const auto &children = GetObject().Children();
+    const auto& children = GetObject().Children();
     for (size_t i = 0; i < children.size(); ++i) // a handler of OnResized may add some
-        if (auto *rect = children[i]->Get<UiRect>()) {
+        if (auto* rect = children[i]->Get<UiRect>()) {
             rect->Current();
             rect->Place();
         }
-    for (Component *component : GetObject().Components())
-        if (auto *renderer = component->As<Renderer>())
+    for (Component* component : GetObject().Components())
+        if (auto* renderer = component->As<Renderer>())
             renderer->Redraw();
     UiLayout::Note();
     OnResized();
@@ -96,19 +94,19 @@ void UiRect::Place()
 
 Rect UiRect::Frame() const
 {
-    const Object *around = GetObject().Parent();
-    const auto *rect = around ? around->Get<UiRect>() : nullptr;
+    const Object* around = GetObject().Parent();
+    const auto* rect = around ? around->Get<UiRect>() : nullptr;
     return rect ? rect->Local() : Rect{};
 }
 
-Vec2 UiRect::Origin(const Rect &frame) const
+Vec2 UiRect::Origin(const Rect& frame) const
 {
     return frame.min + frame.Size() * (anchorMin + (anchorMax - anchorMin) * pivot);
 }
 
 LifeId UiRect::ParentLife() const
 {
-    const Object *around = GetObject().Parent();
+    const Object* around = GetObject().Parent();
     return around ? around->Life() : LifeId{};
 }
 
@@ -154,7 +152,7 @@ void UiRect::SetSize(Vec2 size) { SetSizeDelta(size - Frame().Size() * (anchorMa
 std::array<Vec3, 4> UiRect::WorldCorners() const
 {
     const Rect box = Local();
-    const Affine &world = GetTransform().World();
+    const Affine& world = GetTransform().World();
     return {world.Point(Vec3{box.min}), world.Point(Vec3{box.min.x, box.max.y}), world.Point(Vec3{box.max}),
             world.Point(Vec3{box.max.x, box.min.y})};
 }

@@ -6,17 +6,15 @@
 
 #include <array>
 
-namespace engine
-{
+namespace engine {
 
 /// A rectangle of the interface. Two anchors hold it to its parent's, whose corners are (0, 0) and
 /// (1, 1). Where both are one point, it keeps its size and its distance from there; where they lie
 /// apart, it grows and shrinks with the space between them. The object's place in the world always
 /// follows; whoever moves the object itself moves the rectangle.
-class UiRect final : public Component
-{
+class UiRect final : public Component {
 public:
-    void Fields(FieldVisitor &f) override;
+    void Fields(FieldVisitor& f) override;
     void Created() override;
     void SwitchedOn() override;
     void SwitchedOff() override;
@@ -40,7 +38,7 @@ public:
     void SetOffsets(Vec2 min, Vec2 max);
 
     /// In its own space, around its pivot.
-    const Rect &Local() const { return Current().local; }
+    const Rect& Local() const { return Current().local; }
     Vec2 Size() const { return Local().Size(); }
     void SetSize(Vec2 size); // whatever the anchors do
 
@@ -52,11 +50,11 @@ public:
     Event<> OnResized;
 
 private:
-    const UiRect &Current() const;
+    const UiRect& Current() const;
     void FollowObject();
     void Place();
     Rect Frame() const;
-    Vec2 Origin(const Rect &frame) const;
+    Vec2 Origin(const Rect& frame) const;
     LifeId ParentLife() const;
 
     Vec2 anchorMin{0.5f, 0.5f};

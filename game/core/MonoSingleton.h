@@ -4,23 +4,21 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 
-namespace VidorudIvode
-{
+namespace VidorudIvode {
 
 /// A manager of which one lives at a time. A second one destroys its own object when it is
 /// created. Managers that override Created or Destroyed call these first.
 template <class T>
-class MonoSingleton : public engine::Component
-{
+class MonoSingleton : public engine::Component {
 public:
-    static T *Instance() { return instance->Get(); }
+    static T* Instance() { return instance->Get(); }
 
     void Created() override
     {
         if (Instance() && Instance() != this)
             engine::Destroy(GetObject());
         else
-            *instance = static_cast<T *>(this);
+            *instance = static_cast<T*>(this);
     }
     void Destroyed() override
     {
@@ -35,10 +33,9 @@ private:
 /// The same for managers that others may ask for before they are created: the first question
 /// looks for one in the loaded scenes.
 template <class T>
-class MonoSingletonLazy : public engine::Component
-{
+class MonoSingletonLazy : public engine::Component {
 public:
-    static T *Instance()
+    static T* Instance()
     {
         if (!*instance)
             *instance = Search();
@@ -47,10 +44,10 @@ public:
 
     void Created() override
     {
-        if (T *first = instance->Get(); first && first != this)
+        if (T* first = instance->Get(); first && first != this)
             engine::Destroy(GetObject());
         else
-            *instance = static_cast<T *>(this);
+            *instance = static_cast<T*>(this);
     }
     void Destroyed() override
     {
@@ -59,11 +56,11 @@ public:
     }
 
 private:
-    static T *Search()
+    static T* Search()
     {
-        for (engine::Scene *scene : engine::Scenes::All())
-            for (engine::Object *root : scene->Roots())
-                if (T *found = root->GetInChildren<T>())
+        for (engine::Scene* scene : engine::Scenes::All())
+            for (engine::Object* root : scene->Roots())
+                if (T* found = root->GetInChildren<T>())
                     return found;
         return nullptr;
     }

@@ -5,14 +5,12 @@
 #include <algorithm>
 #include <vector>
 
-namespace VidorudIvode
-{
+namespace VidorudIvode {
 
 /// An event whose subscribers are called by ascending priority, those of one priority in order of
 /// subscription. Each that is subscribed while it is raised is called once, whoever comes and goes.
 template <class... Args>
-class PriorityEvent
-{
+class PriorityEvent {
 public:
     using Callback = engine::Delegate<Args...>;
 
@@ -22,7 +20,7 @@ public:
         eventActions.insert(place, {std::move(callback), priority, ++lastId});
     }
     /// Ends the latest subscription of this callback.
-    void Unsubscribe(const Callback &callback)
+    void Unsubscribe(const Callback& callback)
     {
         auto latest = eventActions.end();
         for (auto action = eventActions.begin(); action != eventActions.end(); ++action)
@@ -36,7 +34,7 @@ public:
     void Invoke(Args... args)
     {
         std::vector<int> called;
-        const auto isNext = [&](const EventAction &action) {
+        const auto isNext = [&](const EventAction& action) {
             return action.callback.IsLive() && std::ranges::find(called, action.id) == called.end();
         };
         for (auto next = std::ranges::find_if(eventActions, isNext); next != eventActions.end();

@@ -4,13 +4,11 @@
 
 #include <optional>
 
-namespace VidorudIvode
-{
+namespace VidorudIvode {
 
 /// A signal that is remembered: whoever subscribes after it has come is called at once, and again
 /// whenever it comes anew.
-class StickyEvent
-{
+class StickyEvent {
 public:
     void Invoke()
     {
@@ -43,8 +41,7 @@ private:
 
 /// The same with a value, which late subscribers get too.
 template <class T>
-class StickyEventGeneric
-{
+class StickyEventGeneric {
 public:
     void Invoke(T newValue)
     {

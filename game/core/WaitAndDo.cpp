@@ -5,11 +5,9 @@
 
 #include <string_view>
 
-namespace VidorudIvode
-{
+namespace VidorudIvode {
 
-namespace
-{
+namespace {
 
 engine::PerRun<engine::Ref<WaitAndDo>> instance;
 
@@ -22,7 +20,7 @@ engine::Routine Delay(float time, std::function<void()> onComplete)
 
 } // namespace
 
-WaitAndDo &WaitAndDo::Instance()
+WaitAndDo& WaitAndDo::Instance()
 {
     if (!*instance)
         engine::NewObject("WaitAndDo").Add<WaitAndDo>();
@@ -42,7 +40,7 @@ engine::RoutineId WaitAndDo::Wait(float time, std::function<void()> onComplete)
     return StartRoutine(Delay(time, std::move(onComplete)));
 }
 
-engine::RoutineId WaitAndDo::Wait(float time, std::function<void()> onComplete, engine::Component &source)
+engine::RoutineId WaitAndDo::Wait(float time, std::function<void()> onComplete, engine::Component& source)
 {
     return source.StartRoutine(Delay(time, std::move(onComplete)));
 }

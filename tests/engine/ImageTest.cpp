@@ -6,8 +6,7 @@
 using namespace engine;
 using testing::ElementsAre;
 
-namespace
-{
+namespace {
 
 constexpr Pixel kRed{255, 0, 0, 255}, kHalfBlue{0, 0, 255, 128}, kNothing{};
 

@@ -13,15 +13,13 @@
 using namespace engine;
 using testing::ElementsAre;
 
-namespace
-{
+namespace {
 
 PerRun<std::vector<std::string>> heard;
 
-class Narrator : public Component
-{
+class Narrator : public Component {
 public:
-    void Fields(FieldVisitor &f) override
+    void Fields(FieldVisitor& f) override
     {
         f("label", label);
         f("friend", partner);
@@ -49,15 +47,12 @@ public:
     Color tint;
 
 private:
-    void Tell(const char *what) { heard->push_back(label + " " + what); }
+    void Tell(const char* what) { heard->push_back(label + " " + what); }
 };
 
-class Manager final : public Narrator
-{
-};
+class Manager final : public Narrator {};
 
-class SceneTest : public testing::Test
-{
+class SceneTest : public testing::Test {
 protected:
     SceneTest()
     {
@@ -104,7 +99,7 @@ TEST_F(SceneTest, AllOfASceneIsCreatedBeforeAnyOfItStarts)
     Frames(2);
     EXPECT_THAT(*heard, ElementsAre("m created", "m on", "a created", "a on", "c created", "c on", "m started",
                                     "a started", "c started"));
-    Object &other = *Scenes::Active().Roots()[0]->FindChild("Other");
+    Object& other = *Scenes::Active().Roots()[0]->FindChild("Other");
     EXPECT_EQ(other.GetTransform().Position(), (Vec3{3, 4}));
     EXPECT_EQ(Assets::Find<Template>("Pair")->Root().FindChild("Other")->GetTransform().LocalPosition(), (Vec3{1, 2}));
 
@@ -118,20 +113,20 @@ TEST_F(SceneTest, AllOfASceneIsCreatedBeforeAnyOfItStarts)
 TEST_F(SceneTest, ReferencesInsideACopyPointIntoIt)
 {
     Content("Pair", "template", kPair);
-    Narrator &copy = Copy(*Assets::Find<Template>("Pair")->Get<Narrator>());
+    Narrator& copy = Copy(*Assets::Find<Template>("Pair")->Get<Narrator>());
     EXPECT_EQ(copy.Name(), "Pair (copy)");
     EXPECT_EQ(copy.tint, (Color{1, 0, 0, 1}));
-    Narrator *other = copy.GetObject().FindChild("Other")->Get<Narrator>();
+    Narrator* other = copy.GetObject().FindChild("Other")->Get<Narrator>();
     EXPECT_EQ(copy.partner, other);
     EXPECT_EQ(other->partner, &copy);
 
-    Narrator &again = Copy(copy); // of a live object too
+    Narrator& again = Copy(copy); // of a live object too
     EXPECT_EQ(again.partner, again.GetObject().FindChild("Other")->Get<Narrator>());
 }
 
 TEST_F(SceneTest, WhatIsDestroyedWorksUntilTheFrameEnds)
 {
-    Narrator &narrator = NewObject("N").Add<Narrator>();
+    Narrator& narrator = NewObject("N").Add<Narrator>();
     const Ref<Narrator> ref = narrator;
     int told = 0;
     Event<int> event;
@@ -149,7 +144,7 @@ TEST_F(SceneTest, WhatIsDestroyedWorksUntilTheFrameEnds)
 
 TEST_F(SceneTest, RoutinesWaitAndEndWithTheirComponent)
 {
-    Narrator &narrator = NewObject("N").Add<Narrator>();
+    Narrator& narrator = NewObject("N").Add<Narrator>();
     heard->clear();
     narrator.StartRoutine(narrator.Count());
     EXPECT_THAT(*heard, ElementsAre(" 1"));
@@ -167,7 +162,7 @@ TEST_F(SceneTest, RoutinesWaitAndEndWithTheirComponent)
 
 TEST_F(SceneTest, TweensEndExactlyAndCancelSilently)
 {
-    Object &object = NewObject("O");
+    Object& object = NewObject("O");
     object.GetTransform().SetPosition({1, 1});
     bool completed = false;
     const int id = Tween::Move(object, {2, 3}, 0.1f).Ease(Ease::OutBack).OnComplete([&] { completed = true; });
@@ -193,7 +188,7 @@ TEST_F(SceneTest, MistakesInContentNameTheirLine)
         int line;
         std::string_view part;
     };
-    for (const Case &c :
+    for (const Case& c :
          {Case{"{\"components\": {\n\"Narrator\": {\"lable\": 1}}}", 2, "no field \"lable\""},
           Case{"{\"components\": {\"Narrator\": {\n\"label\": 1}}}", 2, "another kind"},
           Case{"{\"components\": {\"Narrator\": {\n\n\"friend\": \"Nobody\"}}}", 3, "\"Nobody\" names nothing"},
@@ -215,8 +210,8 @@ TEST_F(SceneTest, MistakesInContentNameTheirLine)
 TEST(EventTest, HandlersMayChangeTheListWhileItIsCalled)
 {
     struct Listener : Referable {
-        Event<int> *event = nullptr;
-        Listener *victim = nullptr;
+        Event<int>* event = nullptr;
+        Listener* victim = nullptr;
         int heard = 0;
         void Once(int by)
         {
@@ -232,7 +227,7 @@ TEST(EventTest, HandlersMayChangeTheListWhileItIsCalled)
     Listener a, b, c;
     a.event = b.event = c.event = &event;
     a.victim = &b;
-    for (Listener *l : {&a, &b, &c})
+    for (Listener* l : {&a, &b, &c})
         event.Add(l, &Listener::Once);
     event(1);
     EXPECT_THAT((std::vector{a.heard, b.heard, c.heard}), ElementsAre(1, 1, 1));
@@ -248,7 +243,7 @@ TEST(RecordsTest, JsonKeepsOrderAndExactNumbers)
         Dictionary<std::string, int> counts;
         std::vector<Vec2> path{{1, 2}};
         int state = 0;
-        void Fields(FieldVisitor &f)
+        void Fields(FieldVisitor& f)
         {
             f("third", third);
             f("tenth", tenth);

@@ -10,41 +10,37 @@
 using namespace engine;
 using testing::ElementsAre;
 
-namespace
-{
+namespace {
 
 PerRun<std::vector<std::string>> heard;
 
-void Hear(const Component &who, const char *what) { heard->push_back(who.Name() + " " + what); }
+void Hear(const Component& who, const char* what) { heard->push_back(who.Name() + " " + what); }
 
-class Button final : public Component, public PointerTarget
-{
+class Button final : public Component, public PointerTarget {
 public:
-    void PointerDown(const PointerEvent &) override { Hear(*this, "down"); }
-    void PointerUp(const PointerEvent &event) override { Hear(*this, event.cancelled ? "cancelled" : "up"); }
-    void PointerClick(const PointerEvent &) override { Hear(*this, "click"); }
-    void PointerEnter(const PointerEvent &) override { Hear(*this, "enter"); }
-    void PointerExit(const PointerEvent &) override { Hear(*this, "exit"); }
+    void PointerDown(const PointerEvent&) override { Hear(*this, "down"); }
+    void PointerUp(const PointerEvent& event) override { Hear(*this, event.cancelled ? "cancelled" : "up"); }
+    void PointerClick(const PointerEvent&) override { Hear(*this, "click"); }
+    void PointerEnter(const PointerEvent&) override { Hear(*this, "enter"); }
+    void PointerExit(const PointerEvent&) override { Hear(*this, "exit"); }
 };
 
-class Handle final : public Component, public DragTarget
-{
+class Handle final : public Component, public DragTarget {
 public:
-    void DragBegin(const PointerEvent &) override { Hear(*this, "begin"); }
-    void Drag(const PointerEvent &) override { Hear(*this, "drag"); }
-    void DragEnd(const PointerEvent &) override { Hear(*this, "end"); }
+    void DragBegin(const PointerEvent&) override { Hear(*this, "begin"); }
+    void Drag(const PointerEvent&) override { Hear(*this, "drag"); }
+    void DragEnd(const PointerEvent&) override { Hear(*this, "end"); }
 };
 
 /// The scene's objects stand side by side, 100 pixels wide.
-Object *Under(Vec2 pixel)
+Object* Under(Vec2 pixel)
 {
-    const auto &things = Scenes::Active().Roots();
+    const auto& things = Scenes::Active().Roots();
     const auto index = static_cast<size_t>(pixel.x / 100);
     return index < things.size() ? things[index] : nullptr;
 }
 
-class TouchTest : public testing::Test
-{
+class TouchTest : public testing::Test {
 protected:
     TouchTest()
     {
@@ -104,9 +100,9 @@ TEST_F(TouchTest, EachFingerKeepsWhatItPressed)
 
 TEST_F(TouchTest, ADragGoesToTheListAroundAButton)
 {
-    Object &list = NewObject("List");
+    Object& list = NewObject("List");
     list.Add<Handle>();
-    Object &button = NewObject("A", &list);
+    Object& button = NewObject("A", &list);
     button.Add<Button>();
     static Ref<Object> under;
     under = button;
@@ -120,7 +116,7 @@ TEST_F(TouchTest, ADragGoesToTheListAroundAButton)
     EXPECT_THAT(Frame(), ElementsAre("A up", "List begin", "List drag"));
 
     // Another thing takes the gesture over, as when it is pulled out of the list.
-    Object &other = NewObject("B");
+    Object& other = NewObject("B");
     other.Add<Handle>();
     other.Add<Button>();
     Pointers::HandOver(0, other);

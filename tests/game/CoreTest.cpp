@@ -10,12 +10,9 @@
 
 using namespace VidorudIvode;
 
-namespace
-{
+namespace {
 
-class Boss final : public MonoSingleton<Boss>
-{
-};
+class Boss final : public MonoSingleton<Boss> {};
 
 } // namespace
 
@@ -23,7 +20,7 @@ TEST(MonoSingletonTest, ADuplicateGoesAndLeavesTheFirstItsPlace)
 {
     engine::Run run;
     engine::Types::Known().Add<Boss>();
-    Boss &first = engine::NewObject("First").Add<Boss>();
+    Boss& first = engine::NewObject("First").Add<Boss>();
     const engine::Ref<Boss> second = engine::NewObject("Second").Add<Boss>();
     engine::Frame::Step(0.01);
     EXPECT_FALSE(second);
@@ -37,7 +34,7 @@ TEST(MonoSingletonTest, ADuplicateGoesAndLeavesTheFirstItsPlace)
 TEST(StickyEventTest, WhoComesLateIsCalledAtOnce)
 {
     struct Listener : engine::Referable {
-        StickyEvent *event = nullptr;
+        StickyEvent* event = nullptr;
         int calls = 0;
         void Hear() { ++calls; }
         void SubscribeToo() { event->Subscribe(this, &Listener::Hear); }
@@ -61,8 +58,8 @@ TEST(StickyEventTest, WhoComesLateIsCalledAtOnce)
 TEST(PriorityEventTest, EveryoneIsCalledOnceWhateverChanges)
 {
     struct Listener : engine::Referable {
-        std::vector<std::string> *heard;
-        PriorityEvent<int> *event;
+        std::vector<std::string>* heard;
+        PriorityEvent<int>* event;
         void First(int) { heard->push_back("first"); }
         void LeavesAndInvites(int)
         {

@@ -14,13 +14,11 @@ using namespace engine;
 using testing::ElementsAre;
 namespace fs = std::filesystem;
 
-namespace
-{
+namespace {
 
-class Lid final : public Component
-{
+class Lid final : public Component {
 public:
-    void Fields(FieldVisitor &f) override
+    void Fields(FieldVisitor& f) override
     {
         f("tightness", tightness);
         f("pot", pot);
@@ -29,22 +27,20 @@ public:
     Ref<Object> pot;
 };
 
-class Recipe final : public Asset
-{
+class Recipe final : public Asset {
 public:
-    void Fields(FieldVisitor &f) override { f("minutes", minutes); }
+    void Fields(FieldVisitor& f) override { f("minutes", minutes); }
     int minutes = 0;
 };
 
-void RegisterKitchen(Types &types)
+void RegisterKitchen(Types& types)
 {
     types.Add<Lid>();
     types.Add<Recipe>();
     Assets::AddCoreKinds();
 }
 
-class ContentBuilderTest : public testing::Test
-{
+class ContentBuilderTest : public testing::Test {
 protected:
     ContentBuilderTest()
     {
@@ -53,7 +49,7 @@ protected:
     }
     ~ContentBuilderTest() override { fs::remove_all(folder); }
 
-    void Write(const fs::path &file, std::string_view text) const
+    void Write(const fs::path& file, std::string_view text) const
     {
         fs::create_directories((folder / "content" / file).parent_path());
         std::ofstream(folder / "content" / file) << text;
@@ -77,11 +73,11 @@ TEST_F(ContentBuilderTest, FaultsNameFileAndLineAndLeaveTheEarlierPacks)
     ASSERT_THAT(Build(), ElementsAre());
     const auto before = fs::last_write_time(folder / "out/resources.pack");
     struct Case {
-        const char *file;
-        const char *text;
-        const char *fault;
+        const char* file;
+        const char* text;
+        const char* fault;
     };
-    for (const Case &c : {
+    for (const Case& c : {
              Case{"resources/A.prefab.json", "{\"components\": {\n\"Lid\": {\n\"tihgtness\": 1}}}",
                   "content/resources/A.prefab.json:3: there is no field \"tihgtness\""},
              Case{"bundles/items/A.template.json", "{\"components\":\n{\"Lit\": {}}}",
@@ -119,9 +115,9 @@ TEST_F(ContentBuilderTest, AFamilyIsATemplateForEachRow)
     const engine::Run run;
     RegisterKitchen(Types::Known());
     std::string error;
-    for (const char *pack : {"out/resources.pack", "out/items.pack"})
+    for (const char* pack : {"out/resources.pack", "out/items.pack"})
         Assets::Open(Pack::Open(folder / pack, error));
-    const Object &small = Assets::Find<Template>("Assets/Small.prefab")->Root();
+    const Object& small = Assets::Find<Template>("Assets/Small.prefab")->Root();
     EXPECT_EQ(small.Name(), "Small");
     EXPECT_EQ(small.Tag(), "Cosy");
     EXPECT_EQ(small.Get<Lid>()->tightness, 2);
@@ -133,7 +129,7 @@ TEST_F(ContentBuilderTest, WhatHasNotChangedIsNotWrittenAgain)
 {
     Write("bundles/items/Pan.prefab.json", R"({"extends": "Pot"})");
     ASSERT_THAT(Build(), ElementsAre());
-    const auto time = [&](const char *pack) { return fs::last_write_time(folder / "out" / pack); };
+    const auto time = [&](const char* pack) { return fs::last_write_time(folder / "out" / pack); };
     const auto resources = time("resources.pack"), items = time("items.pack");
     Write("bundles/items/Pan.prefab.json", R"({"extends": "Pot", "tag": "Hot"})");
     ASSERT_THAT(Build(), ElementsAre());

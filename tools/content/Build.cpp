@@ -12,55 +12,53 @@
 #include <iterator>
 #include <map>
 
-namespace content
-{
+namespace content {
 
 namespace fs = std::filesystem;
 
-namespace
-{
+namespace {
 
-std::vector<Product> MakeProducts(const std::vector<Source> &sources, Faults &faults)
+std::vector<Product> MakeProducts(const std::vector<Source>& sources, Faults& faults)
 {
     struct Job {
-        const Source *source;
+        const Source* source;
         std::vector<Product> made;
     };
     std::vector<Job> jobs;
-    for (const Source &source : sources)
+    for (const Source& source : sources)
         jobs.push_back({&source, {}});
-    ForEachInParallel(jobs, [&](Job &job) { job.made = BuildTrees(*job.source, faults); });
+    ForEachInParallel(jobs, [&](Job& job) { job.made = BuildTrees(*job.source, faults); });
 
     std::vector<Product> products;
-    for (Job &job : jobs)
+    for (Job& job : jobs)
         std::ranges::move(job.made, std::back_inserter(products));
     return products;
 }
 
-void FindDoubles(const std::vector<Product> &products, Faults &faults)
+void FindDoubles(const std::vector<Product>& products, Faults& faults)
 {
-    std::map<std::string_view, const Product *> known;
-    for (const Product &product : products)
+    std::map<std::string_view, const Product*> known;
+    for (const Product& product : products)
         if (const auto [first, isNew] = known.emplace(product.path, &product); !isNew)
             faults.Add(product.source, 0,
                        fmt::format("\"{}\" stands in {} already", product.path, first->second->source));
 }
 
-void WritePacks(const std::vector<Product> &products, const fs::path &output)
+void WritePacks(const std::vector<Product>& products, const fs::path& output)
 {
     std::map<std::string, engine::PackWriter> packs;
-    for (const Product &product : products)
+    for (const Product& product : products)
         packs[product.pack].Add(product.path, product.kind, product.bytes);
-    for (const auto &[name, writer] : packs)
+    for (const auto& [name, writer] : packs)
         WriteFile(output / (name + ".pack"), writer.Bytes());
-    for (const auto &entry : fs::directory_iterator(output))
+    for (const auto& entry : fs::directory_iterator(output))
         if (entry.path().extension() == ".pack" && !packs.contains(entry.path().stem()))
             fs::remove(entry.path());
 }
 
 } // namespace
 
-void Build(const BuildOptions &options, Faults &faults)
+void Build(const BuildOptions& options, Faults& faults)
 {
     const std::vector<Source> sources = FindSources(options.content, faults);
     const std::vector<Product> products = MakeProducts(sources, faults);

@@ -4,21 +4,19 @@
 
 #include <filesystem>
 
-namespace engine
-{
+namespace engine {
 class Types;
 }
 
-namespace content
-{
+namespace content {
 
 struct BuildOptions {
     std::filesystem::path content;
     std::filesystem::path output; // gets a .pack for each bundle
-    void (*registerTypes)(engine::Types &);
+    void (*registerTypes)(engine::Types&);
 };
 
 /// Turns the content folder into packs. Where anything is wrong, the packs stay as they were.
-void Build(const BuildOptions &options, Faults &faults);
+void Build(const BuildOptions& options, Faults& faults);
 
 } // namespace content

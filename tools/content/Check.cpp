@@ -10,18 +10,16 @@
 
 #include <map>
 
-namespace content
-{
+namespace content {
 
 using namespace engine;
 
-namespace
-{
+namespace {
 
-std::shared_ptr<Pack> PackOf(const std::vector<Product> &products)
+std::shared_ptr<Pack> PackOf(const std::vector<Product>& products)
 {
     PackWriter writer;
-    for (const Product &product : products)
+    for (const Product& product : products)
         writer.Add(product.path, product.kind, product.bytes);
     std::string error;
     return Pack::FromBytes(writer.Bytes(), error);
@@ -37,19 +35,19 @@ void LoadScene(std::string_view path)
 
 } // namespace
 
-void Check(const std::vector<Product> &products, void (*registerTypes)(Types &), Faults &faults)
+void Check(const std::vector<Product>& products, void (*registerTypes)(Types&), Faults& faults)
 {
-    std::map<std::string_view, const std::string *> sourceOf;
-    for (const Product &product : products)
+    std::map<std::string_view, const std::string*> sourceOf;
+    for (const Product& product : products)
         sourceOf[product.path] = &product.source;
 
     const Run run;
     registerTypes(Types::Known());
-    Assets::Check([&](std::string_view path, const Problem &problem) {
+    Assets::Check([&](std::string_view path, const Problem& problem) {
         faults.Add(*sourceOf.at(path), problem.line, problem.text);
     });
     Assets::Open(PackOf(products));
-    for (const Product &product : products)
+    for (const Product& product : products)
         if (product.kind == "scene")
             LoadScene(product.path);
         else

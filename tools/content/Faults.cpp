@@ -4,10 +4,9 @@
 
 #include <set>
 
-namespace content
-{
+namespace content {
 
-void Faults::Add(const std::string &file, int line, const std::string &what)
+void Faults::Add(const std::string& file, int line, const std::string& what)
 {
     const std::lock_guard lock(mutex);
     lines.push_back({file, line, what});
@@ -16,7 +15,7 @@ void Faults::Add(const std::string &file, int line, const std::string &what)
 std::vector<std::string> Faults::Lines() const
 {
     std::vector<std::string> texts;
-    for (const Fault &fault : std::set(lines.begin(), lines.end()))
+    for (const Fault& fault : std::set(lines.begin(), lines.end()))
         texts.push_back(fault.line > 0 ? fmt::format("{}:{}: {}", fault.file, fault.line, fault.what)
                                        : fmt::format("{}: {}", fault.file, fault.what));
     return texts;

@@ -4,15 +4,13 @@
 #include <string>
 #include <vector>
 
-namespace content
-{
+namespace content {
 
 /// What is wrong in the content, as "file:line: what". Any thread may add to it.
-class Faults
-{
+class Faults {
 public:
     /// Line 0 stands for the whole file.
-    void Add(const std::string &file, int line, const std::string &what);
+    void Add(const std::string& file, int line, const std::string& what);
     bool Any() const { return !lines.empty(); }
     /// Sorted by file and line, each once.
     std::vector<std::string> Lines() const;
@@ -22,7 +20,7 @@ private:
         std::string file;
         int line;
         std::string what;
-        auto operator<=>(const Fault &) const = default;
+        auto operator<=>(const Fault&) const = default;
     };
     std::mutex mutex;
     std::vector<Fault> lines;

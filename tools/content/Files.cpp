@@ -3,12 +3,11 @@
 #include <algorithm>
 #include <fstream>
 
-namespace content
-{
+namespace content {
 
 namespace fs = std::filesystem;
 
-std::string ReadFile(const fs::path &file)
+std::string ReadFile(const fs::path& file)
 {
     std::ifstream in;
     in.exceptions(std::ios::failbit | std::ios::badbit);
@@ -18,7 +17,7 @@ std::string ReadFile(const fs::path &file)
     return bytes;
 }
 
-void WriteFile(const fs::path &file, std::span<const char> bytes)
+void WriteFile(const fs::path& file, std::span<const char> bytes)
 {
     if (fs::exists(file) && fs::file_size(file) == bytes.size() && std::ranges::equal(ReadFile(file), bytes))
         return;

@@ -4,12 +4,11 @@
 #include <thread>
 #include <vector>
 
-namespace content
-{
+namespace content {
 
 /// Calls `work` for every element, on all cores.
 template <class List, class F>
-void ForEachInParallel(List &list, F work)
+void ForEachInParallel(List& list, F work)
 {
     std::atomic<size_t> next = 0;
     const auto run = [&] {

@@ -3,15 +3,13 @@
 #include <algorithm>
 #include <optional>
 
-namespace content
-{
+namespace content {
 
 namespace fs = std::filesystem;
 
-namespace
-{
+namespace {
 
-bool DropPrefix(std::string &text, std::string_view prefix)
+bool DropPrefix(std::string& text, std::string_view prefix)
 {
     const bool has = text.starts_with(prefix);
     if (has)
@@ -19,7 +17,7 @@ bool DropPrefix(std::string &text, std::string_view prefix)
     return has;
 }
 
-bool DropEnding(std::string &text, std::string_view ending)
+bool DropEnding(std::string& text, std::string_view ending)
 {
     const bool has = text.ends_with(ending);
     if (has)
@@ -28,7 +26,7 @@ bool DropEnding(std::string &text, std::string_view ending)
 }
 
 /// Takes the ending off the path and tells what it stood for.
-std::optional<SourceKind> TakeKind(std::string &path, bool isInScenes)
+std::optional<SourceKind> TakeKind(std::string& path, bool isInScenes)
 {
     if (DropEnding(path, ".svg"))
         return SourceKind::Picture;
@@ -44,7 +42,7 @@ std::optional<SourceKind> TakeKind(std::string &path, bool isInScenes)
 }
 
 /// Takes the folder of its pack off the path. Scenes are always there, as the resources are.
-std::string TakePack(std::string &path)
+std::string TakePack(std::string& path)
 {
     if (DropPrefix(path, "resources/"))
         return "resources";
@@ -62,10 +60,10 @@ std::string TakePack(std::string &path)
 
 } // namespace
 
-std::vector<Source> FindSources(const fs::path &content, Faults &faults)
+std::vector<Source> FindSources(const fs::path& content, Faults& faults)
 {
     std::vector<Source> sources;
-    for (const auto &entry : fs::recursive_directory_iterator(content)) {
+    for (const auto& entry : fs::recursive_directory_iterator(content)) {
         if (!entry.is_regular_file())
             continue;
         std::string path = entry.path().lexically_relative(content).generic_string();

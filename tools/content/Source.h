@@ -6,8 +6,7 @@
 #include <string>
 #include <vector>
 
-namespace content
-{
+namespace content {
 
 enum class SourceKind { Scene, Template, Family, Data, Picture, PictureTable };
 
@@ -23,7 +22,7 @@ struct Source {
     std::string Folder() const { return path.substr(0, path.rfind('/') + 1); }
 };
 
-std::vector<Source> FindSources(const std::filesystem::path &content, Faults &faults);
+std::vector<Source> FindSources(const std::filesystem::path& content, Faults& faults);
 
 /// A piece of a pack, ready for the game.
 struct Product {

@@ -5,14 +5,12 @@
 
 #include <fmt/format.h>
 
-namespace content
-{
+namespace content {
 
 using engine::Document;
 using engine::Node;
 
-namespace
-{
+namespace {
 
 /// {"type": "Sound", "volume": 1} becomes {"type": "Sound", "fields": {"volume": 1}}.
 Document BuildData(Node root)
@@ -55,10 +53,9 @@ Document BuildTemplate(Node root, std::string_view path)
 /// A table {"extends": "Cup", "columns": ["name", "ItemID.mainId"], "rows": [["I_12_0_Cup", 12]]}.
 /// Its columns are a template's attributes and whatever "set" can name. An empty cell (null) leaves
 /// things as the extended template has them.
-class Family
-{
+class Family {
 public:
-    Family(const Source &source, Node root, Faults &faults) : source(source), root(root), faults(faults) {}
+    Family(const Source& source, Node root, Faults& faults) : source(source), root(root), faults(faults) {}
 
     std::vector<Product> Build() const
     {
@@ -124,19 +121,19 @@ private:
         return builder.Finish();
     }
 
-    void Fault(Node at, const std::string &what) const { faults.Add(source.name, at.Line(), what); }
+    void Fault(Node at, const std::string& what) const { faults.Add(source.name, at.Line(), what); }
 
-    const Source &source;
+    const Source& source;
     Node root;
-    Faults &faults;
+    Faults& faults;
 };
 
 } // namespace
 
-std::vector<Product> BuildTrees(const Source &source, Faults &faults)
+std::vector<Product> BuildTrees(const Source& source, Faults& faults)
 {
     const auto parsed = Document::Parse(ReadFile(source.file));
-    if (const auto *error = std::get_if<engine::ParseError>(&parsed)) {
+    if (const auto* error = std::get_if<engine::ParseError>(&parsed)) {
         faults.Add(source.name, error->line, error->message);
         return {};
     }
@@ -145,7 +142,7 @@ std::vector<Product> BuildTrees(const Source &source, Faults &faults)
         faults.Add(source.name, root.Line(), "a map {…} is wanted here");
         return {};
     }
-    const auto one = [&](std::string kind, const Document &document) {
+    const auto one = [&](std::string kind, const Document& document) {
         return std::vector<Product>{{source.pack, source.path, std::move(kind), document.Bytes(), source.name}};
     };
     switch (source.kind) {

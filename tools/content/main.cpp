@@ -7,15 +7,14 @@
 
 namespace fs = std::filesystem;
 
-namespace
-{
+namespace {
 
 /// Names every file and folder of the content for the build system, in the format of a makefile,
 /// so that it calls again only when one of them has changed.
-void WriteDependencies(const fs::path &content, const fs::path &stamp)
+void WriteDependencies(const fs::path& content, const fs::path& stamp)
 {
     std::string rule = stamp.string() + ": ";
-    const auto add = [&](const fs::path &path) {
+    const auto add = [&](const fs::path& path) {
         for (const char c : path.string()) {
             if (c == ' ' || c == '#')
                 rule += '\\';
@@ -24,16 +23,16 @@ void WriteDependencies(const fs::path &content, const fs::path &stamp)
         rule += " \\\n";
     };
     add(content);
-    for (const auto &entry : fs::recursive_directory_iterator(content))
+    for (const auto& entry : fs::recursive_directory_iterator(content))
         add(entry.path());
     content::WriteFile(stamp.string() + ".d", rule + '\n');
 }
 
-bool Build(const fs::path &content, const fs::path &output, const fs::path &stamp)
+bool Build(const fs::path& content, const fs::path& output, const fs::path& stamp)
 {
     content::Faults faults;
     content::Build({.content = content, .output = output, .registerTypes = town::RegisterTypes}, faults);
-    for (const std::string &line : faults.Lines())
+    for (const std::string& line : faults.Lines())
         std::fprintf(stderr, "%s\n", line.c_str());
     if (faults.Any())
         return false;
@@ -43,7 +42,7 @@ bool Build(const fs::path &content, const fs::path &output, const fs::path &stam
 
 } // namespace
 
-int main(int count, char **words)
+int main(int count, char** words)
 {
     if (count != 4) {
         std::fputs("usage: build-content CONTENT OUTPUT STAMP\n", stderr);
@@ -51,7 +50,7 @@ int main(int count, char **words)
     }
     try {
         return Build(words[1], words[2], words[3]) ? 0 : 1;
-    } catch (const std::exception &error) { // of the file system
+    } catch (const std::exception& error) { // of the file system
         std::fprintf(stderr, "%s\n", error.what());
         return 1;
     }

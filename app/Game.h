@@ -1,0 +1,33 @@
+#pragma once
+
+#include "app/GameOptions.h"
+#include "engine/core/PerRun.h"
+
+namespace town {
+
+/// One run of the game, from its start to quit. Tests make several, one after another.
+class Game {
+public:
+    explicit Game(const GameOptions& options);
+    ~Game();
+
+    void Step(double realSeconds);
+
+    // What the device says of the game's place on it. Leaving it takes the focus first and then
+    // pauses; coming back undoes both in turn.
+    void SetFocus(bool on);
+    void SetPaused(bool on);
+    /// Pauses first, as a phone would: that is where the game saves.
+    void Quit();
+    bool HasQuit() const { return hasQuit; }
+
+private:
+    void OpenPacks();
+
+    engine::Run run;
+    bool hasFocus = true;
+    bool isPaused = false;
+    bool hasQuit = false;
+};
+
+} // namespace town

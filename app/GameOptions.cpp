@@ -1,0 +1,109 @@
+#include "app/GameOptions.h"
+
+#include <charconv>
+#include <cstdio>
+#include <ctime>
+#include <functional>
+#include <map>
+#include <string_view>
+
+namespace town {
+
+const char* const kUsage = R"(usage: town [options]
+  --full-screen         (F11 changes it)
+  --remote              no window: commands come as JSON, a line each, from standard input
+  --scene NAME          start there instead of at the beginning
+  --data DIR            what the player has made
+  --prefs DIR           settings
+  --sound FILE.wav      with --remote: what would be heard
+  --now 2026-06-01T10:00:00Z   the device's clock, which then moves with the game
+  --zone +02:00         the device's time zone, with --now or --remote
+  --seed N              of all chance
+  --size 1280x720       of the picture
+  --offline             without network
+)";
+
+namespace {
+
+bool ReadWhole(std::string_view text, auto& number)
+{
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size();
+}
+
+bool ReadSize(const std::string& text, engine::Vec2& size)
+{
+    const size_t cross = text.find('x');
+    int width = 0;
+    int height = 0;
+    if (cross == text.npos || !ReadWhole(std::string_view(text).substr(0, cross), width) ||
+        !ReadWhole(std::string_view(text).substr(cross + 1), height))
+        return false;
+    constexpr int kMost = 8192;
+    if (width < 1 || height < 1 || width > kMost || height > kMost)
+        return false;
+    size = {float(width), float(height)};
+    return true;
+}
+
+/// "+02:00"
+std::optional<int> ReadZone(const std::string& text)
+{
+    char sign = 0;
+    int hours = 0;
+    int minutes = 0;
+    int read = 0;
+    if (std::sscanf(text.c_str(), "%c%2d:%2d%n", &sign, &hours, &minutes, &read) != 3 || size_t(read) != text.size() ||
+        (sign != '+' && sign != '-'))
+        return std::nullopt;
+    return (sign == '-' ? -1 : 1) * (hours * 60 + minutes);
+}
+
+} // namespace
+
+std::optional<int64_t> ReadUtc(const std::string& text)
+{
+    tm moment{};
+    const char* end = strptime(text.c_str(), "%Y-%m-%dT%H:%M:%SZ", &moment);
+    if (!end || *end != 0)
+        return std::nullopt;
+    return int64_t(timegm(&moment)) * 1000;
+}
+
+std::variant<GameOptions, std::string> ReadCommandLine(int count, char** words)
+{
+    GameOptions options;
+    const auto text = [](std::string& into) {
+        return [&into](const std::string& value) { return into = value, !value.empty(); };
+    };
+    const std::map<std::string_view, std::function<bool(const std::string&)>> withValue{
+        {"--scene", text(options.scene)},
+        {"--data", text(options.folders.data)},
+        {"--prefs", text(options.folders.preferences)},
+        {"--sound", text(options.sound)},
+        {"--now", [&](const std::string& value) { return (options.now = ReadUtc(value)).has_value(); }},
+        {"--zone", [&](const std::string& value) { return (options.zone = ReadZone(value)).has_value(); }},
+        {"--seed", [&](const std::string& value) { return ReadWhole(value, options.seed.emplace()); }},
+        {"--size", [&](const std::string& value) { return ReadSize(value, options.size); }},
+    };
+    const std::map<std::string_view, bool*> switches{
+        {"--remote", &options.remote}, {"--full-screen", &options.fullScreen}, {"--offline", &options.offline}};
+
+    for (int i = 1; i < count; ++i) {
+        const std::string word = words[i];
+        if (const auto found = switches.find(word); found != switches.end()) {
+            *found->second = true;
+            continue;
+        }
+        const auto found = withValue.find(word);
+        if (found == withValue.end())
+            return "unknown option " + word;
+        if (++i == count)
+            return word + " needs a value";
+        if (!found->second(words[i]))
+            return word + " does not take \"" + words[i] + "\"";
+    }
+    return options;
+}
+
+} // namespace town

@@ -1,0 +1,104 @@
+#include "app/remote/Remote.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/scene/Scenes.h"
+#include "engine/time/Time.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+using namespace engine;
+
+namespace town {
+
+namespace {
+
+constexpr double kFramesPerSecond = 60;
+constexpr double kLongestStep = 24 * 3600;
+
+} // namespace
+
+struct Remote::Command {
+    std::string_view name;
+    void (Remote::*run)(Node request, Reply& reply);
+};
+
+const Remote::Command Remote::kCommands[] = {
+    {"step", &Remote::Step},     {"now", &Remote::Now},       {"focus", &Remote::Focus}, {"pause", &Remote::Pause},
+    {"resume", &Remote::Resume}, {"quit", &Remote::Quit},     {"find", &Remote::Find},   {"get", &Remote::Get},
+    {"set", &Remote::Set},       {"listen", &Remote::Listen}, {"heard", &Remote::Heard}, {"spawn", &Remote::Spawn},
+    {"scene", &Remote::Scene},   {"saved", &Remote::Saved},
+};
+
+std::string Remote::Answer(std::string_view request)
+{
+    Reply reply;
+    const auto parsed = Document::Parse(request);
+    if (const auto* fault = std::get_if<ParseError>(&parsed)) {
+        reply.Fail("not JSON: " + fault->message);
+        return reply.Text();
+    }
+    const Node root = std::get<Document>(parsed).Root();
+    const std::string_view name = root["do"].Text();
+    const auto command = std::ranges::find(kCommands, name, &Command::name);
+    if (game.HasQuit())
+        reply.Fail("the game has quit");
+    else if (command == std::end(kCommands))
+        reply.Fail(fmt::format("there is no command \"{}\"", name));
+    else
+        (this->*command->run)(root, reply);
+    return reply.Text();
+}
+
+void Remote::Frames(int count)
+{
+    while (count-- > 0 && !game.HasQuit())
+        game.Step(1 / kFramesPerSecond);
+}
+
+void Remote::TellTime(Reply& reply) const
+{
+    const double time = std::round(Time::SinceStart() * 1e6) / 1e6; // without the dust of adding up frames
+    reply.Add("time", time).Add("frame", Time::Frame());
+}
+
+void Remote::Step(Node request, Reply& reply)
+{
+    const double frames = request["seconds"]  ? request["seconds"].Number(-1) * kFramesPerSecond
+                          : request["frames"] ? request["frames"].Number(-1)
+                                              : 1;
+    if (!(frames >= 0 && frames <= kLongestStep * kFramesPerSecond))
+        return reply.Fail("a step takes \"seconds\" or \"frames\", up to a day");
+    Frames(static_cast<int>(std::lround(frames)));
+    TellTime(reply);
+}
+
+void Remote::Now(Node request, Reply& reply)
+{
+    const auto utc = ReadUtc(std::string(request["utc"].Text()));
+    if (!utc)
+        return reply.Fail("\"utc\" wants a moment like 2026-06-01T10:00:00Z");
+    Time::SetDeviceUtc(*utc);
+}
+
+void Remote::Focus(Node request, Reply&) { game.SetFocus(request["on"].Bool(true)); }
+void Remote::Pause(Node, Reply&) { game.SetPaused(true); }
+void Remote::Resume(Node, Reply&) { game.SetPaused(false); }
+void Remote::Quit(Node, Reply&) { game.Quit(); }
+
+void Remote::Scene(Node request, Reply& reply)
+{
+    if (const Node name = request["name"]) {
+        if (!Assets::Exists("Scenes/" + std::string(name.Text())))
+            return reply.Fail(fmt::format("there is no scene \"{}\"", name.Text()));
+        Scenes::Load(std::string(name.Text()));
+    }
+    reply.Add("name", Scenes::Active().Name()).Add("changing", Scenes::IsChanging());
+}
+
+/// The one place where the key-value store comes in.
+void Remote::Saved(Node, Reply& reply) { reply.Fail("there is no key-value store yet"); }
+
+} // namespace town

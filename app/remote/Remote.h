@@ -1,0 +1,57 @@
+#pragma once
+
+#include "app/Game.h"
+#include "app/remote/Listener.h"
+#include "app/remote/Numbers.h"
+#include "app/remote/Reply.h"
+
+#include <string>
+#include <string_view>
+
+namespace town {
+
+/// Plays the game by lines of JSON: {"do":"step","seconds":1.5}. Time moves only by these
+/// commands, at 60 frames a second.
+class Remote {
+public:
+    explicit Remote(Game& game) : game(game) {}
+
+    /// Always one line of JSON, whatever the request is.
+    std::string Answer(std::string_view request);
+
+private:
+    using Node = engine::Node;
+    struct Command;
+    static const Command kCommands[];
+
+    // Time and the device
+    void Step(Node request, Reply& reply);
+    void Now(Node request, Reply& reply);
+    void Focus(Node request, Reply& reply);
+    void Pause(Node request, Reply& reply);
+    void Resume(Node request, Reply& reply);
+    void Quit(Node request, Reply& reply);
+
+    // What stands in the scene
+    void Find(Node request, Reply& reply);
+    void Get(Node request, Reply& reply);
+    void Set(Node request, Reply& reply);
+    void Listen(Node request, Reply& reply);
+    void Heard(Node request, Reply& reply);
+    void Spawn(Node request, Reply& reply);
+
+    // The game as a whole
+    void Scene(Node request, Reply& reply);
+    void Saved(Node request, Reply& reply);
+
+    void Frames(int count);
+    void TellTime(Reply& reply) const;
+    /// The component that the request names; without one the reply has failed.
+    engine::Component* ComponentFor(Node request, Reply& reply);
+
+    Game& game;
+    Numbers numbers;
+    Listener listener;
+};
+
+} // namespace town
