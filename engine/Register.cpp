@@ -1,5 +1,10 @@
 #include "engine/Register.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/sound/Sound.h"
 
-void RegisterEngine(engine::Types&) { engine::Assets::AddCoreKinds(); }
+void RegisterEngine(engine::Types& types)
+{
+    engine::Assets::AddCoreKinds();
+    engine::RegisterSound(types);
+}

@@ -4,6 +4,7 @@
 #include "engine/input/Touches.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Scenes.h"
+#include "engine/sound/Sound.h"
 #include "engine/time/Routines.h"
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
@@ -31,6 +32,7 @@ void Frame::Step(double realSeconds)
     Tween::Step();
     Routines::Step();
     Lifecycle::LateUpdate();
+    Sound::Step(realSeconds);
     Routines::EndOfFrame();
     Lifecycle::Purge();
 }
@@ -40,6 +42,7 @@ void Frame::Pause(bool paused)
     if (paused)
         EndTouches();
     Lifecycle::Pause(paused);
+    Sound::Pause(paused);
 }
 
 void Frame::Focus(bool focused)

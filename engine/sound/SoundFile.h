@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+struct sf_private_tag;
+
+namespace engine {
+
+/// Reads a sound that lies in memory, in any of the usual file formats.
+class SoundFile {
+public:
+    explicit SoundFile(std::span<const char> bytes);
+    ~SoundFile();
+    SoundFile(const SoundFile&) = delete;
+    SoundFile& operator=(const SoundFile&) = delete;
+
+    bool IsOpen() const { return handle != nullptr; }
+    int Rate() const { return rate; }
+    int Channels() const { return channels; }
+    int64_t Frames() const { return frames; }
+
+    /// Up to `count` frames, from where the last call ended; fewer at the end.
+    std::vector<int16_t> Read(int64_t count);
+    void Seek(int64_t frame);
+
+private:
+    struct Callbacks;
+
+    std::span<const char> bytes;
+    int64_t place = 0;
+    sf_private_tag* handle = nullptr;
+    int rate = 0;
+    int channels = 0;
+    int64_t frames = 0;
+};
+
+enum class SoundFormat { Plain, Packed }; // samples as they are (WAV); Ogg Vorbis
+
+/// A whole file; `samples` lie from -1 to 1, frame by frame.
+std::vector<char> WriteSoundFile(std::span<const float> samples, int channels, int rate, SoundFormat format);
+
+} // namespace engine

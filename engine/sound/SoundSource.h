@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundClip.h"
+
+#include <memory>
+#include <optional>
+
+namespace engine {
+
+class Voice;
+
+/// Plays one clip at a time, where its object stands or simply everywhere. What is changed while
+/// it plays is heard with the next frame. It falls silent when it is switched off.
+class SoundSource final : public Component {
+public:
+    SoundSource();
+    ~SoundSource() override;
+    void Fields(FieldVisitor& f) override;
+
+    void Play(); // from the beginning
+    void Stop();
+    /// A paused sound keeps its position and does not count as playing.
+    void Pause();
+    void Resume();
+    bool IsPlaying() const { return voice != nullptr; }
+
+    /// In seconds; 0 once it has ended.
+    float PlayPosition() const;
+    void SetPlayPosition(float seconds); // of a sound that plays or is paused
+
+    SoundClip* Clip() const { return clip.Get(); }
+    void SetClip(SoundClip* newClip); // ends what plays
+
+    SoundGroup group = SoundGroup::SFX;
+    float volume = 1;
+    float pitch = 1;
+    bool loop = false;
+    /// Heard from its place: softer from afar, and from its side.
+    bool spatial = false;
+
+    void Started() override;
+    void SwitchedOff() override;
+
+private:
+    friend class Sound;
+    void Begin(float position);
+    void Run(Vec3 listener, float groupGain);
+
+    Ref<SoundClip> clip;
+    bool playOnStart = false;
+    std::unique_ptr<Voice> voice; // while it plays
+    std::optional<float> pausedAt;
+};
+
+} // namespace engine
