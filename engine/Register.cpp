@@ -1,10 +1,12 @@
 #include "engine/Register.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
 
 void RegisterEngine(engine::Types& types)
 {
     engine::Assets::AddCoreKinds();
+    engine::RegisterPhysics(types);
     engine::RegisterSound(types);
 }

@@ -1,7 +1,9 @@
 #include "engine/frame/Frame.h"
 
+#include "engine/core/PerRun.h"
 #include "engine/input/Pointer.h"
 #include "engine/input/Touches.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
@@ -9,9 +11,24 @@
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
 
+#include <algorithm>
+
 namespace engine {
 
 namespace {
+
+PerRun<float> physicsDue; // game time that the steps of physics have yet to cover
+
+void StepPhysics()
+{
+    constexpr float kMostSteps = 4; // after a hitch the rest is let go
+    float& due = *physicsDue;
+    due = std::min(due + Time::Delta(), kMostSteps * Time::kPhysicsStep);
+    for (; due >= Time::kPhysicsStep; due -= Time::kPhysicsStep) {
+        Lifecycle::PhysicsStep();
+        Physics::Sync();
+    }
+}
 
 void EndTouches()
 {
@@ -27,6 +44,7 @@ void Frame::Step(double realSeconds)
     Touches::Step();
     Scenes::Step();
     Lifecycle::StartPending();
+    StepPhysics();
     Pointers::Step();
     Lifecycle::Update();
     Tween::Step();

@@ -1,0 +1,19 @@
+#include "engine/physics/Body.h"
+
+#include "engine/physics/Contacts.h"
+#include "engine/reflection/Fields.h"
+
+namespace engine {
+
+void Body::Fields(FieldVisitor& f) { f("isSimulated", isSimulated); }
+
+void Body::SetSimulated(bool on)
+{
+    if (isSimulated == on)
+        return;
+    isSimulated = on;
+    for (Collider* collider : GetAllInChildren<Collider>())
+        Contacts::Get().NoteChanged(*collider);
+}
+
+} // namespace engine

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/physics/Collider.h"
+
+namespace engine {
+
+/// Any outline that does not cross itself.
+class PolygonCollider final : public Collider {
+public:
+    void Fields(FieldVisitor& f) override;
+
+    const std::vector<Vec2>& Points() const { return points; }
+    void SetPoints(std::vector<Vec2> to);
+    Vec2 Offset() const { return offset; }
+    void SetOffset(Vec2 to);
+
+protected:
+    void Cover(Shape& shape) const override;
+
+private:
+    std::vector<Vec2> points;
+    Vec2 offset;
+    mutable std::vector<std::vector<Vec2>> pieces; // convex ones, worked out when first needed
+};
+
+} // namespace engine
