@@ -21,6 +21,7 @@ struct Rect {
     }
     static constexpr Rect At(Vec2 center, Vec2 size) { return {center - size * 0.5f, center + size * 0.5f}; }
 
+    constexpr bool operator==(const Rect&) const = default;
     constexpr bool IsEmpty() const { return !(min.x <= max.x && min.y <= max.y); }
     constexpr Vec2 Size() const { return max - min; }
     constexpr Vec2 Center() const { return (min + max) * 0.5f; }

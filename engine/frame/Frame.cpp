@@ -4,6 +4,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/input/Touches.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
@@ -51,6 +52,7 @@ void Frame::Step(double realSeconds)
     Routines::Step();
     Lifecycle::LateUpdate();
     Sound::Step(realSeconds);
+    Screen::Step();
     Routines::EndOfFrame();
     Lifecycle::Purge();
 }

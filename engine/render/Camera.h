@@ -41,6 +41,8 @@ public:
     void SwitchedOff() override;
 
 private:
+    Rect ViewFor(float aspect) const;
+
     float size = 5.4f;
 };
 

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <array>
+#include <bit>
 #include <cassert>
 #include <cstring>
 #include <functional>
@@ -38,12 +39,29 @@ size_t LevelBytes(PageFormat::Size page, int level)
     return static_cast<size_t>(Halved(page.width, level)) * static_cast<size_t>(Halved(page.height, level)) * 4;
 }
 
-size_t AllBytes(PageFormat::Size page)
+int LevelsOf(PageFormat::Size page)
+{
+    return std::min<int>(PageFormat::kLevels, std::bit_width(static_cast<unsigned>(std::max(page.width, page.height))));
+}
+
+size_t AllBytes(PageFormat::Size page, int levels)
 {
     size_t sum = 0;
-    for (int level = 0; level < PageFormat::kLevels; ++level)
+    for (int level = 0; level < levels; ++level)
         sum += LevelBytes(page, level);
     return sum;
+}
+
+PageFormat::Page Allocate(PageFormat::Size size, int levels)
+{
+    PageFormat::Page page;
+    page.memory = std::make_unique_for_overwrite<uint8_t[]>(AllBytes(size, levels));
+    const uint8_t* pixels = page.memory.get();
+    for (int i = 0; i < levels; ++i) {
+        page.levels.push_back({Halved(size.width, i), Halved(size.height, i), pixels});
+        pixels += LevelBytes(size, i);
+    }
+    return page;
 }
 
 void Premultiply(const Image& image, uint8_t* out)
@@ -89,18 +107,26 @@ bool Unpack(std::span<const char> packed, std::span<uint8_t> pixels)
 
 } // namespace
 
+PageFormat::Page PageFormat::Prepare(const Image& image, int maxLevels)
+{
+    const Size size{image.Width(), image.Height()};
+    Page page = Allocate(size, std::min(LevelsOf(size), maxLevels));
+    uint8_t* pixels = page.memory.get();
+    Premultiply(image, pixels);
+    for (int i = 0; i + 1 < std::ssize(page.levels); ++i) {
+        uint8_t* next = pixels + LevelBytes(size, i);
+        Halve(pixels, Halved(size.width, i), Halved(size.height, i), next);
+        pixels = next;
+    }
+    return page;
+}
+
 std::vector<char> PageFormat::Write(const Image& image)
 {
     const Size size{image.Width(), image.Height()};
     assert(size.width > 0 && size.height > 0 && size.width <= kMaxSize && size.height <= kMaxSize);
-    std::vector<uint8_t> pixels(AllBytes(size));
-    Premultiply(image, pixels.data());
-    uint8_t* level = pixels.data();
-    for (int i = 0; i + 1 < kLevels; ++i) {
-        uint8_t* next = level + LevelBytes(size, i);
-        Halve(level, Halved(size.width, i), Halved(size.height, i), next);
-        level = next;
-    }
+    const Page page = Prepare(image);
+    const std::span<uint8_t> pixels{page.memory.get(), AllBytes(size, LevelsOf(size))};
 
     const Header header{kMark, static_cast<uint16_t>(size.width), static_cast<uint16_t>(size.height)};
     std::vector<char> bytes(sizeof header);
@@ -134,16 +160,9 @@ std::optional<PageFormat::Page> PageFormat::Read(std::span<const char> bytes)
     const auto size = ReadSize(bytes);
     if (!size)
         return {};
-    const size_t expected = AllBytes(*size);
-    Page page;
-    page.memory = std::make_unique_for_overwrite<uint8_t[]>(expected);
-    if (!Unpack(bytes.subspan(sizeof(Header)), {page.memory.get(), expected}))
+    Page page = Allocate(*size, LevelsOf(*size));
+    if (!Unpack(bytes.subspan(sizeof(Header)), {page.memory.get(), AllBytes(*size, LevelsOf(*size))}))
         return {};
-    const uint8_t* pixels = page.memory.get();
-    for (int i = 0; i < kLevels; ++i) {
-        page.levels.push_back({Halved(size->width, i), Halved(size->height, i), pixels});
-        pixels += LevelBytes(*size, i);
-    }
     return page;
 }
 

@@ -24,10 +24,8 @@ namespace engine {
 /// with uv from 0 to 1, y up; size and border in units. Pivot and border may be left out.
 class PageFormat {
 public:
-    static constexpr int kLevels = 4; // each half as wide and high as the one before
+    static constexpr int kLevels = 4; // at most; each half as wide and high as the one before
     static constexpr int kMaxSize = 4096;
-
-    static std::vector<char> Write(const Image& image);
 
     struct Level {
         int width;
@@ -38,6 +36,10 @@ public:
         std::vector<Level> levels;
         std::unique_ptr<uint8_t[]> memory;
     };
+    /// As Read gives it back, without the packing.
+    static Page Prepare(const Image& image, int maxLevels = kLevels);
+    static std::vector<char> Write(const Image& image);
+
     struct Size {
         int width;
         int height;

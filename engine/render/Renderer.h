@@ -18,7 +18,7 @@ class Renderer : public Component {
 public:
     void Fields(FieldVisitor& f) override;
 
-    int SortingLayer() const { return sortingLayer; } // an index of SortingLayers
+    int SortingLayer() const { return layerIndex; } // an index of SortingLayers
     void SetSortingLayer(int layer);
     int Order() const { return order; }
     void SetOrder(int newOrder);
@@ -59,13 +59,15 @@ public:
 private:
     friend class DrawList;
 
-    int sortingLayer = 0;
+    std::string sortingLayer{"Default"};
+    int layerIndex = 0;
     int order = 0;
     Color color;
     Color lightTint = kWhite;
     float lightFactor = 1;
     MaskMode maskMode = MaskMode::None;
-    int drawSlot = -1; // its place in the draw list
+    int drawSlot = -1;     // its place in the draw list
+    Ref<Renderer> drawnBy; // or who draws it
 };
 
 } // namespace engine

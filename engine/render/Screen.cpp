@@ -1,16 +1,54 @@
 #include "engine/render/Screen.h"
 
 #include "engine/core/PerRun.h"
+#include "engine/render/Camera.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/RenderDevice.h"
+#include "engine/render/Texture.h"
 
 namespace engine {
 
 namespace {
 
+/// What was collected for one view, for as long as nothing changes.
+struct KeptPass {
+    DrawList::View view;
+    unsigned version = 0;
+    DrawPass pass;
+
+    void Draw(DrawList& list, const DrawList::View& now)
+    {
+        if (version != list.Version() || view != now)
+            list.Collect(now, pass);
+        version = list.Version();
+        view = now;
+        pass.Draw(list.AllMeshes(), now.area);
+    }
+};
+
 struct State {
+    KeptPass world;
+    KeptPass overWorld;
     Vec2 size{1920, Screen::kDesignHeight};
     Event<Vec2> onResized;
 };
 PerRun<State> state;
+
+DrawList::View OfCamera(const Camera* camera)
+{
+    return camera ? DrawList::View{camera->View(), camera->layerMask, false} : DrawList::View{Rect::Empty(), 0, false};
+}
+DrawList::View OfScreen() { return {{{0, 0}, Screen::Size()}, Layers::kAll, true}; }
+Color Background() { return Camera::Main() ? Camera::Main()->background : kBlack; }
+
+void Draw()
+{
+    DrawList& list = DrawList::Known();
+    list.Refresh();
+    if (const Camera* camera = Camera::Main())
+        state->world.Draw(list, OfCamera(camera));
+    state->overWorld.Draw(list, OfScreen());
+}
 
 } // namespace
 
@@ -23,6 +61,28 @@ void Screen::SetSize(Vec2 pixels)
         return;
     state->size = pixels;
     state->onResized(pixels);
+}
+
+void Screen::Step()
+{
+    DrawList& list = DrawList::Known();
+    list.Refresh();
+    list.See(std::array{OfCamera(Camera::Main()), OfScreen()});
+    if (RenderDevice::HasWindow()) {
+        RenderDevice::BeginWindow(Size(), Background());
+        Draw();
+    }
+}
+
+Image Screen::Read()
+{
+    const Vec2 pixels = Size();
+    const Texture picture(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
+    if (RenderDevice::Start()) {
+        RenderDevice::BeginTexture(picture, Background());
+        Draw();
+    }
+    return picture.Read();
 }
 
 } // namespace engine

@@ -2,6 +2,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/Vec.h"
+#include "engine/render/Image.h"
 
 namespace engine {
 
@@ -13,6 +14,11 @@ public:
     static void SetSize(Vec2 pixels);
     static float Aspect() { return Size().x / Size().y; }
     static Event<Vec2>& OnResized();
+
+    /// Once a frame, when all has moved: works out what is in view, and draws it if there is a window.
+    static void Step();
+    /// What the player sees now.
+    static Image Read();
 
     static constexpr float kDesignHeight = 1080;
 };

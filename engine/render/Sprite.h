@@ -13,6 +13,9 @@ class Texture;
 class Sprite : public Asset {
 public:
     Sprite(std::shared_ptr<const Texture> texture, Rect uv, Vec2 size, Vec2 pivot);
+    /// All of a texture, for pictures made at run time. Who makes it keeps it.
+    explicit Sprite(std::shared_ptr<const Texture> whole, Vec2 pivot = {0.5f, 0.5f},
+                    float pixelsPerUnit = kPixelsPerUnit);
 
     const Texture& GetTexture() const { return *texture; }
     const std::shared_ptr<const Texture>& SharedTexture() const { return texture; }
@@ -30,6 +33,9 @@ public:
     void SetBorder(const Rect& insets) { border = insets; }
 
     static constexpr float kPixelsPerUnit = 100;
+
+    /// Lets content hold pictures: the kinds "page" and "sprite" (see PageFormat).
+    static void AddKinds();
 
 private:
     std::shared_ptr<const Texture> texture;

@@ -45,11 +45,10 @@ TEST(PageFormatTest, KeepsThePictureWithItsSmallerCopies)
     const std::vector<char> bytes = PageFormat::Write(TwoRows());
     const auto page = PageFormat::Read(bytes);
     ASSERT_TRUE(page);
-    const PageFormat::Level &large = page->levels[0], &small = page->levels[1], &smallest = page->levels[3];
+    const PageFormat::Level &large = page->levels[0], &small = page->levels[1];
     EXPECT_THAT(std::span(large.pixels, 16),
                 ElementsAre(255, 0, 0, 255, 255, 0, 0, 255, 0, 0, 128, 128, 0, 0, 128, 128));
     EXPECT_THAT(std::span(small.pixels, 4), ElementsAre(128, 0, 64, 192));
-    EXPECT_EQ(smallest.width * smallest.height, 1);
 
     EXPECT_FALSE(PageFormat::Read(std::span(bytes).first(bytes.size() - 5)));
 }

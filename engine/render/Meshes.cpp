@@ -1,0 +1,79 @@
+#include "engine/render/Meshes.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/PerRun.h"
+#include "engine/render/Texture.h"
+
+namespace engine {
+
+namespace {
+
+constexpr size_t kMostVertices = 1 << 16; // that 16 bits can count
+
+struct WhiteTexture {
+    Texture texture{Image(1, 1, {255, 255, 255, 255}), Texture::Look::Pixels};
+};
+PerRun<WhiteTexture> white;
+
+unsigned NextVersion()
+{
+    static unsigned last = 0;
+    return ++last;
+}
+
+} // namespace
+
+void Recorder::Begin(const Renderer& renderer)
+{
+    vertices.clear();
+    indices.clear();
+    pieces.clear();
+    state = {nullptr, renderer.GetMaskMode()};
+}
+
+void Recorder::Extend(const Texture& texture, size_t indexCount)
+{
+    state.texture = &texture;
+    if (pieces.empty() || pieces.back().state != state)
+        pieces.push_back({state, 0});
+    pieces.back().indexCount += static_cast<uint32_t>(indexCount);
+}
+
+void Recorder::Quad(const Texture& texture, const Vertex (&corners)[4])
+{
+    Triangles(texture, corners, std::array<uint16_t, 6>{0, 1, 2, 0, 2, 3});
+}
+
+void Recorder::Triangles(const Texture& texture, std::span<const Vertex> added, std::span<const uint16_t> order)
+{
+    const size_t first = vertices.size();
+    if (order.empty())
+        return;
+    if (first + added.size() > kMostVertices)
+        return LogError("one thing to draw has more than {} corners; the rest is left out", kMostVertices);
+    Extend(texture, order.size());
+    vertices.insert(vertices.end(), added.begin(), added.end());
+    for (const uint16_t index : order)
+        indices.push_back(static_cast<uint16_t>(first + index));
+}
+
+const Texture& Recorder::White() const { return white->texture; }
+
+void Meshes::Record(Mesh& mesh, const Renderer& renderer)
+{
+    recorder.Begin(renderer);
+    renderer.Draw(recorder);
+    vertices.Set(mesh.vertices, recorder.vertices);
+    indices.Set(mesh.indices, recorder.indices);
+    pieces.Set(mesh.pieces, recorder.pieces);
+    version = NextVersion();
+}
+
+void Meshes::Free(Mesh& mesh)
+{
+    vertices.Free(mesh.vertices);
+    indices.Free(mesh.indices);
+    pieces.Free(mesh.pieces);
+}
+
+} // namespace engine

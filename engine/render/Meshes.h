@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/render/ArrayPool.h"
+#include "engine/render/Painter.h"
+#include "engine/render/Renderer.h"
+
+#include <vector>
+
+namespace engine {
+
+/// What must be the same for triangles to go to the graphics device in one call.
+struct DrawState {
+    const Texture* texture = nullptr;
+    MaskMode mask = MaskMode::None;
+    bool operator==(const DrawState&) const = default;
+};
+
+/// A row of triangles with one state.
+struct Piece {
+    DrawState state;
+    uint32_t indexCount = 0;
+};
+
+/// The triangles of one renderer.
+struct Mesh {
+    ArrayPool<Vertex>::Array vertices;
+    ArrayPool<uint16_t>::Array indices; // count from the first vertex
+    ArrayPool<Piece>::Array pieces;
+};
+
+/// Takes down what a renderer draws.
+class Recorder final : public Painter {
+public:
+    void Begin(const Renderer& renderer);
+
+    void Quad(const Texture& texture, const Vertex (&corners)[4]) override;
+    void Triangles(const Texture& texture, std::span<const Vertex> added, std::span<const uint16_t> order) override;
+    const Texture& White() const override;
+
+    std::vector<Vertex> vertices;
+    std::vector<uint16_t> indices;
+    std::vector<Piece> pieces;
+
+private:
+    void Extend(const Texture& texture, size_t indexCount);
+    DrawState state;
+};
+
+/// The triangles of all renderers, kept until they change.
+class Meshes {
+public:
+    void Record(Mesh& mesh, const Renderer& renderer);
+    void Free(Mesh& mesh);
+
+    ArrayPool<Vertex> vertices;
+    ArrayPool<uint16_t> indices;
+    ArrayPool<Piece> pieces;
+    unsigned version = 0; // another with every change to the vertices, and in every run
+
+private:
+    Recorder recorder;
+};
+
+} // namespace engine

@@ -1,0 +1,103 @@
+#include "engine/render/Texture.h"
+
+#include "engine/render/DrawList.h"
+#include "engine/render/RenderDevice.h"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <cassert>
+#include <cstring>
+
+namespace engine {
+
+namespace {
+
+int LevelsFor(Texture::Look look) { return look == Texture::Look::Smooth ? PageFormat::kLevels : 1; }
+
+} // namespace
+
+Texture::Texture(const Image& image, Look look)
+    : width(image.Width()), height(image.Height()), look(look), pending(PageFormat::Prepare(image, LevelsFor(look)))
+{
+}
+
+Texture::Texture(std::span<const char> packedPage) : packed(packedPage)
+{
+    if (const auto size = PageFormat::ReadSize(packedPage)) {
+        width = size->width;
+        height = size->height;
+    }
+}
+
+Texture::Texture(int width, int height) : width(width), height(height) {}
+
+Texture::~Texture()
+{
+    DrawList::TextureGone();
+    if (name != 0)
+        glDeleteTextures(1, &name);
+}
+
+void Texture::Replace(const Image& image)
+{
+    assert(image.Width() == width && image.Height() == height);
+    pending = PageFormat::Prepare(image, LevelsFor(look));
+}
+
+uint32_t Texture::DeviceName() const
+{
+    if (name == 0 || pending)
+        Upload();
+    return name;
+}
+
+void Texture::Upload() const
+{
+    const bool isNew = name == 0;
+    if (isNew)
+        glGenTextures(1, &name);
+    glBindTexture(GL_TEXTURE_2D, name);
+    if (!pending && !packed.empty())
+        pending = PageFormat::Read(packed);
+    const int levels = pending ? static_cast<int>(pending->levels.size()) : 1;
+    if (isNew) {
+        const bool smooth = look == Look::Smooth;
+        glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                        !smooth      ? GL_NEAREST
+                        : levels > 1 ? GL_LINEAR_MIPMAP_LINEAR
+                                     : GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    }
+    for (int i = 0; pending && i < levels; ++i) {
+        const PageFormat::Level& level = pending->levels[static_cast<size_t>(i)];
+        glTexSubImage2D(GL_TEXTURE_2D, i, 0, 0, level.width, level.height, GL_RGBA, GL_UNSIGNED_BYTE, level.pixels);
+    }
+    pending.reset();
+}
+
+Image Texture::Read() const
+{
+    Image image(width, height);
+    if (!RenderDevice::Start())
+        return image;
+    GLuint framebuffer;
+    glGenFramebuffers(1, &framebuffer);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, DeviceName(), 0);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, image.Pixels().data());
+    glDeleteFramebuffers(1, &framebuffer);
+
+    const auto straight = [](int part, int alpha) {
+        return static_cast<uint8_t>(std::min((part * 255 + alpha / 2) / alpha, 255));
+    };
+    for (Pixel& p : image.Pixels())
+        if (p.a != 0 && p.a != 255)
+            p = {straight(p.r, p.a), straight(p.g, p.a), straight(p.b, p.a), p.a};
+    return image;
+}
+
+} // namespace engine

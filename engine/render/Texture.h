@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/render/PageFormat.h"
+
+#include <cstdint>
+#include <optional>
+#include <span>
+
+namespace engine {
+
+/// A picture as the graphics device has it. It is handed over when it is first drawn.
+class Texture {
+public:
+    enum class Look { Smooth, Pixels };
+
+    explicit Texture(const Image& image, Look look = Look::Smooth);
+    /// A page of PageFormat, whose bytes must stay where they are until Forget.
+    explicit Texture(std::span<const char> packedPage);
+    /// Empty, to be drawn into.
+    Texture(int width, int height);
+    ~Texture();
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    int Width() const { return width; }
+    int Height() const { return height; }
+
+    /// Another picture of the same size.
+    void Replace(const Image& image);
+    Image Read() const;
+
+    /// The packed bytes are going. What was not drawn until now stays clear.
+    void Forget() { packed = {}; }
+
+    /// By which the graphics device knows it; hands it over where need be.
+    uint32_t DeviceName() const;
+
+private:
+    void Upload() const;
+
+    int width = 0;
+    int height = 0;
+    Look look = Look::Smooth;
+    std::span<const char> packed;
+    mutable std::optional<PageFormat::Page> pending; // what the device does not have yet
+    mutable uint32_t name = 0;
+};
+
+} // namespace engine
