@@ -1,6 +1,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/PerRun.h"
 #include "engine/reflection/Records.h"
+#include "engine/render/PageFormat.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Types.h"
@@ -46,19 +47,27 @@ protected:
     {
         fs::remove_all(folder);
         Write("resources/Pot.prefab.json", R"({"components": {"Lid": {"pot": "."}}})");
+        WriteAt(folder / "node_modules/.package-lock.json", "{}");
+        WriteAt(folder / "node_modules/@iconify-json/set/icons.json",
+                R"({"icons": {"dot": {"body": "<path fill='red' d='M1 1h2v2h-2z'/>"}}, "width": 4, "height": 4})");
     }
     ~ContentBuilderTest() override { fs::remove_all(folder); }
 
-    void Write(const fs::path& file, std::string_view text) const
+    void Write(const fs::path& file, std::string_view text) const { WriteAt(folder / "content" / file, text); }
+    static void WriteAt(const fs::path& file, std::string_view text)
     {
-        fs::create_directories((folder / "content" / file).parent_path());
-        std::ofstream(folder / "content" / file) << text;
+        fs::create_directories(file.parent_path());
+        std::ofstream(file) << text;
     }
 
     std::vector<std::string> Build() const
     {
         content::Faults faults;
-        content::Build({.content = folder / "content", .output = folder / "out", .registerTypes = RegisterKitchen},
+        content::Build({.content = folder / "content",
+                        .nodeModules = folder / "node_modules",
+                        .output = folder / "out",
+                        .cache = folder / "cache",
+                        .registerTypes = RegisterKitchen},
                        faults);
         return faults.Lines();
     }
@@ -96,6 +105,12 @@ TEST_F(ContentBuilderTest, FaultsNameFileAndLineAndLeaveTheEarlierPacks)
              Case{"resources/Pot.template.svgg", "",
                   "content/resources/Pot.template.svgg: nothing is known to be made "
                   "of a file with this ending"},
+             Case{"resources/Hat.svg", "<svg width='9' height='9'\nxmlns='http://www.w3.org/2000/svg'>\n<a></b></svg>",
+                  "content/resources/Hat.svg:3: Opening and ending tag mismatch: a line 3 and b"},
+             Case{"resources/pictures.json", "{\n\"Cup\": {\"icon\": \"set:cupp\"}}",
+                  "content/resources/pictures.json:2: there is no icon \"set:cupp\""},
+             Case{"resources/pictures.json", "{\n\"Cup\": {\"icon\": \"set:dot\", \"hieght\": 2}}",
+                  "content/resources/pictures.json:2: there is no field \"hieght\""},
          }) {
         Write(c.file, c.text);
         EXPECT_THAT(Build(), ElementsAre(c.fault));
@@ -135,4 +150,29 @@ TEST_F(ContentBuilderTest, WhatHasNotChangedIsNotWrittenAgain)
     ASSERT_THAT(Build(), ElementsAre());
     EXPECT_EQ(time("resources.pack"), resources);
     EXPECT_NE(time("items.pack"), items);
+}
+
+TEST_F(ContentBuilderTest, PicturesStandOnPagesInTheSizeAskedFor)
+{
+    Write("resources/Box.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="150" height="50">
+        <rect width="150" height="25" fill="blue"/></svg>)");
+    Write("resources/pictures.json", R"({"Dot": {"icon": "set:dot", "height": 0.5, "pivot": [0.5, 0]},
+                                         "Box": {"width": 0.75, "border": 0.1}})");
+    ASSERT_THAT(Build(), ElementsAre());
+
+    std::string error;
+    const auto pack = Pack::Open(folder / "out/resources.pack", error);
+    const auto page = PageFormat::Read(pack->Find("Pages/resources/0")->bytes);
+    const auto check = [&](const char* path, Vec2 size, Vec2 pivot, Pixel top) {
+        const auto document = Document::View(pack->Find(path)->bytes);
+        const auto number = [&](const char* key, size_t i) { return float(document->Root()[key][i].Number()); };
+        EXPECT_EQ(Vec2(number("size", 0), number("size", 1)), size) << path;
+        EXPECT_EQ(Vec2(number("pivot", 0), number("pivot", 1)), pivot) << path;
+        const auto& [width, height, pixels] = page->levels[0];
+        const int x = int((number("uv", 0) + number("uv", 2)) / 2 * width), y = int(number("uv", 3) * height) - 4;
+        const uint8_t* pixel = pixels + (y * width + x) * 4;
+        EXPECT_EQ((Pixel{pixel[0], pixel[1], pixel[2], pixel[3]}), top) << path;
+    };
+    check("Dot", {0.52f, 0.52f}, {0.5f, 1 / 52.0f}, {255, 0, 0, 255}); // without its margin, but for a pixel
+    check("Box", {0.75f, 0.25f}, {0.5f, 0.5f}, {0, 0, 255, 255});
 }

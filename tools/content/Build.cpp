@@ -4,6 +4,7 @@
 #include "tools/content/Check.h"
 #include "tools/content/Files.h"
 #include "tools/content/Parallel.h"
+#include "tools/content/Pictures.h"
 #include "tools/content/Trees.h"
 
 #include <fmt/format.h>
@@ -18,7 +19,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::vector<Product> MakeProducts(const std::vector<Source>& sources, Faults& faults)
+std::vector<Product> BuildAllTrees(const std::vector<Source>& sources, Faults& faults)
 {
     struct Job {
         const Source* source;
@@ -26,7 +27,8 @@ std::vector<Product> MakeProducts(const std::vector<Source>& sources, Faults& fa
     };
     std::vector<Job> jobs;
     for (const Source& source : sources)
-        jobs.push_back({&source, {}});
+        if (source.kind != SourceKind::Picture && source.kind != SourceKind::PictureTable)
+            jobs.push_back({&source, {}});
     ForEachInParallel(jobs, [&](Job& job) { job.made = BuildTrees(*job.source, faults); });
 
     std::vector<Product> products;
@@ -61,13 +63,18 @@ void WritePacks(const std::vector<Product>& products, const fs::path& output)
 void Build(const BuildOptions& options, Faults& faults)
 {
     const std::vector<Source> sources = FindSources(options.content, faults);
-    const std::vector<Product> products = MakeProducts(sources, faults);
+    std::vector<Product> products = BuildAllTrees(sources, faults);
+    IconSets icons(options.nodeModules);
+    Cache cache(options.cache);
+    std::ranges::move(BuildPictures(sources, icons, cache, faults), std::back_inserter(products));
     FindDoubles(products, faults);
     if (faults.Any())
         return;
     Check(products, options.registerTypes, faults);
-    if (!faults.Any())
-        WritePacks(products, options.output);
+    if (faults.Any())
+        return;
+    WritePacks(products, options.output);
+    cache.DropUnused();
 }
 
 } // namespace content

@@ -12,7 +12,9 @@ namespace content {
 
 struct BuildOptions {
     std::filesystem::path content;
-    std::filesystem::path output; // gets a .pack for each bundle
+    std::filesystem::path nodeModules; // has the installed sets of icons
+    std::filesystem::path output;      // gets a .pack for each bundle
+    std::filesystem::path cache;
     void (*registerTypes)(engine::Types&);
 };
 

@@ -11,9 +11,9 @@ namespace {
 
 /// Names every file and folder of the content for the build system, in the format of a makefile,
 /// so that it calls again only when one of them has changed.
-void WriteDependencies(const fs::path& content, const fs::path& stamp)
+void WriteDependencies(const fs::path& content, const std::string& output)
 {
-    std::string rule = stamp.string() + ": ";
+    std::string rule = output + ".stamp: ";
     const auto add = [&](const fs::path& path) {
         for (const char c : path.string()) {
             if (c == ' ' || c == '#')
@@ -25,18 +25,23 @@ void WriteDependencies(const fs::path& content, const fs::path& stamp)
     add(content);
     for (const auto& entry : fs::recursive_directory_iterator(content))
         add(entry.path());
-    content::WriteFile(stamp.string() + ".d", rule + '\n');
+    content::WriteFile(output + ".d", rule + '\n');
 }
 
-bool Build(const fs::path& content, const fs::path& output, const fs::path& stamp)
+bool Build(const fs::path& content, const fs::path& nodeModules, const std::string& output)
 {
     content::Faults faults;
-    content::Build({.content = content, .output = output, .registerTypes = town::RegisterTypes}, faults);
+    content::Build({.content = content,
+                    .nodeModules = nodeModules,
+                    .output = output,
+                    .cache = output + ".cache",
+                    .registerTypes = town::RegisterTypes},
+                   faults);
     for (const std::string& line : faults.Lines())
         std::fprintf(stderr, "%s\n", line.c_str());
     if (faults.Any())
         return false;
-    WriteDependencies(content, stamp);
+    WriteDependencies(content, output);
     return true;
 }
 
@@ -45,7 +50,7 @@ bool Build(const fs::path& content, const fs::path& output, const fs::path& stam
 int main(int count, char** words)
 {
     if (count != 4) {
-        std::fputs("usage: build-content CONTENT OUTPUT STAMP\n", stderr);
+        std::fputs("usage: build-content CONTENT NODE_MODULES OUTPUT\n", stderr);
         return 2;
     }
     try {

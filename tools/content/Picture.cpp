@@ -1,0 +1,73 @@
+#include "tools/content/Picture.h"
+
+#include "engine/reflection/Records.h"
+#include "tools/content/Files.h"
+
+#include <fmt/format.h>
+
+#include <map>
+
+namespace content {
+
+using engine::Document;
+using engine::Node;
+
+void PictureLook::Fields(engine::FieldVisitor& f)
+{
+    f("icon", icon);
+    f("width", width);
+    f("height", height);
+    f("pivot", pivot);
+    f("border", border);
+}
+
+namespace {
+
+using PicturesByPath = std::map<std::pair<std::string, std::string>, Picture>; // by pack first
+
+void ReadTable(const Source& table, PicturesByPath& pictures, Faults& faults)
+{
+    const auto parsed = Document::Parse(ReadFile(table.file));
+    if (const auto* error = std::get_if<engine::ParseError>(&parsed))
+        return faults.Add(table.name, error->line, error->message);
+    std::vector<engine::Problem> problems;
+    for (const Node entry : std::get<Document>(parsed).Root()) {
+        const std::string path = table.Folder() + std::string(entry.Key());
+        const auto [place, isNew] = pictures.try_emplace({table.pack, path});
+        Picture& picture = place->second;
+        engine::ReadValue(engine::ValueOf(picture.look), entry, {.problems = &problems, .strict = true});
+        if (isNew == picture.look.icon.empty())
+            faults.Add(table.name, entry.Line(),
+                       isNew ? fmt::format("\"{}\" needs an \"icon\", or a drawing {}.svg", entry.Key(), entry.Key())
+                             : fmt::format("\"{}\" is drawn already, in {}", entry.Key(), picture.source));
+        if (const size_t sides = picture.look.border.size(); sides > 1 && sides != 4)
+            faults.Add(table.name, entry.Line(), "a border has one width, or four");
+        if (isNew) {
+            picture.pack = table.pack;
+            picture.path = path;
+            picture.source = table.name;
+            picture.line = entry.Line();
+        }
+    }
+    for (const engine::Problem& problem : problems)
+        faults.Add(table.name, problem.line, problem.text);
+}
+
+} // namespace
+
+std::vector<Picture> FindPictures(const std::vector<Source>& sources, Faults& faults)
+{
+    PicturesByPath byPath;
+    for (const Source& source : sources)
+        if (source.kind == SourceKind::Picture)
+            byPath[{source.pack, source.path}] = {source.pack, source.path, source.name, 0, ReadFile(source.file), {}};
+    for (const Source& source : sources)
+        if (source.kind == SourceKind::PictureTable)
+            ReadTable(source, byPath, faults);
+    std::vector<Picture> pictures;
+    for (auto& [path, picture] : byPath)
+        pictures.push_back(std::move(picture));
+    return pictures;
+}
+
+} // namespace content

@@ -1,0 +1,253 @@
+#include "tools/content/Pictures.h"
+
+#include "engine/assets/Pack.h"
+#include "engine/reflection/Records.h"
+#include "engine/render/PageFormat.h"
+#include "engine/render/Sprite.h"
+#include "tools/content/PageLayout.h"
+#include "tools/content/Parallel.h"
+#include "tools/content/Picture.h"
+#include "tools/content/Svg.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+namespace content {
+
+using engine::Document;
+using engine::Image;
+using engine::Rect;
+using engine::Vec2;
+
+namespace {
+
+constexpr int kEdge = 4; // pixels around a picture that repeat its edge, for smooth drawing
+
+struct Drawing {
+    Picture picture;
+    std::optional<Svg> svg;
+    Rect part; // of the svg
+    Vec2 size; // of that part, in units
+    Vec2 pivot;
+    PagePlace place;
+};
+
+struct Page {
+    std::string path;
+    std::string pack;
+    PageSize size;
+    std::vector<const Drawing*> drawings;
+    std::vector<char> bytes;
+};
+
+/// The pictures of one top folder of a pack.
+struct Album {
+    std::string pack;
+    std::string folder; // with a slash at its end, or nothing
+    std::vector<Drawing> drawings;
+    std::vector<Page> pages;
+};
+
+std::vector<Album> Sort(std::vector<Picture> pictures)
+{
+    std::vector<Album> albums;
+    for (Picture& picture : pictures) {
+        const std::string folder = picture.path.substr(0, picture.path.find('/') + 1);
+        if (albums.empty() || albums.back().pack != picture.pack || albums.back().folder != folder)
+            albums.push_back({picture.pack, folder, {}, {}});
+        albums.back().drawings.push_back({.picture = std::move(picture)});
+    }
+    return albums;
+}
+
+/// Reads the drawing and settles how large it becomes.
+void Measure(Drawing& drawing, IconSets& icons)
+{
+    const PictureLook& look = drawing.picture.look;
+    const bool isIcon = !look.icon.empty();
+    const std::string text = isIcon ? icons.Find(look.icon) : drawing.picture.drawing;
+    if (text.empty())
+        throw SvgError(0, fmt::format("there is no icon \"{}\"", look.icon));
+    drawing.svg.emplace(text);
+
+    // Icons have an empty margin, which would lift them off the table. An own drawing says by its
+    // size what room it takes.
+    const Rect shape = isIcon ? drawing.svg->Visible() : drawing.svg->Whole();
+    float unitsPerPixel = 1 / engine::Sprite::kPixelsPerUnit;
+    if (look.height > 0)
+        unitsPerPixel = look.height / shape.Height();
+    else if (look.width > 0)
+        unitsPerPixel = look.width / shape.Width();
+    Vec2 scale(unitsPerPixel, unitsPerPixel);
+    if (look.height > 0 && look.width > 0)
+        scale.x = look.width / shape.Width();
+
+    // One clear pixel around an icon keeps its outline smooth.
+    const Vec2 margin = isIcon ? Vec2(1, 1) / engine::Sprite::kPixelsPerUnit : Vec2();
+    const Vec2 inDrawing(margin.x / scale.x, margin.y / scale.y);
+    drawing.part = {shape.min - inDrawing, shape.max + inDrawing};
+    drawing.size = drawing.part.Size() * scale;
+    const Vec2 pivotPoint = margin + look.pivot * (shape.Size() * scale);
+    drawing.pivot = {pivotPoint.x / drawing.size.x, pivotPoint.y / drawing.size.y};
+
+    const Vec2 pixels = drawing.size * engine::Sprite::kPixelsPerUnit;
+    const float fit = std::min(1.0f, kLargestPage / std::max(pixels.x, pixels.y)); // a huge one is drawn coarser
+    const auto whole = [&](float length) { return std::max(1, static_cast<int>(std::lround(length * fit))); };
+    drawing.place = {.width = whole(pixels.x), .height = whole(pixels.y)};
+}
+
+void Arrange(Album& album)
+{
+    std::vector<PagePlace*> places;
+    for (Drawing& drawing : album.drawings)
+        places.push_back(&drawing.place);
+    for (const PageSize& size : ArrangeOnPages(places))
+        album.pages.push_back(
+            {fmt::format("Pages/{}/{}{}", album.pack, album.folder, album.pages.size()), album.pack, size, {}, {}});
+    for (const Drawing& drawing : album.drawings)
+        album.pages[drawing.place.page].drawings.push_back(&drawing);
+}
+
+Image WithEdges(const Image& image)
+{
+    Image wide(image.Width() + 2 * kEdge, image.Height() + 2 * kEdge);
+    for (int y = 0; y < wide.Height(); ++y)
+        for (int x = 0; x < wide.Width(); ++x)
+            wide.At(x, y) =
+                image.At(std::clamp(x - kEdge, 0, image.Width() - 1), std::clamp(y - kEdge, 0, image.Height() - 1));
+    return wide;
+}
+
+void Draw(Page& page)
+{
+    Image image(page.size.width, page.size.height);
+    for (const Drawing* drawing : page.drawings) {
+        const PagePlace& place = drawing->place;
+        image.Paste(WithEdges(drawing->svg->Draw(drawing->part, place.width, place.height)), place.x - kEdge,
+                    place.y - kEdge);
+    }
+    page.bytes = engine::PageFormat::Write(image);
+}
+
+void AddNumbers(Document::Builder& builder, std::string_view key, std::initializer_list<float> numbers)
+{
+    builder.Key(key);
+    builder.BeginList();
+    for (const float number : numbers)
+        builder.Number(number);
+    builder.End();
+}
+
+std::vector<char> SpriteOn(const Page& page, const Drawing& drawing)
+{
+    const PagePlace& place = drawing.place;
+    const auto across = [&](int x) { return static_cast<float>(x) / static_cast<float>(page.size.width); };
+    const auto up = [&](int y) { return static_cast<float>(y) / static_cast<float>(page.size.height); };
+    Document::Builder builder;
+    builder.BeginMap();
+    builder.Key("page");
+    builder.Text(page.path);
+    AddNumbers(builder, "uv",
+               {across(place.x), up(place.y), across(place.x + place.width), up(place.y + place.height)});
+    AddNumbers(builder, "size", {drawing.size.x, drawing.size.y});
+    AddNumbers(builder, "pivot", {drawing.pivot.x, drawing.pivot.y});
+    if (const std::vector<float>& border = drawing.picture.look.border; !border.empty()) {
+        const auto side = [&](size_t i) { return border[border.size() == 1 ? 0 : i]; };
+        AddNumbers(builder, "border", {side(0), side(1), side(2), side(3)});
+    }
+    builder.End();
+    return builder.Finish().Bytes();
+}
+
+/// All that an album is made of.
+std::string KeyOf(const Album& album, const IconSets& icons)
+{
+    std::string key = icons.Version();
+    for (const Drawing& drawing : album.drawings) {
+        const Picture& picture = drawing.picture;
+        key += fmt::format("\n{}/{} {} {}", picture.pack, picture.path, engine::ToJson(picture.look), picture.drawing);
+    }
+    return key;
+}
+
+std::vector<char> Pack(const Album& album)
+{
+    engine::PackWriter writer;
+    for (const Page& page : album.pages) {
+        writer.Add(page.path, "page", page.bytes);
+        for (const Drawing* drawing : page.drawings)
+            writer.Add(drawing->picture.path, "sprite", SpriteOn(page, *drawing));
+    }
+    return writer.Bytes();
+}
+
+void Unpack(const Album& album, std::vector<char> bytes, std::vector<Product>& products)
+{
+    std::map<std::string_view, const std::string*> sources;
+    for (const Drawing& drawing : album.drawings)
+        sources[drawing.picture.path] = &drawing.picture.source;
+    std::string error;
+    const auto pack = engine::Pack::FromBytes(std::move(bytes), error);
+    for (const engine::Pack::Entry& entry : pack->Entries()) {
+        const auto source = sources.find(entry.path);
+        products.push_back({album.pack,
+                            entry.path,
+                            entry.kind,
+                            {entry.bytes.begin(), entry.bytes.end()},
+                            source == sources.end() ? entry.path : *source->second});
+    }
+}
+
+/// Draws what has not been drawn before.
+void DrawAll(const std::vector<Album*>& albums, IconSets& icons, Faults& faults)
+{
+    std::vector<Drawing*> drawings;
+    for (Album* album : albums)
+        for (Drawing& drawing : album->drawings)
+            drawings.push_back(&drawing);
+    ForEachInParallel(drawings, [&](Drawing* drawing) {
+        try {
+            Measure(*drawing, icons);
+        } catch (const SvgError& error) {
+            const Picture& picture = drawing->picture;
+            faults.Add(picture.source, error.line > 0 ? error.line : picture.line, error.what());
+        }
+    });
+    if (faults.Any())
+        return;
+    std::vector<Page*> pages;
+    for (Album* album : albums) {
+        Arrange(*album);
+        for (Page& page : album->pages)
+            pages.push_back(&page);
+    }
+    ForEachInParallel(pages, [](Page* page) { Draw(*page); });
+}
+
+} // namespace
+
+std::vector<Product> BuildPictures(const std::vector<Source>& sources, IconSets& icons, Cache& cache, Faults& faults)
+{
+    std::vector<Album> albums = Sort(FindPictures(sources, faults));
+    std::vector<Product> products;
+    std::vector<Album*> changed;
+    for (Album& album : albums)
+        if (auto kept = cache.Find(KeyOf(album, icons)))
+            Unpack(album, std::move(*kept), products);
+        else
+            changed.push_back(&album);
+    DrawAll(changed, icons, faults);
+    if (faults.Any())
+        return products;
+    for (const Album* album : changed) {
+        std::vector<char> bytes = Pack(*album);
+        cache.Store(KeyOf(*album, icons), bytes);
+        Unpack(*album, std::move(bytes), products);
+    }
+    return products;
+}
+
+} // namespace content

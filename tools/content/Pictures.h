@@ -1,0 +1,13 @@
+#pragma once
+
+#include "tools/content/Cache.h"
+#include "tools/content/IconSets.h"
+#include "tools/content/Source.h"
+
+namespace content {
+
+/// Draws all pictures onto texture pages. Those of one top folder of a pack lie together: they are
+/// seen together, and made anew together when one of them changes.
+std::vector<Product> BuildPictures(const std::vector<Source>& sources, IconSets& icons, Cache& cache, Faults& faults);
+
+} // namespace content
