@@ -1,14 +1,18 @@
 #include "engine/Register.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/particles/ParticleSystem.h"
 #include "engine/physics/Physics.h"
-#include "engine/sound/Sound.h"
 #include "engine/render/RegisterRender.h"
+#include "engine/sound/Sound.h"
+#include "engine/ui/RegisterUi.h"
 
 void RegisterEngine(engine::Types& types)
 {
     engine::Assets::AddCoreKinds();
+    engine::RegisterUi(types); // before what lies behind it
     engine::RegisterPhysics(types);
     engine::RegisterSound(types);
     engine::RegisterRender(types);
+    engine::RegisterParticles(types);
 }

@@ -11,6 +11,7 @@
 #include "engine/time/Routines.h"
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/UiLayout.h"
 
 #include <algorithm>
 
@@ -51,6 +52,7 @@ void Frame::Step(double realSeconds)
     Tween::Step();
     Routines::Step();
     Lifecycle::LateUpdate();
+    UiLayout::Step();
     Sound::Step(realSeconds);
     Screen::Step();
     Routines::EndOfFrame();

@@ -6,6 +6,7 @@
 #include "engine/ui/UiRect.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace engine {
 
@@ -30,33 +31,44 @@ void Arrange(Object& object)
         Arrange(*children[i]);
 }
 
+/// Until nothing moves any more: a group may wait for the size of one within it.
+template <class F>
+void Settle(F&& arrange)
+{
+    constexpr int kMostPasses = 8;
+    for (int pass = 0; pass < kMostPasses && std::exchange(*hasChanged, false); ++pass)
+        arrange();
+}
+
 } // namespace
 
 void UiLayout::Note() { *hasChanged = true; }
 
 void UiLayout::Step()
 {
-    if (!*hasChanged)
-        return;
-    *hasChanged = false;
-    for (const Ref<Canvas>& canvas : Canvas::All())
-        if (canvas)
-            Arrange(canvas->GetObject());
+    Settle([] {
+        for (const Ref<Canvas>& canvas : Canvas::All())
+            if (canvas)
+                Arrange(canvas->GetObject());
+    });
 }
 
-void UiLayout::Force(Object& root) { Arrange(root); }
+void UiLayout::Force(Object& root)
+{
+    Note();
+    Settle([&] { Arrange(root); });
+    Note(); // what lies elsewhere has yet to be arranged
+}
 
 Vec2 UiLayout::PreferredSize(const UiRect& rect)
 {
-    bool isAsked = false;
     Vec2 size;
     for (Component* component : rect.GetObject().Components())
-        if (auto* sized = component->As<UiSized>()) {
+        if (const auto* sized = component->As<UiSized>()) {
             const Vec2 wanted = sized->PreferredSize();
             size = {std::max(size.x, wanted.x), std::max(size.y, wanted.y)};
-            isAsked = true;
         }
-    return isAsked ? size : rect.Size();
+    return {size.x > 0 ? size.x : rect.Size().x, size.y > 0 ? size.y : rect.Size().y};
 }
 
 } // namespace engine

@@ -18,7 +18,7 @@ protected:
     ~UiArranger() = default;
 };
 
-/// What knows how large it would like to be: a text, a picture, a group.
+/// What knows how large it would like to be: a text, a picture, a group. 0: it does not matter.
 class UiSized {
 public:
     virtual Vec2 PreferredSize() const = 0;

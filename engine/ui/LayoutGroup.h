@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/core/Rect.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/UiLayout.h"
+
+#include <vector>
+
+namespace engine {
+
+/// What arranges the rectangles of its children. It passes over what is switched off, and what has
+/// a LayoutSize that says so.
+class LayoutGroup : public Component, public UiArranger, public UiSized {
+public:
+    void Fields(FieldVisitor& f) override;
+
+protected:
+    std::vector<UiRect*> Members() const;
+    /// Its own rectangle without the padding.
+    Rect Room() const;
+    Vec2 PaddingSize() const { return padding.min + padding.max; }
+    /// The box of that size where the alignment has it: (0, 0) bottom left, (1, 1) top right.
+    Rect Aligned(Vec2 size, const Rect& room) const;
+    static void Put(UiRect& member, const Rect& box);
+
+private:
+    Rect padding; // min: left and bottom, max: right and top
+    Vec2 alignment{0, 1};
+};
+
+/// What a group is to know of one of its members.
+class LayoutSize final : public Component, public UiSized {
+public:
+    void Fields(FieldVisitor& f) override;
+    Vec2 PreferredSize() const override { return preferred; }
+    bool IsPassedOver() const { return passedOver; }
+
+private:
+    Vec2 preferred;
+    bool passedOver = false;
+};
+
+/// Makes its own rectangle as large as what is in it would like to be.
+class ContentFit final : public Component, public UiArranger {
+public:
+    void Fields(FieldVisitor& f) override;
+    void FitSelf() override;
+
+private:
+    bool horizontal = false;
+    bool vertical = false;
+};
+
+} // namespace engine
