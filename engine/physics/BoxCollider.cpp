@@ -2,7 +2,9 @@
 
 #include "engine/physics/Shape.h"
 #include "engine/reflection/Fields.h"
+#include "engine/render/Renderer.h"
 
+#include <algorithm>
 #include <array>
 
 namespace engine {
@@ -12,6 +14,19 @@ void BoxCollider::Fields(FieldVisitor& f)
     Collider::Fields(f);
     f("size", size);
     f("offset", offset);
+    f("around", around);
+}
+
+void BoxCollider::Validate()
+{
+    if (!around)
+        return;
+    const Rect shown = around->LocalBounds();
+    Rect box = Rect::Empty();
+    for (const Vec2 corner : {shown.min, Vec2{shown.min.x, shown.max.y}, Vec2{shown.max.x, shown.min.y}, shown.max})
+        box.Include(GetTransform().ToLocal(around->GetTransform().ToWorld(corner)).XY());
+    size = {std::max(box.Width(), kFingertip), std::max(box.Height(), kFingertip)};
+    offset = box.Center();
 }
 
 void BoxCollider::SetSize(Vec2 to)

@@ -11,6 +11,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <unordered_set>
 
 namespace engine {
 
@@ -49,6 +50,8 @@ Object& TreeReader::Build(Node from, Object* parent)
         else if (scene)
             scene->roots.push_back(object);
     }
+    if (!top)
+        top = object;
     Apply(*object, from);
     return *object;
 }
@@ -173,10 +176,30 @@ void TreeReader::Finish()
             for (const Node value : next.from)
                 Set(*next.object, value);
     }
-    for (const Pending& done : pending)
-        if (done.component && done.component->Type().Has(hook::Validate))
-            done.component->Validate();
+    for (Component* component : Changed())
+        if (component->Type().Has(hook::Validate))
+            component->Validate();
     pending.clear();
+}
+
+/// What content says something of here, and with it all that an extended template brought along.
+/// A template is new as a whole.
+std::vector<Component*> TreeReader::Changed() const
+{
+    if (!scene)
+        return top->GetAllInChildren<Component>(true);
+    std::vector<Component*> changed;
+    std::unordered_set<Component*> known;
+    const auto add = [&](Component* component) {
+        if (known.insert(component).second)
+            changed.push_back(component);
+    };
+    for (const Pending& done : pending)
+        if (done.component)
+            add(done.component);
+        else
+            std::ranges::for_each(done.object->GetAllInChildren<Component>(true), add);
+    return changed;
 }
 
 Referable* TreeReader::Find(std::string_view name, const ReferenceType& type)

@@ -61,10 +61,12 @@ private:
     void Set(Object& object, Node value);
     Referable* Find(std::string_view name, const ReferenceType& type) override;
     void Report(Node at, std::string text);
+    std::vector<Component*> Changed() const;
 
     Scene* scene;
     ReadOptions options;
     std::vector<Pending> pending;
+    Object* top = nullptr; // the first that was built
     Object* current = nullptr;
 };
 

@@ -52,12 +52,21 @@ private:
 
 class Manager final : public Narrator {};
 
+class Square final : public Component {
+public:
+    void Fields(FieldVisitor& f) override { f("side", side); }
+    void Validate() override { area = side * side; }
+    int side = 1;
+    int area = 0;
+};
+
 class SceneTest : public testing::Test {
 protected:
     SceneTest()
     {
         Types::Known().Add<Narrator>();
         Types::Known().Add<Manager>().SetOrder(-1);
+        Types::Known().Add<Square>();
         Assets::AddCoreKinds();
     }
     ~SceneTest() override { Frame::Quit(); }
@@ -179,6 +188,18 @@ TEST_F(SceneTest, TweensEndExactlyAndCancelSilently)
     Tween::Cancel(0);
     Frames(2);
     EXPECT_FALSE(called);
+}
+
+TEST_F(SceneTest, WhatIsInheritedIsValidatedWithItsNewFields)
+{
+    Content("Tile", "template", R"({"components": {"Square": {"side": 2}}})");
+    Content("Large", "template", R"({"extends": "Tile", "set": {"Square.side": 3}})");
+    Content("Scenes/Home", "scene", R"({"objects": [{"extends": "Tile", "set": {"Square.side": 4}}]})");
+    Scenes::Load("Home");
+    Frames(2);
+    EXPECT_EQ(Assets::Find<Template>("Tile")->Get<Square>()->area, 4);
+    EXPECT_EQ(Assets::Find<Template>("Large")->Get<Square>()->area, 9);
+    EXPECT_EQ(Scenes::Active().Roots()[0]->Get<Square>()->area, 16);
 }
 
 TEST_F(SceneTest, MistakesInContentNameTheirLine)

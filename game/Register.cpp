@@ -1,0 +1,5 @@
+#include "game/Register.h"
+
+#include "game/items/Register.h"
+
+void RegisterGame(engine::Types& types) { VidorudIvode::RegisterItems(types); }

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+#include <string>
+
+namespace VidorudIvode {
+
+/// What kind of thing an item is: a family (the cup) and a member of it (the blue one). Templates
+/// are named after both, I_12_1_Cup, and need not repeat them in their fields.
+class ItemID final : public engine::Component {
+public:
+    const std::string& PrefabName() const { return prefabName; }
+    int MainID() const { return mainId; }
+    int VariationID() const { return variationId; }
+
+    // What has no name or no id is like nothing else, also not like another such thing.
+    bool IsMatchingPrefabName(const ItemID& other) const { return IsMatchingPrefabName(other.prefabName); }
+    bool IsMatchingPrefabName(const std::string& name) const { return !name.empty() && prefabName == name; }
+    bool IsMatchingFullID(const ItemID& other) const { return IsMatchingFullID(other.mainId, other.variationId); }
+    bool IsMatchingFullID(int otherMain, int otherVariation) const
+    {
+        return IsMatchingMainID(otherMain) && IsMatchingVariationID(otherVariation);
+    }
+    bool IsMatchingMainID(const ItemID& other) const { return IsMatchingMainID(other.mainId); }
+    bool IsMatchingMainID(int other) const { return mainId != kNone && mainId == other; }
+    bool IsMatchingVariationID(const ItemID& other) const { return IsMatchingVariationID(other.variationId); }
+    bool IsMatchingVariationID(int other) const { return variationId != kNone && variationId == other; }
+
+    /// For a thing that got its identity only now: takes it from the object's name.
+    void InitializeFromOutside();
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+
+private:
+    static constexpr int kNone = -1;
+
+    bool ReadName();
+
+    std::string prefabName;
+    int mainId = kNone;
+    int variationId = kNone;
+};
+
+} // namespace VidorudIvode
