@@ -5,9 +5,15 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/frame/Frame.h"
+#include "engine/platform/Background.h"
 #include "engine/platform/Folders.h"
+#include "engine/platform/MainThread.h"
+#include "engine/platform/Preferences.h"
+#include "engine/platform/Web.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Types.h"
+#include "engine/sound/Sound.h"
 #include "engine/time/Time.h"
 
 #include <filesystem>
@@ -22,7 +28,7 @@ constexpr const char* kFirstScene = "VerurEvezMain";
 
 } // namespace
 
-Game::Game(const GameOptions& options)
+Game::Game(const GameOptions& options) : isRepeatable(options.remote)
 {
     Folders::Set(options.folders);
     Random::Seed(options.seed.value_or(options.remote ? 1 : static_cast<uint64_t>(Time::Utc())));
@@ -30,6 +36,11 @@ Game::Game(const GameOptions& options)
         const int64_t now = options.now.value_or(Time::Utc());
         Time::FixDevice(now, options.zone.value_or(Time::ZoneOffset(now)));
     }
+    Screen::SetSize(options.size);
+    if (options.offline)
+        Web::SetOffline();
+    if (!options.sound.empty() && !Sound::WriteTo(options.sound))
+        LogError("{} cannot be written", options.sound);
     RegisterTypes(Types::Known());
     OpenPacks();
     Scenes::Load(options.scene.empty() ? kFirstScene : options.scene);
@@ -51,7 +62,12 @@ void Game::OpenPacks()
     }
 }
 
-void Game::Step(double realSeconds) { Frame::Step(realSeconds); }
+void Game::Step(double realSeconds)
+{
+    if (isRepeatable)
+        MainThread::WaitForBegun();
+    Frame::Step(realSeconds);
+}
 
 void Game::SetFocus(bool on)
 {
@@ -80,6 +96,8 @@ void Game::Quit()
     hasQuit = true;
     SetPaused(true);
     Frame::Quit();
+    Preferences::Flush();
+    Background::Finish();
 }
 
 } // namespace town

@@ -27,6 +27,7 @@ private:
     engine::Run run;
     bool hasFocus = true;
     bool isPaused = false;
+    bool isRepeatable;
     bool hasQuit = false;
 };
 

@@ -52,6 +52,7 @@ private:
     static town::GameOptions Complete(town::GameOptions options, const TempFolder& temp)
     {
         options.remote = true;
+        options.offline = true;
         if (!options.now)
             options.now = 1'780'308'000'000; // a Monday in June, ten o'clock
         if (!options.zone)

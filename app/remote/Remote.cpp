@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/scene/Scenes.h"
+#include "engine/sound/Sound.h"
 #include "engine/time/Time.h"
 
 #include <fmt/format.h>
@@ -15,8 +16,17 @@ namespace town {
 
 namespace {
 
-constexpr double kFramesPerSecond = 60;
 constexpr double kLongestStep = 24 * 3600;
+
+struct PlayingSound : Sound::Playing {
+    void Fields(FieldVisitor& f)
+    {
+        f("clip", clip);
+        f("group", group);
+        f("volume", volume);
+        f("position", position);
+    }
+};
 
 } // namespace
 
@@ -29,7 +39,8 @@ const Remote::Command Remote::kCommands[] = {
     {"step", &Remote::Step},     {"now", &Remote::Now},       {"focus", &Remote::Focus}, {"pause", &Remote::Pause},
     {"resume", &Remote::Resume}, {"quit", &Remote::Quit},     {"find", &Remote::Find},   {"get", &Remote::Get},
     {"set", &Remote::Set},       {"listen", &Remote::Listen}, {"heard", &Remote::Heard}, {"spawn", &Remote::Spawn},
-    {"scene", &Remote::Scene},   {"saved", &Remote::Saved},
+    {"scene", &Remote::Scene},   {"saved", &Remote::Saved},   {"touch", &Remote::Touch}, {"tap", &Remote::Tap},
+    {"drag", &Remote::Drag},     {"sounds", &Remote::Sounds},
 };
 
 std::string Remote::Answer(std::string_view request)
@@ -100,5 +111,13 @@ void Remote::Scene(Node request, Reply& reply)
 
 /// The one place where the key-value store comes in.
 void Remote::Saved(Node, Reply& reply) { reply.Fail("there is no key-value store yet"); }
+
+void Remote::Sounds(Node, Reply& reply)
+{
+    std::vector<PlayingSound> sounds;
+    for (const Sound::Playing& playing : Sound::AllPlaying())
+        sounds.push_back({playing});
+    reply.Add("sounds", sounds);
+}
 
 } // namespace town

@@ -21,6 +21,7 @@ public:
 
 private:
     using Node = engine::Node;
+    static constexpr double kFramesPerSecond = 60;
     struct Command;
     static const Command kCommands[];
 
@@ -31,6 +32,11 @@ private:
     void Pause(Node request, Reply& reply);
     void Resume(Node request, Reply& reply);
     void Quit(Node request, Reply& reply);
+
+    // Fingers
+    void Touch(Node request, Reply& reply);
+    void Tap(Node request, Reply& reply);
+    void Drag(Node request, Reply& reply);
 
     // What stands in the scene
     void Find(Node request, Reply& reply);
@@ -43,6 +49,7 @@ private:
     // The game as a whole
     void Scene(Node request, Reply& reply);
     void Saved(Node request, Reply& reply);
+    void Sounds(Node request, Reply& reply);
 
     void Frames(int count);
     void TellTime(Reply& reply) const;

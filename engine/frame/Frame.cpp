@@ -4,6 +4,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/input/Touches.h"
 #include "engine/physics/Physics.h"
+#include "engine/platform/MainThread.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Scenes.h"
@@ -43,6 +44,7 @@ void EndTouches()
 void Frame::Step(double realSeconds)
 {
     Time::Step(realSeconds);
+    MainThread::Step();
     Touches::Step();
     Scenes::Step();
     Lifecycle::StartPending();

@@ -1,41 +1,62 @@
 #include "engine/assets/Asset.h"
 #include "engine/reflection/Records.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 
 namespace engine {
 
-void WriteText(std::string& out, std::string_view text)
+namespace {
+
+/// The number of bytes of the letter that the text begins with; 0 when they are no UTF-8.
+size_t LetterLength(std::string_view text)
+{
+    const auto byte = [&](size_t i) { return static_cast<unsigned char>(text[i]); };
+    const unsigned first = byte(0);
+    const size_t length = first < 0x80   ? 1
+                          : first < 0xC2 ? 0
+                          : first < 0xE0 ? 2
+                          : first < 0xF0 ? 3
+                          : first < 0xF5 ? 4
+                                         : 0;
+    if (length > text.size())
+        return 0;
+    for (size_t i = 1; i < length; ++i)
+        if ((byte(i) & 0xC0) != 0x80)
+            return 0;
+    // Longer than need be, half of a pair, or beyond the last letter.
+    const bool isNone = (first == 0xE0 && byte(1) < 0xA0) || (first == 0xED && byte(1) >= 0xA0) ||
+                        (first == 0xF0 && byte(1) < 0x90) || (first == 0xF4 && byte(1) >= 0x90);
+    return isNone ? 0 : length;
+}
+
+void WriteEscape(std::string& out, char c)
 {
     static constexpr char digits[] = "0123456789abcdef";
+    static constexpr std::string_view named = "\"\\\n\r\t";
+    if (const size_t at = named.find(c); at != named.npos)
+        (out += '\\') += "\"\\nrt"[at];
+    else
+        ((out += "\\u00") += digits[c >> 4]) += digits[c & 15];
+}
+
+} // namespace
+
+void WriteText(std::string& out, std::string_view text)
+{
     out += '"';
-    for (const char c : text)
-        switch (c) {
-        case '"':
-            out += "\\\"";
-            break;
-        case '\\':
-            out += "\\\\";
-            break;
-        case '\n':
-            out += "\\n";
-            break;
-        case '\r':
-            out += "\\r";
-            break;
-        case '\t':
-            out += "\\t";
-            break;
-        default:
-            if (static_cast<unsigned char>(c) < 0x20) {
-                out += "\\u00";
-                out += digits[c >> 4];
-                out += digits[c & 15];
-            } else {
-                out += c;
-            }
-        }
+    while (!text.empty()) {
+        const char c = text.front();
+        const size_t length = LetterLength(text);
+        if (length == 0)
+            out += "\uFFFD"; // one wrong byte must not make all that is stored with it unreadable
+        else if (length == 1 && (c == '"' || c == '\\' || static_cast<unsigned char>(c) < 0x20))
+            WriteEscape(out, c);
+        else
+            out += text.substr(0, length);
+        text.remove_prefix(std::max<size_t>(length, 1));
+    }
     out += '"';
 }
 

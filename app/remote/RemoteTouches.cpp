@@ -1,0 +1,80 @@
+#include "app/remote/Remote.h"
+
+#include "engine/input/Touches.h"
+#include "engine/render/Screen.h"
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+
+using namespace engine;
+
+namespace town {
+
+namespace {
+
+constexpr int kTapFrames = 4;
+constexpr int kMostFrames = 60 * 60;
+
+/// The remote counts rows from the top, the game from the bottom.
+std::optional<Vec2> PointAt(Node x, Node y)
+{
+    if (!x.IsNumber() || !y.IsNumber())
+        return std::nullopt;
+    return Vec2{static_cast<float>(x.Number()), Screen::Size().y - static_cast<float>(y.Number())};
+}
+
+} // namespace
+
+void Remote::Touch(Node request, Reply& reply)
+{
+    const auto at = PointAt(request["x"], request["y"]);
+    if (!at)
+        return reply.Fail("a touch takes \"x\" and \"y\"");
+    const int finger = static_cast<int>(request["finger"].Whole());
+    const std::string_view phase = request["phase"].Text();
+    if (phase == "down")
+        Touches::Down(finger, *at);
+    else if (phase == "move")
+        Touches::Move(finger, *at);
+    else if (phase == "up")
+        Touches::Up(finger, *at);
+    else
+        reply.Fail("the phase of a touch is \"down\", \"move\" or \"up\"");
+}
+
+void Remote::Tap(Node request, Reply& reply)
+{
+    const auto at = PointAt(request["x"], request["y"]);
+    if (!at)
+        return reply.Fail("a tap takes \"x\" and \"y\"");
+    const int finger = static_cast<int>(request["finger"].Whole());
+    Touches::Down(finger, *at);
+    Frames(kTapFrames);
+    Touches::Up(finger, *at);
+    Frames(1);
+    TellTime(reply);
+}
+
+void Remote::Drag(Node request, Reply& reply)
+{
+    const auto from = PointAt(request["from"][0], request["from"][1]);
+    const auto to = PointAt(request["to"][0], request["to"][1]);
+    const double hold = std::round(request["hold"].Number(0) * kFramesPerSecond);
+    const double moves = std::max(std::round(request["seconds"].Number(0.5) * kFramesPerSecond), 1.0);
+    if (!from || !to || !(hold >= 0 && hold <= kMostFrames) || !(moves <= kMostFrames))
+        return reply.Fail(
+            "a drag takes \"from\" and \"to\", each [x,y], and a \"hold\" and \"seconds\" up to a minute");
+    const int finger = static_cast<int>(request["finger"].Whole());
+    Touches::Down(finger, *from);
+    Frames(1 + static_cast<int>(hold));
+    for (int i = 1; i <= static_cast<int>(moves); ++i) {
+        Touches::Move(finger, Lerp(*from, *to, static_cast<float>(i / moves)));
+        Frames(1);
+    }
+    Touches::Up(finger, *to);
+    Frames(1);
+    TellTime(reply);
+}
+
+} // namespace town

@@ -1,0 +1,120 @@
+#include "engine/platform/Background.h"
+
+#include "engine/core/PerRun.h"
+#include "engine/platform/MainThread.h"
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+#include <unordered_map>
+#include <vector>
+
+namespace engine {
+
+namespace {
+
+struct Piece {
+    std::string path;
+    std::function<void()> work;
+    std::shared_ptr<MainThread::Ticket> ticket;
+};
+
+/// A few threads that take from one queue. Of the pieces for one path only the first stands in it.
+class Workers {
+public:
+    Workers()
+    {
+        for (int i = 0; i < 4; ++i)
+            threads.emplace_back([this] { Run(); });
+    }
+    ~Workers()
+    {
+        {
+            const std::lock_guard lock(mutex);
+            ending = true;
+        }
+        changed.notify_all();
+        for (std::thread& thread : threads)
+            thread.join();
+    }
+
+    void Add(Piece piece)
+    {
+        const std::lock_guard lock(mutex);
+        std::deque<Piece>& line = lines[piece.path];
+        line.push_back(std::move(piece));
+        if (line.size() == 1)
+            MakeReady(line);
+    }
+
+    void WaitUntilIdle()
+    {
+        std::unique_lock lock(mutex);
+        changed.wait(lock, [this] { return lines.empty(); });
+    }
+    bool IsIdle()
+    {
+        const std::lock_guard lock(mutex);
+        return lines.empty();
+    }
+
+private:
+    void MakeReady(std::deque<Piece>& line)
+    {
+        ready.push_back(&line);
+        changed.notify_all();
+    }
+
+    void Run()
+    {
+        std::unique_lock lock(mutex);
+        while (true) {
+            changed.wait(lock, [this] { return ending || !ready.empty(); });
+            if (ready.empty())
+                return;
+            std::deque<Piece>& line = *ready.front();
+            ready.pop_front();
+            const Piece& piece = line.front(); // stays where it is while others join the line
+            lock.unlock();
+            piece.work();
+            MainThread::Mark(piece.ticket);
+            lock.lock();
+            const std::string path = piece.path;
+            line.pop_front();
+            if (line.empty()) {
+                lines.erase(path);
+                changed.notify_all();
+            } else {
+                MakeReady(line);
+            }
+        }
+    }
+
+    std::mutex mutex;
+    std::condition_variable changed;
+    std::unordered_map<std::string, std::deque<Piece>> lines; // by path; the first piece is under way or ready
+    std::deque<std::deque<Piece>*> ready;
+    std::vector<std::thread> threads;
+    bool ending = false;
+};
+
+PerRun<Workers> workers;
+
+} // namespace
+
+void Background::Begin(const std::string& path, std::function<void()> work, std::function<void()> done)
+{
+    auto ticket = MainThread::Expect(std::move(done)); // first, so that it outlives the workers
+    workers->Add({path, std::move(work), std::move(ticket)});
+}
+
+void Background::Finish()
+{
+    do {
+        workers->WaitUntilIdle();
+        MainThread::Step();
+    } while (!workers->IsIdle());
+}
+
+} // namespace engine

@@ -1,0 +1,66 @@
+#include "engine/platform/Files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdio>
+#include <filesystem>
+#include <memory>
+
+namespace engine {
+
+namespace {
+
+std::error_code LastError() { return {errno, std::generic_category()}; }
+
+struct Closer {
+    void operator()(std::FILE* file) const { std::fclose(file); }
+};
+
+} // namespace
+
+std::error_code Files::Read(const std::string& path, std::string& content)
+{
+    const std::unique_ptr<std::FILE, Closer> file(std::fopen(path.c_str(), "rb"));
+    if (!file)
+        return LastError();
+    content.clear();
+    char part[16384];
+    while (const size_t count = std::fread(part, 1, sizeof part, file.get()))
+        content.append(part, count);
+    return std::ferror(file.get()) ? LastError() : std::error_code();
+}
+
+std::error_code Files::Write(const std::string& path, std::string_view content)
+{
+    const std::string aside = path + ".new";
+    std::FILE* file = std::fopen(aside.c_str(), "wb");
+    if (!file)
+        return LastError();
+    const bool written = std::fwrite(content.data(), 1, content.size(), file) == content.size();
+    std::error_code error = written ? std::error_code() : LastError();
+    if (std::fclose(file) != 0 && !error)
+        error = LastError();
+    if (!error && std::rename(aside.c_str(), path.c_str()) != 0)
+        error = LastError();
+    if (error)
+        ::unlink(aside.c_str());
+    return error;
+}
+
+std::error_code Files::Replace(const std::string& path, const std::string& finished, const std::string& backup)
+{
+    const std::string link = backup + ".new";
+    ::unlink(link.c_str());
+    if (::link(path.c_str(), link.c_str()) == 0) {
+        if (std::rename(link.c_str(), backup.c_str()) != 0)
+            return LastError();
+        ::unlink(link.c_str()); // a rename to the same file, after a crash halfway, leaves it there
+    } else if (errno != ENOENT) {
+        return LastError();
+    }
+    return std::rename(finished.c_str(), path.c_str()) == 0 ? std::error_code() : LastError();
+}
+
+} // namespace engine

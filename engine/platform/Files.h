@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <system_error>
+
+namespace engine {
+
+/// Whole files, from any thread. An error reads as true.
+class Files {
+public:
+    static std::error_code Read(const std::string& path, std::string& content);
+    /// Written aside and renamed: whoever looks finds the old file or the new one, whole. The
+    /// folder must be there.
+    static std::error_code Write(const std::string& path, std::string_view content);
+    /// Puts a finished file in the place of another, which stays under the name `backup`. At no
+    /// moment is there no file at `path`.
+    static std::error_code Replace(const std::string& path, const std::string& finished, const std::string& backup);
+};
+
+} // namespace engine

@@ -1,0 +1,88 @@
+#include "engine/platform/MainThread.h"
+
+#include "engine/core/PerRun.h"
+
+#include <algorithm>
+#include <chrono>
+#include <condition_variable>
+#include <mutex>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+using Clock = std::chrono::steady_clock;
+
+struct MainThread::Ticket {
+    std::function<void()> done;
+    Clock::time_point begun = Clock::now();
+    bool finished = false;
+};
+
+namespace {
+
+constexpr auto kPatience = std::chrono::seconds(3);
+
+struct State {
+    std::mutex mutex;
+    std::condition_variable changed;
+    std::vector<std::function<void()>> posted;
+    std::vector<std::shared_ptr<MainThread::Ticket>> expected; // by their beginning
+
+    std::vector<std::function<void()>> TakePosted()
+    {
+        const std::lock_guard lock(mutex);
+        return std::exchange(posted, {});
+    }
+};
+PerRun<State> state;
+
+} // namespace
+
+void MainThread::Post(std::function<void()> call)
+{
+    const std::lock_guard lock(state->mutex);
+    state->posted.push_back(std::move(call));
+}
+
+std::shared_ptr<MainThread::Ticket> MainThread::Expect(std::function<void()> done)
+{
+    auto ticket = std::make_shared<Ticket>(std::move(done));
+    const std::lock_guard lock(state->mutex);
+    state->expected.push_back(ticket);
+    return ticket;
+}
+
+void MainThread::Mark(const std::shared_ptr<Ticket>& ticket)
+{
+    const std::lock_guard lock(state->mutex);
+    ticket->finished = true;
+    state->changed.notify_all();
+}
+
+void MainThread::Step()
+{
+    std::vector<std::shared_ptr<Ticket>> finished;
+    {
+        const std::lock_guard lock(state->mutex);
+        auto& expected = state->expected;
+        const auto rest =
+            std::stable_partition(expected.begin(), expected.end(), [](const auto& t) { return t->finished; });
+        finished.assign(std::move_iterator(expected.begin()), std::move_iterator(rest));
+        expected.erase(expected.begin(), rest);
+    }
+    for (const auto& ticket : finished)
+        std::exchange(ticket->done, {})(); // its captures go here too, not on the other thread
+    for (auto calls = state->TakePosted(); !calls.empty(); calls = state->TakePosted())
+        for (const auto& call : calls)
+            call();
+}
+
+void MainThread::WaitForBegun()
+{
+    std::unique_lock lock(state->mutex);
+    for (const auto& ticket : std::vector(state->expected))
+        state->changed.wait_until(lock, ticket->begun + kPatience, [&] { return ticket->finished; });
+}
+
+} // namespace engine

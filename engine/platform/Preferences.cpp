@@ -1,0 +1,125 @@
+#include "engine/platform/Preferences.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/PerRun.h"
+#include "engine/platform/Background.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Folders.h"
+#include "engine/reflection/Records.h"
+
+#include <cstdio>
+#include <map>
+#include <variant>
+
+namespace engine {
+
+namespace {
+
+std::string File() { return Folders::Get().preferences + "/preferences.json"; }
+
+struct State {
+    std::map<std::string, std::variant<int, std::string>, std::less<>> entries;
+    bool changed = false;
+
+    State()
+    {
+        std::string json;
+        if (Files::Read(File(), json))
+            return;
+        const auto parsed = Document::Parse(json);
+        const auto* document = std::get_if<Document>(&parsed);
+        if (!document || !document->Root().IsMap()) {
+            const std::string kept = File() + ".damaged";
+            LogError("The preferences cannot be read; they are kept as {}", kept);
+            std::rename(File().c_str(), kept.c_str());
+            return;
+        }
+        for (const Node entry : document->Root())
+            if (entry.IsText())
+                entries.emplace(entry.Key(), std::string(entry.Text()));
+            else
+                entries.emplace(entry.Key(), static_cast<int>(entry.Whole()));
+    }
+
+    std::string Json() const
+    {
+        std::string json = "{";
+        for (const auto& [key, value] : entries) {
+            json += json.size() > 1 ? ",\n" : "\n";
+            WriteText(json, key);
+            json += ": ";
+            if (const auto* text = std::get_if<std::string>(&value))
+                WriteText(json, *text);
+            else
+                json += std::to_string(std::get<int>(value));
+        }
+        return json + "\n}\n";
+    }
+
+    template <class T>
+    const T* Find(std::string_view key) const
+    {
+        const auto found = entries.find(key);
+        return found == entries.end() ? nullptr : std::get_if<T>(&found->second);
+    }
+};
+PerRun<State> state;
+
+} // namespace
+
+bool Preferences::Has(std::string_view key) { return state->entries.contains(key); }
+
+std::string Preferences::Text(std::string_view key, std::string_view fallback)
+{
+    const auto* text = state->Find<std::string>(key);
+    return text ? *text : std::string(fallback);
+}
+
+int Preferences::Whole(std::string_view key, int fallback)
+{
+    const auto* number = state->Find<int>(key);
+    return number ? *number : fallback;
+}
+
+void Preferences::Set(std::string_view key, std::string_view text)
+{
+    state->entries.insert_or_assign(std::string(key), std::string(text));
+    state->changed = true;
+}
+
+void Preferences::Set(std::string_view key, int number)
+{
+    state->entries.insert_or_assign(std::string(key), number);
+    state->changed = true;
+}
+
+void Preferences::Delete(std::string_view key)
+{
+    if (const auto found = state->entries.find(key); found != state->entries.end()) {
+        state->entries.erase(found);
+        state->changed = true;
+    }
+}
+
+void Preferences::DeleteAll()
+{
+    state->entries.clear();
+    state->changed = true;
+}
+
+void Preferences::Flush()
+{
+    if (!state.Exists() || !state->changed)
+        return;
+    state->changed = false;
+    Background::Do(
+        File(), [file = File(), json = state->Json()] { return Files::Write(file, json); },
+        [](std::error_code error) {
+            if (!error)
+                return;
+            state->changed = true; // for the next try
+            LogError("The preferences cannot be written: {}", error.message());
+        });
+}
+
+} // namespace engine

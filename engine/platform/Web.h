@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+struct WebPart {
+    std::string field;
+    std::string fileName;
+    std::string contentType;
+    std::string content;
+};
+
+struct WebRequest {
+    std::string url;    // http or https
+    std::string method; // left out: GET, or POST when there is something to send
+    std::vector<std::pair<std::string, std::string>> headers;
+    std::string body;
+    std::vector<WebPart> form; // sent in place of the body
+    float timeout = 30;        // seconds, for all of it
+};
+
+enum class WebOutcome {
+    Success,
+    ConnectionError, // no answer came
+    ProtocolError,   // the server answered with an error status
+};
+
+struct WebAnswer {
+    WebOutcome outcome = WebOutcome::ConnectionError;
+    int status = 0;
+    std::string body; // of an error status too
+    std::vector<std::pair<std::string, std::string>> headers;
+    std::string error;
+
+    /// Whatever the case of its letters; empty when there is none.
+    std::string_view Header(std::string_view name) const;
+};
+
+class Web {
+public:
+    /// `done` is called on the game's thread with one of the next frames, unless the run ends first.
+    static void Send(WebRequest request, std::function<void(const WebAnswer&)> done);
+
+    /// The device has a network; whether that leads anywhere only a request can tell.
+    static bool IsReachable();
+    /// From now on as if there were no network.
+    static void SetOffline();
+};
+
+} // namespace engine

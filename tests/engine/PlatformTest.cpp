@@ -1,0 +1,231 @@
+#include "engine/core/PerRun.h"
+#include "engine/platform/Background.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Folders.h"
+#include "engine/platform/MainThread.h"
+#include "engine/platform/Preferences.h"
+#include "engine/platform/Web.h"
+#include "tests/TempFolder.h"
+
+#include <gmock/gmock.h>
+
+#include <arpa/inet.h>
+#include <csignal>
+#include <future>
+#include <optional>
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
+
+using namespace engine;
+using namespace std::chrono_literals;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class PlatformTest : public testing::Test {
+protected:
+    PlatformTest() { Begin(); }
+
+    /// A new run on the same device.
+    void Begin()
+    {
+        run.reset();
+        run.emplace();
+        Folders::Set({.data = temp.Path(), .preferences = temp.Path(), .content = temp.Path()});
+    }
+    std::string ReadFile(std::string_view name) const
+    {
+        std::string content;
+        EXPECT_FALSE(Files::Read(temp / name, content));
+        return content;
+    }
+
+    TempFolder temp;
+    std::optional<engine::Run> run;
+};
+
+/// A web server that takes connections and says nothing.
+class SilentServer {
+public:
+    SilentServer()
+    {
+        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        socklen_t size = sizeof address;
+        bind(listener, reinterpret_cast<sockaddr*>(&address), size);
+        listen(listener, 1);
+        getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
+        url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/";
+    }
+    ~SilentServer() { close(listener); }
+
+    std::string url;
+
+protected:
+    int listener = socket(AF_INET, SOCK_STREAM, 0);
+};
+
+/// Answers one request, and keeps it.
+class OneAnswerServer final : public SilentServer {
+public:
+    explicit OneAnswerServer(std::string answer)
+        : received(std::async(std::launch::async, [this, answer = std::move(answer)] { return Serve(answer); }))
+    {
+    }
+    std::future<std::string> received;
+
+private:
+    std::string Serve(const std::string& answer) const
+    {
+        const int client = accept(listener, nullptr, nullptr);
+        std::string request;
+        char part[4096];
+        const auto isWhole = [&] {
+            const bool hasForm = request.find("multipart") != request.npos;
+            return request.ends_with(hasForm ? "--\r\n" : "\r\n\r\n");
+        };
+        while (!isWhole())
+            if (const ssize_t count = read(client, part, sizeof part); count > 0)
+                request.append(part, size_t(count));
+            else
+                break;
+        EXPECT_EQ(write(client, answer.data(), answer.size()), ssize_t(answer.size()));
+        close(client);
+        return request;
+    }
+};
+
+WebAnswer Ask(WebRequest request)
+{
+    std::optional<WebAnswer> answer;
+    Web::Send(std::move(request), [&](const WebAnswer& given) { answer = given; });
+    MainThread::WaitForBegun();
+    MainThread::Step();
+    EXPECT_TRUE(answer);
+    return answer.value_or(WebAnswer());
+}
+
+} // namespace
+
+TEST_F(PlatformTest, WorkOnOnePathKeepsItsOrderAndResultsComeInTheOrderOfTheCalls)
+{
+    std::promise<void> secondPathDone;
+    std::vector<std::string> work; // of the first path only: its pieces never overlap
+    std::vector<int> results;
+    const auto note = [&](int result) { results.push_back(result); };
+    Background::Do(
+        "a",
+        [&] {
+            // Ends only when the other path's work has: they go side by side.
+            EXPECT_EQ(secondPathDone.get_future().wait_for(10s), std::future_status::ready);
+            work.push_back("first");
+            return 1;
+        },
+        note);
+    Background::Do("a", [&] { return work.push_back("second"), 2; }, note);
+    Background::Do("b", [&] { return secondPathDone.set_value(), 3; }, note);
+    MainThread::WaitForBegun();
+    EXPECT_TRUE(results.empty());
+    MainThread::Step();
+    EXPECT_THAT(work, ElementsAre("first", "second"));
+    EXPECT_THAT(results, ElementsAre(1, 2, 3));
+
+    // At the end of a run, what follows from a result is done too.
+    Background::Do(
+        "a", [] { return 4; },
+        [&](int) { Background::Do(temp / "last", [file = temp / "last"] { return Files::Write(file, "x"); }); });
+    Background::Finish();
+    EXPECT_EQ(ReadFile("last"), "x");
+}
+
+TEST_F(PlatformTest, AFileIsOldOrNewButNeverHalfWritten)
+{
+    const std::string texts[] = {std::string(3'000'000, 'a'), std::string(2'000'000, 'b')};
+    ASSERT_FALSE(Files::Write(temp / "file", texts[0]));
+    for (int i = 0; i < 10; ++i) {
+        const pid_t writer = fork();
+        if (writer == 0)
+            for (int turn = 1;; ++turn)
+                Files::Write(temp / "file", texts[turn % 2]);
+        std::this_thread::sleep_for(std::chrono::microseconds(3000 + 1700 * i));
+        kill(writer, SIGKILL);
+        waitpid(writer, nullptr, 0);
+        const std::string left = ReadFile("file");
+        ASSERT_TRUE(left == texts[0] || left == texts[1]) << left.size();
+    }
+    EXPECT_TRUE(Files::Write(temp / "no folder/file", ""));
+}
+
+TEST_F(PlatformTest, AReplacedFileStaysAsBackup)
+{
+    for (const char* text : {"1", "2", "3"}) {
+        ASSERT_FALSE(Files::Write(temp / "finished", text));
+        ASSERT_FALSE(Files::Replace(temp / "file", temp / "finished", temp / "backup"));
+    }
+    EXPECT_EQ(ReadFile("file"), "3");
+    EXPECT_EQ(ReadFile("backup"), "2");
+    EXPECT_FALSE(std::filesystem::exists(temp / "finished"));
+}
+
+TEST_F(PlatformTest, PreferencesOutliveTheRun)
+{
+    Preferences::Set("name", "Ida \"the cat\"\n");
+    Preferences::Set("count", -3);
+    Preferences::Set("torn letter", "\xC3");
+    Preferences::Set("gone", 1);
+    Preferences::Delete("gone");
+    Preferences::Flush();
+    Background::Finish();
+    Begin();
+    EXPECT_EQ(Preferences::Text("name"), "Ida \"the cat\"\n");
+    EXPECT_EQ(Preferences::Whole("count"), -3);
+    EXPECT_EQ(Preferences::Text("torn letter"), "\uFFFD");
+    EXPECT_EQ(Preferences::Text("count", "other kind"), "other kind");
+    EXPECT_FALSE(Preferences::Has("gone"));
+
+    ASSERT_FALSE(Files::Write(temp / "preferences.json", "{\"na"));
+    Begin();
+    EXPECT_FALSE(Preferences::Has("name"));
+    EXPECT_EQ(ReadFile("preferences.json.damaged"), "{\"na");
+}
+
+TEST_F(PlatformTest, WebRequestsTellHowTheyEnded)
+{
+    {
+        OneAnswerServer server("HTTP/1.1 200 OK\r\nDATE: today\r\nContent-Length: 2\r\n\r\nhi");
+        const WebAnswer answer = Ask({.url = server.url, .headers = {{"X-Key", "7"}}});
+        EXPECT_EQ(answer.outcome, WebOutcome::Success) << answer.error;
+        EXPECT_EQ(answer.Header("Date"), "today");
+        EXPECT_EQ(answer.body, "hi");
+        EXPECT_THAT(server.received.get(), HasSubstr("X-Key: 7\r\n"));
+    }
+    {
+        OneAnswerServer server("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\nnone");
+        const WebAnswer answer = Ask({.url = server.url, .form = {{"photo", "a.zip", "application/zip", "PK"}}});
+        EXPECT_EQ(answer.outcome, WebOutcome::ProtocolError) << answer.error;
+        EXPECT_EQ(answer.status, 404);
+        EXPECT_EQ(answer.body, "none");
+        EXPECT_THAT(server.received.get(),
+                    HasSubstr("name=\"photo\"; filename=\"a.zip\"\r\nContent-Type: application/zip\r\n\r\nPK"));
+    }
+    ASSERT_FALSE(Files::Write(temp / "secret", "secret"));
+    for (const std::string& url :
+         {std::string("http://127.0.0.1:1/"), "file://" + temp / "secret", std::string("nonsense:")}) {
+        const WebAnswer answer = Ask({.url = url});
+        EXPECT_EQ(answer.outcome, WebOutcome::ConnectionError) << url;
+        EXPECT_EQ(answer.body, "");
+    }
+    Web::SetOffline();
+    EXPECT_FALSE(Web::IsReachable());
+    SilentServer silent;
+    EXPECT_EQ(Ask({.url = silent.url}).error, "offline");
+
+    Begin(); // the next run has a network again
+    EXPECT_EQ(Ask({.url = silent.url, .timeout = 0.1f}).outcome, WebOutcome::ConnectionError);
+    Web::Send({.url = silent.url}, [](const WebAnswer&) { FAIL(); });
+    const auto end = std::chrono::steady_clock::now();
+    run.reset(); // waits for no answer
+    EXPECT_LT(std::chrono::steady_clock::now() - end, 5s);
+}
