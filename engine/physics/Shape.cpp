@@ -9,6 +9,8 @@ namespace {
 
 /// What covers less, a third of a pixel or so each way, counts as nothing.
 constexpr float kLeastArea = 1e-5f;
+/// A share of the bounds beyond which a shape is a box with rounding errors.
+constexpr float kAsGoodAsAll = 0.99999f;
 /// Distances below this are left to the edges, which also know how deep things overlap.
 constexpr float kTouching = 1e-4f;
 
@@ -86,6 +88,7 @@ void Shape::Clear()
     corners.clear();
     pieces.clear();
     bounds = Rect::Empty();
+    fillsBounds = false;
 }
 
 void Shape::AddPiece(std::span<const Vec2> around, float radius)
@@ -105,6 +108,7 @@ void Shape::AddConvex(std::span<const Vec2> around)
     AddPiece(around, 0);
     if (area < 0)
         std::reverse(corners.end() - static_cast<std::ptrdiff_t>(around.size()), corners.end());
+    fillsBounds = std::abs(area) >= bounds.Width() * bounds.Height() * kAsGoodAsAll;
 }
 
 void Shape::AddCircle(Vec2 center, float radius)
@@ -124,6 +128,7 @@ void Shape::AddBox(Vec2 center, Vec2 size, float angle)
         bounds.Include(corner);
     }
     AddPiece(around, 0);
+    fillsBounds = angle == 0;
 }
 
 b2DistanceProxy Shape::Proxy(const Piece& piece) const
@@ -137,6 +142,8 @@ bool Shape::Overlaps(const Shape& other) const
 {
     if (!bounds.Intersects(other.bounds))
         return false;
+    if (FillsBounds() && other.FillsBounds())
+        return true;
     for (const Piece& own : pieces)
         for (const Piece& others : other.pieces)
             if (DoOverlap(Proxy(own), other.Proxy(others)))

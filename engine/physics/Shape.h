@@ -36,11 +36,14 @@ private:
     };
 
     void AddPiece(std::span<const Vec2> around, float radius);
+    /// An upright box, as most are: then its bounds tell all.
+    bool FillsBounds() const { return fillsBounds && pieces.size() == 1; }
     b2DistanceProxy Proxy(const Piece& piece) const;
 
     std::vector<b2Vec2> corners; // counter-clockwise in each piece
     std::vector<Piece> pieces;
     Rect bounds = Rect::Empty();
+    bool fillsBounds = false;
 };
 
 } // namespace engine
