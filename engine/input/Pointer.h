@@ -11,8 +11,8 @@ struct PointerEvent {
     int finger = 0;
     Vec2 position; // in pixels, from the bottom left
     Vec2 pressPosition;
-    Vec2 delta; // since the last frame
-    Vec3 worldPoint;
+    Vec2 delta;          // since the last frame
+    Vec3 worldPoint;     // at the depth of what lies under the finger
     Ref<Object> pressed; // what got the press
     Ref<Object> under;   // what lies under the finger now
     bool dragging = false;
@@ -59,8 +59,11 @@ public:
     /// Every finger leaves, here and now, and clicks nothing.
     static void CancelAll();
 
-    /// Where fingers look for things: the frontmost surface is added first.
+    /// Where fingers look for things before they reach the world: the frontmost surface first.
     static void AddSurface(PointerSurface surface);
+    /// Which colliders of the world a finger finds: of those that lead to a target, the one whose
+    /// object has the least z.
+    static void SetLayers(uint32_t layers);
 
     static bool IsAnyPressed();
     /// The gesture goes on with another object: it gets what the first would have got.

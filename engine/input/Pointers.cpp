@@ -1,6 +1,9 @@
 #include "engine/core/PerRun.h"
 #include "engine/input/Pointer.h"
 #include "engine/input/Touches.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Object.h"
 
@@ -21,17 +24,10 @@ struct Gesture {
 
 struct State {
     std::vector<PointerSurface> surfaces;
+    uint32_t layers = Layers::kAll;
     std::vector<Gesture> gestures;
 };
 PerRun<State> state;
-
-Object* Under(Vec2 pixel)
-{
-    for (const PointerSurface surface : state->surfaces)
-        if (Object* object = surface(pixel))
-            return object;
-    return nullptr;
-}
 
 /// The first object from here upwards that has a T switched on.
 template <class T>
@@ -42,6 +38,30 @@ Object* Taker(Object* from)
             if (component->IsOn() && component->As<T>())
                 return at;
     return nullptr;
+}
+
+/// Of things at one depth the youngest, which is drawn over the others.
+Object* UnderInWorld(Vec2 point)
+{
+    std::vector<Collider*> colliders;
+    Physics::OverlapPoint(colliders, point, state->layers);
+    Object* nearest = nullptr;
+    for (const Collider* collider : colliders) {
+        Object& object = collider->GetObject();
+        const bool isNearer = !nearest || object.GetTransform().Position().z <= nearest->GetTransform().Position().z;
+        if (isNearer && (Taker<PointerTarget>(&object) || Taker<DragTarget>(&object)))
+            nearest = &object;
+    }
+    return nearest;
+}
+
+Object* Under(Vec2 pixel)
+{
+    for (const PointerSurface surface : state->surfaces)
+        if (Object* object = surface(pixel))
+            return object;
+    const Camera* camera = Camera::Main();
+    return camera ? UnderInWorld(camera->ScreenToWorld(pixel).XY()) : nullptr;
 }
 
 /// The event comes by value: a handler may hand the gesture over.
@@ -56,9 +76,17 @@ void Tell(const Ref<Object>& object, void (T::*what)(const PointerEvent&), const
             (target->*what)(event);
 }
 
+void LookUnder(PointerEvent& event)
+{
+    Object* under = Under(event.position);
+    event.under = under;
+    if (const Camera* camera = Camera::Main())
+        event.worldPoint = {camera->ScreenToWorld(event.position).XY(), under ? under->GetTransform().Position().z : 0};
+}
+
 void EnterAndExit(Gesture& gesture)
 {
-    gesture.event.under = Under(gesture.event.position);
+    LookUnder(gesture.event);
     const Ref<Object> entered = Taker<PointerTarget>(gesture.event.under.Get());
     if (entered == gesture.entered)
         return;
@@ -150,6 +178,7 @@ void Pointers::CancelAll()
 }
 
 void Pointers::AddSurface(PointerSurface surface) { state->surfaces.push_back(surface); }
+void Pointers::SetLayers(uint32_t layers) { state->layers = layers; }
 
 bool Pointers::IsAnyPressed()
 {

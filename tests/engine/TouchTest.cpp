@@ -1,7 +1,10 @@
+#include "engine/Register.h"
 #include "engine/core/PerRun.h"
 #include "engine/frame/Frame.h"
 #include "engine/input/Pointer.h"
 #include "engine/input/Touches.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Types.h"
 
@@ -13,12 +16,17 @@ using testing::ElementsAre;
 namespace {
 
 PerRun<std::vector<std::string>> heard;
+PerRun<PointerEvent> lastEvent;
 
 void Hear(const Component& who, const char* what) { heard->push_back(who.Name() + " " + what); }
 
 class Button final : public Component, public PointerTarget {
 public:
-    void PointerDown(const PointerEvent&) override { Hear(*this, "down"); }
+    void PointerDown(const PointerEvent& event) override
+    {
+        *lastEvent = event;
+        Hear(*this, "down");
+    }
     void PointerUp(const PointerEvent& event) override { Hear(*this, event.cancelled ? "cancelled" : "up"); }
     void PointerClick(const PointerEvent&) override { Hear(*this, "click"); }
     void PointerEnter(const PointerEvent&) override { Hear(*this, "enter"); }
@@ -32,23 +40,27 @@ public:
     void DragEnd(const PointerEvent&) override { Hear(*this, "end"); }
 };
 
-/// The scene's objects stand side by side, 100 pixels wide.
-Object* Under(Vec2 pixel)
-{
-    const auto& things = Scenes::Active().Roots();
-    const auto index = static_cast<size_t>(pixel.x / 100);
-    return index < things.size() ? things[index] : nullptr;
-}
-
 class TouchTest : public testing::Test {
 protected:
     TouchTest()
     {
+        RegisterEngine(Types::Known());
         Types::Known().Add<Button>();
         Types::Known().Add<Handle>();
-        Pointers::AddSurface(&Under);
+        NewObject("Camera").Add<Camera>(); // the middle of the screen is the world's origin
     }
     ~TouchTest() override { Frame::Quit(); }
+
+    /// A unit wide, which is 100 pixels.
+    template <class... Targets>
+    static Object& Place(std::string name, Vec3 position, Object* parent = nullptr)
+    {
+        Object& object = NewObject(std::move(name), parent);
+        object.GetTransform().SetPosition(position);
+        object.Add<BoxCollider>();
+        (object.Add<Targets>(), ...);
+        return object;
+    }
 
     static std::vector<std::string> Frame()
     {
@@ -60,13 +72,14 @@ protected:
     engine::Run run;
 };
 
-constexpr Vec2 kOnA{50, 50}, kOnB{150, 50}, kBeside{950, 50};
+constexpr Vec3 kA{0, 0}, kB{1, 0};
+constexpr Vec2 kOnA{960, 540}, kOnB{1060, 540}, kBeside{1160, 540};
 
 } // namespace
 
 TEST_F(TouchTest, NoTapIsLostHoweverFast)
 {
-    NewObject("A").Add<Button>();
+    Place<Button>("A", kA);
     for (int tap = 0; tap < 2; ++tap) {
         Touches::Down(0, kOnA);
         Touches::Up(0, kOnA);
@@ -83,8 +96,8 @@ TEST_F(TouchTest, NoTapIsLostHoweverFast)
 
 TEST_F(TouchTest, EachFingerKeepsWhatItPressed)
 {
-    NewObject("A").Add<Button>();
-    NewObject("B").Add<Button>();
+    Place<Button>("A", kA);
+    Place<Button>("B", kB);
     Touches::Down(0, kOnA);
     Touches::Down(1, kOnB);
     EXPECT_THAT(Frame(), ElementsAre("A enter", "A down", "B enter", "B down"));
@@ -100,35 +113,41 @@ TEST_F(TouchTest, EachFingerKeepsWhatItPressed)
 
 TEST_F(TouchTest, ADragGoesToTheListAroundAButton)
 {
-    Object& list = NewObject("List");
-    list.Add<Handle>();
-    Object& button = NewObject("A", &list);
-    button.Add<Button>();
-    static Ref<Object> under;
-    under = button;
-    Pointers::AddSurface([](Vec2) { return under.Get(); });
+    Object& list = Place<Handle>("List", kB);
+    Place<Button>("A", kA, &list);
 
-    Touches::Down(0, kBeside);
+    Touches::Down(0, kOnA);
     Frame();
-    Touches::Move(0, kBeside + Vec2{9, 0});
+    Touches::Move(0, kOnA + Vec2{9, 0});
     EXPECT_THAT(Frame(), ElementsAre());
-    Touches::Move(0, kBeside + Vec2{11, 0});
+    Touches::Move(0, kOnA + Vec2{11, 0});
     EXPECT_THAT(Frame(), ElementsAre("A up", "List begin", "List drag"));
 
     // Another thing takes the gesture over, as when it is pulled out of the list.
-    Object& other = NewObject("B");
-    other.Add<Handle>();
-    other.Add<Button>();
-    Pointers::HandOver(0, other);
-    Touches::Move(0, kBeside);
+    Pointers::HandOver(0, Place<Handle, Button>("B", kB));
+    Touches::Move(0, kOnA);
     EXPECT_THAT(Frame(), ElementsAre("B drag"));
-    Touches::Up(0, kBeside);
+    Touches::Up(0, kOnA);
     EXPECT_THAT(Frame(), ElementsAre("B up", "B end", "A exit"));
+}
+
+TEST_F(TouchTest, APressGoesToTheNearestThingThatTakesIt)
+{
+    Place<Button>("Far", {0, 0, 2});
+    Place<Button>("Near", {0, 0, -3});
+    Place<>("Obstacle", {0, 0, -4});
+    Touches::Down(0, kOnA + Vec2{30, 0});
+    EXPECT_THAT(Frame(), ElementsAre("Near enter", "Near down"));
+    EXPECT_EQ(lastEvent->worldPoint, (Vec3{0.3f, 0, -3}));
+
+    Pointers::AddSurface([](Vec2) { return Scenes::Active().Roots()[1]; }); // the interface, before all else
+    Touches::Down(1, kOnA);
+    EXPECT_THAT(Frame(), ElementsAre("Near exit", "Far enter", "Far enter", "Far down"));
 }
 
 TEST_F(TouchTest, PausingEndsTouchesWithoutAClick)
 {
-    NewObject("A").Add<Button>();
+    Place<Button>("A", kA);
     Touches::Down(0, kOnA);
     Frame();
     heard->clear();
