@@ -156,7 +156,8 @@ TEST_F(ContentBuilderTest, PicturesStandOnPagesInTheSizeAskedFor)
 {
     Write("resources/Box.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="150" height="50">
         <rect width="150" height="25" fill="blue"/></svg>)");
-    Write("resources/pictures.json", R"({"Dot": {"icon": "set:dot", "height": 0.5, "pivot": [0.5, 0]},
+    Write("resources/pictures.json", R"({"*": {"pivot": [0.5, 0]},
+                                         "Dot": {"icon": "set:dot", "height": 0.5},
                                          "Box": {"width": 0.75, "border": 0.1}})");
     ASSERT_THAT(Build(), ElementsAre());
 
@@ -174,5 +175,5 @@ TEST_F(ContentBuilderTest, PicturesStandOnPagesInTheSizeAskedFor)
         EXPECT_EQ((Pixel{pixel[0], pixel[1], pixel[2], pixel[3]}), top) << path;
     };
     check("Dot", {0.52f, 0.52f}, {0.5f, 1 / 52.0f}, {255, 0, 0, 255}); // without its margin, but for a pixel
-    check("Box", {0.75f, 0.25f}, {0.5f, 0.5f}, {0, 0, 255, 255});
+    check("Box", {0.75f, 0.25f}, {0.5f, 0}, {0, 0, 255, 255});
 }

@@ -31,10 +31,10 @@ std::vector<PagePlace*> Fill(const std::vector<PagePlace*>& places, size_t page,
     std::vector<PagePlace*> rest;
     for (const stbrp_rect& rect : rects) {
         PagePlace& place = *places[static_cast<size_t>(rect.id)];
-        place.page = page;
-        place.x = rect.x * kStep;
-        place.y = rect.y * kStep;
-        if (!rect.was_packed)
+        if (rect.was_packed)
+            place = {
+                .width = place.width, .height = place.height, .page = page, .x = rect.x * kStep, .y = rect.y * kStep};
+        else
             rest.push_back(&place);
     }
     return rest;

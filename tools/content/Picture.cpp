@@ -25,17 +25,38 @@ namespace {
 
 using PicturesByPath = std::map<std::pair<std::string, std::string>, Picture>; // by pack first
 
+/// What "*" says holds for all pictures of the folder, unless they say otherwise.
+PictureLook ReadCommonLook(const Source& table, Node entry, PicturesByPath& pictures,
+                           const engine::ReadOptions& options)
+{
+    PictureLook look;
+    if (!entry)
+        return look;
+    engine::ReadValue(engine::ValueOf(look), entry, options);
+    for (auto& [place, picture] : pictures)
+        if (place.first == table.pack && place.second.substr(0, place.second.rfind('/') + 1) == table.Folder())
+            picture.look = look;
+    return look;
+}
+
 void ReadTable(const Source& table, PicturesByPath& pictures, Faults& faults)
 {
     const auto parsed = Document::Parse(ReadFile(table.file));
     if (const auto* error = std::get_if<engine::ParseError>(&parsed))
         return faults.Add(table.name, error->line, error->message);
+    const Node root = std::get<Document>(parsed).Root();
     std::vector<engine::Problem> problems;
-    for (const Node entry : std::get<Document>(parsed).Root()) {
+    const engine::ReadOptions options{.problems = &problems, .strict = true};
+    const PictureLook common = ReadCommonLook(table, root["*"], pictures, options);
+    for (const Node entry : root) {
+        if (entry.Key() == "*")
+            continue;
         const std::string path = table.Folder() + std::string(entry.Key());
         const auto [place, isNew] = pictures.try_emplace({table.pack, path});
         Picture& picture = place->second;
-        engine::ReadValue(engine::ValueOf(picture.look), entry, {.problems = &problems, .strict = true});
+        if (isNew)
+            picture.look = common;
+        engine::ReadValue(engine::ValueOf(picture.look), entry, options);
         if (isNew == picture.look.icon.empty())
             faults.Add(table.name, entry.Line(),
                        isNew ? fmt::format("\"{}\" needs an \"icon\", or a drawing {}.svg", entry.Key(), entry.Key())
