@@ -50,6 +50,8 @@ private:
     {
         if (next == end)
             return;
+        if (value.Kind() == ValueType::Kind::Record && (*next).IsNumber())
+            return value.Type<RecordType>().fields(value.data, *this); // its values stand in the same list
         ReadValue(value, *next, options);
         ++next;
     }

@@ -31,8 +31,8 @@ struct ReadOptions {
 };
 
 /// Fields that the document leaves out keep their values. A record may stand as a list of its
-/// values in the order of its fields, a colour as text, an enumerator by its name, one value in
-/// place of a list of one.
+/// values in the order of its fields (a box as four numbers), a colour as text, an enumerator by
+/// its name, one value in place of a list of one.
 void ReadFields(const Value& record, Node from, const ReadOptions& options = {});
 void ReadValue(const Value& value, Node from, const ReadOptions& options);
 

@@ -214,7 +214,7 @@ TEST_F(UiTest, ListsAndGridsArrangeWhatIsShown)
 {
     Object& column =
         Built(R"({"components": {"UiRect": {"pivot": [0.5, 1], "size": [300, 0]}, "ContentFit": {"vertical": true},
-        "ListLayout": {"vertical": true, "spacing": 10, "padding": [[20, 5], [20, 5]], "across": "Filling"}},
+        "ListLayout": {"vertical": true, "spacing": 10, "padding": [20, 5, 20, 5], "across": "Filling"}},
         "children": [{"name": "A", "components": {"UiRect": {"size": [50, 100]}}},
                      {"name": "B", "components": {"UiRect": {"size": [50, 60]}}},
                      {"name": "Grid", "components": {"UiRect": {"size": [0, 0]}, "ContentFit": {"vertical": true},
