@@ -1,5 +1,7 @@
 #include "engine/render/PageFormat.h"
 
+#include "engine/reflection/Fields.h"
+
 #include <zstd.h>
 
 #include <algorithm>
@@ -164,6 +166,15 @@ std::optional<PageFormat::Page> PageFormat::Read(std::span<const char> bytes)
     if (!Unpack(bytes.subspan(sizeof(Header)), {page.memory.get(), AllBytes(*size, LevelsOf(*size))}))
         return {};
     return page;
+}
+
+void StoredSprite::Fields(FieldVisitor& f)
+{
+    f("page", page);
+    f("uv", uv);
+    f("size", size);
+    f("pivot", pivot);
+    f("border", border);
 }
 
 } // namespace engine

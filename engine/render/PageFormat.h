@@ -1,11 +1,13 @@
 #pragma once
 
+#include "engine/core/Rect.h"
 #include "engine/render/Image.h"
 
 #include <cstdint>
 #include <memory>
 #include <optional>
 #include <span>
+#include <string>
 #include <vector>
 
 namespace engine {
@@ -15,13 +17,6 @@ namespace engine {
 ///
 /// The copies are made of squares of up to 8 pixels. So no picture bleeds into its neighbour when
 /// each begins at a multiple of 8 and has at least 8 clear pixels after it.
-///
-/// The pictures on it are entries of the kind "sprite", each a document:
-///
-///     {"page": "pages/3", "uv": [minX, minY, maxX, maxY], "size": [width, height],
-///      "pivot": [0.5, 0.5], "border": [left, bottom, right, top]}
-///
-/// with uv from 0 to 1, y up; size and border in units. Pivot and border may be left out.
 class PageFormat {
 public:
     static constexpr int kLevels = 4; // at most; each half as wide and high as the one before
@@ -49,6 +44,17 @@ public:
     static std::optional<Size> ReadSize(std::span<const char> bytes);
     /// None when the bytes are no page, or broken.
     static std::optional<Page> Read(std::span<const char> bytes);
+};
+
+/// A picture on a page, as an entry of the kind "sprite": a document of these fields.
+struct StoredSprite {
+    std::string page; // its path
+    Rect uv{{0, 0}, {1, 1}};
+    Vec2 size{1, 1}; // in units
+    Vec2 pivot{0.5f, 0.5f};
+    Rect border; // in units
+
+    void Fields(FieldVisitor& f);
 };
 
 } // namespace engine

@@ -32,23 +32,6 @@ public:
     const std::shared_ptr<Texture> texture;
 };
 
-struct StoredSprite {
-    std::string page;
-    Rect uv{{0, 0}, {1, 1}};
-    Vec2 size{1, 1};
-    Vec2 pivot{0.5f, 0.5f};
-    Rect border;
-
-    void Fields(FieldVisitor& f)
-    {
-        f("page", page);
-        f("uv", uv);
-        f("size", size);
-        f("pivot", pivot);
-        f("border", border);
-    }
-};
-
 std::unique_ptr<Asset> LoadPage(const Pack::Entry& entry)
 {
     if (PageFormat::ReadSize(entry.bytes))

@@ -2,6 +2,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/reflection/Records.h"
 #include "engine/render/PageFormat.h"
+#include "engine/render/Sprite.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Types.h"
@@ -161,19 +162,23 @@ TEST_F(ContentBuilderTest, PicturesStandOnPagesInTheSizeAskedFor)
                                          "Box": {"width": 0.75, "border": 0.1}})");
     ASSERT_THAT(Build(), ElementsAre());
 
+    const engine::Run run;
+    Sprite::AddKinds();
     std::string error;
     const auto pack = Pack::Open(folder / "out/resources.pack", error);
+    Assets::Open(pack);
     const auto page = PageFormat::Read(pack->Find("Pages/resources/0")->bytes);
     const auto check = [&](const char* path, Vec2 size, Vec2 pivot, Pixel top) {
-        const auto document = Document::View(pack->Find(path)->bytes);
-        const auto number = [&](const char* key, size_t i) { return float(document->Root()[key][i].Number()); };
-        EXPECT_EQ(Vec2(number("size", 0), number("size", 1)), size) << path;
-        EXPECT_EQ(Vec2(number("pivot", 0), number("pivot", 1)), pivot) << path;
+        const auto* sprite = Assets::Find<Sprite>(path);
+        ASSERT_TRUE(sprite);
+        EXPECT_EQ(sprite->Size(), size) << path;
+        EXPECT_EQ(sprite->Pivot(), pivot) << path;
         const auto& [width, height, pixels] = page->levels[0];
-        const int x = int((number("uv", 0) + number("uv", 2)) / 2 * width), y = int(number("uv", 3) * height) - 4;
+        const int x = int(sprite->Uv().Center().x * float(width)), y = int(sprite->Uv().max.y * float(height)) - 4;
         const uint8_t* pixel = pixels + (y * width + x) * 4;
         EXPECT_EQ((Pixel{pixel[0], pixel[1], pixel[2], pixel[3]}), top) << path;
     };
     check("Dot", {0.52f, 0.52f}, {0.5f, 1 / 52.0f}, {255, 0, 0, 255}); // without its margin, but for a pixel
     check("Box", {0.75f, 0.25f}, {0.5f, 0}, {0, 0, 255, 255});
+    EXPECT_EQ(Assets::Find<Sprite>("Box")->Border().max.y, 0.1f);
 }

@@ -132,34 +132,22 @@ void Draw(Page& page)
     page.bytes = engine::PageFormat::Write(image);
 }
 
-void AddNumbers(Document::Builder& builder, std::string_view key, std::initializer_list<float> numbers)
-{
-    builder.Key(key);
-    builder.BeginList();
-    for (const float number : numbers)
-        builder.Number(number);
-    builder.End();
-}
-
 std::vector<char> SpriteOn(const Page& page, const Drawing& drawing)
 {
     const PagePlace& place = drawing.place;
-    const auto across = [&](int x) { return static_cast<float>(x) / static_cast<float>(page.size.width); };
-    const auto up = [&](int y) { return static_cast<float>(y) / static_cast<float>(page.size.height); };
-    Document::Builder builder;
-    builder.BeginMap();
-    builder.Key("page");
-    builder.Text(page.path);
-    AddNumbers(builder, "uv",
-               {across(place.x), up(place.y), across(place.x + place.width), up(place.y + place.height)});
-    AddNumbers(builder, "size", {drawing.size.x, drawing.size.y});
-    AddNumbers(builder, "pivot", {drawing.pivot.x, drawing.pivot.y});
+    const auto inPage = [&](int x, int y) {
+        return Vec2{static_cast<float>(x) / static_cast<float>(page.size.width),
+                    static_cast<float>(y) / static_cast<float>(page.size.height)};
+    };
+    engine::StoredSprite sprite{.page = page.path,
+                                .uv = {inPage(place.x, place.y), inPage(place.x + place.width, place.y + place.height)},
+                                .size = drawing.size,
+                                .pivot = drawing.pivot};
     if (const std::vector<float>& border = drawing.picture.look.border; !border.empty()) {
         const auto side = [&](size_t i) { return border[border.size() == 1 ? 0 : i]; };
-        AddNumbers(builder, "border", {side(0), side(1), side(2), side(3)});
+        sprite.border = {{side(0), side(1)}, {side(2), side(3)}};
     }
-    builder.End();
-    return builder.Finish().Bytes();
+    return std::get<Document>(Document::Parse(engine::ToJson(sprite))).Bytes();
 }
 
 /// All that an album is made of.
