@@ -4,6 +4,7 @@
 #include "engine/particles/ParticleSystem.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/RegisterRender.h"
+#include "engine/skeleton/Register.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/RegisterUi.h"
 
@@ -14,5 +15,6 @@ void RegisterEngine(engine::Types& types)
     engine::RegisterPhysics(types);
     engine::RegisterSound(types);
     engine::RegisterRender(types);
+    engine::RegisterSkeletons(types);
     engine::RegisterParticles(types);
 }

@@ -8,6 +8,7 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Scenes.h"
+#include "engine/skeleton/Skeleton.h"
 #include "engine/sound/Sound.h"
 #include "engine/time/Routines.h"
 #include "engine/time/Time.h"
@@ -53,6 +54,7 @@ void Frame::Step(double realSeconds)
     Lifecycle::Update();
     Tween::Step();
     Routines::Step();
+    Skeleton::Step();
     Lifecycle::LateUpdate();
     UiLayout::Step();
     Sound::Step(realSeconds);

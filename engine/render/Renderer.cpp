@@ -43,7 +43,10 @@ void Renderer::SetLight(Color tint, float factor)
     Redraw();
 }
 
-Color Renderer::LitColor() const { return Lerp(lightTint, color, lightFactor).WithAlpha(color.a); }
+Color Renderer::LitColor(float addedLight) const
+{
+    return Lerp(lightTint, color, Clamp01(lightFactor + addedLight)).WithAlpha(color.a);
+}
 
 void Renderer::SetMaskMode(MaskMode mode)
 {

@@ -28,7 +28,8 @@ public:
     Color GetColor() const { return color; }
     void SetColor(Color own);
     void SetLight(Color tint, float factor);
-    Color LitColor() const;
+    /// Parts that glow by themselves have more light than the rest.
+    Color LitColor(float addedLight = 0) const;
     float LightFactor() const { return lightFactor; }
 
     MaskMode GetMaskMode() const { return maskMode; }

@@ -90,7 +90,8 @@ void Measure(Drawing& drawing, IconSets& icons)
     const Vec2 inDrawing(margin.x / scale.x, margin.y / scale.y);
     drawing.part = {shape.min - inDrawing, shape.max + inDrawing};
     drawing.size = drawing.part.Size() * scale;
-    const Vec2 pivotPoint = margin + look.pivot * (shape.Size() * scale);
+    const auto origin = isIcon ? std::nullopt : drawing.svg->Origin();
+    const Vec2 pivotPoint = margin + (origin ? *origin : look.pivot * shape.Size()) * scale;
     drawing.pivot = {pivotPoint.x / drawing.size.x, pivotPoint.y / drawing.size.y};
 
     const Vec2 pixels = drawing.size * engine::Sprite::kPixelsPerUnit;

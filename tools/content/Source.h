@@ -8,7 +8,7 @@
 
 namespace content {
 
-enum class SourceKind { Scene, Template, Family, Data, Picture, PictureTable };
+enum class SourceKind { Scene, Template, Family, Skeleton, Data, Picture, PictureTable };
 
 /// One file of the content folder, and what it is to the game.
 struct Source {

@@ -66,6 +66,18 @@ Svg::Svg(const std::string& text)
     size = {static_cast<float>(width), static_cast<float>(height)};
 }
 
+std::optional<engine::Vec2> Svg::Origin() const
+{
+    gboolean hasWidth, hasHeight, hasBox;
+    RsvgLength width, height;
+    RsvgRectangle box;
+    rsvg_handle_get_intrinsic_dimensions(static_cast<RsvgHandle*>(handle.get()), &hasWidth, &width, &hasHeight, &height,
+                                         &hasBox, &box);
+    if (!hasBox || (box.x == 0 && box.y == 0))
+        return {};
+    return size * engine::Vec2(static_cast<float>(-box.x / box.width), static_cast<float>(1 + box.y / box.height));
+}
+
 Rect Svg::Visible() const
 {
     const float scale = 256 / std::max(size.x, size.y); // fine enough to find an edge

@@ -4,6 +4,7 @@
 #include "engine/render/Image.h"
 
 #include <memory>
+#include <optional>
 #include <stdexcept>
 #include <string>
 
@@ -23,6 +24,8 @@ public:
 
     // All in pixels, as the drawing says itself, y up.
     engine::Rect Whole() const { return {{0, 0}, size}; }
+    /// The point (0, 0) of a drawing whose view box has it inside, in place of the corner.
+    std::optional<engine::Vec2> Origin() const;
     /// The part that is not clear; the whole of a drawing that shows nothing.
     engine::Rect Visible() const;
 

@@ -1,0 +1,31 @@
+#include "engine/skeleton/Register.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/scene/Types.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/skeleton/SkeletonReader.h"
+
+namespace engine {
+
+namespace {
+
+void ReadSkeleton(Asset& asset, const Pack::Entry& entry)
+{
+    std::vector<Problem> problems;
+    if (const auto document = Document::View(entry.bytes))
+        SkeletonReader(static_cast<SkeletonData&>(asset), {.problems = &problems, .strict = true})
+            .Read(document->Root());
+    Assets::Report(entry.path, problems);
+}
+
+} // namespace
+
+void RegisterSkeletons(Types& types)
+{
+    types.Add<Skeleton>();
+    Assets::AddKind(
+        "skeleton",
+        {[](const Pack::Entry&) -> std::unique_ptr<Asset> { return std::make_unique<SkeletonData>(); }, ReadSkeleton});
+}
+
+} // namespace engine

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/scene/Forward.h"
+
+namespace engine {
+
+/// Skeletons, and their kind of content.
+void RegisterSkeletons(Types& types);
+
+} // namespace engine

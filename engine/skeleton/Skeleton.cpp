@@ -1,0 +1,232 @@
+#include "engine/skeleton/Skeleton.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/PerRun.h"
+#include "engine/reflection/Fields.h"
+#include "engine/render/Painter.h"
+#include "engine/render/Sprite.h"
+#include "engine/skeleton/TrackEntry.h"
+#include "engine/time/Time.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+PerRun<std::vector<Ref<Skeleton>>> moving; // all that are switched on, in that order
+
+} // namespace
+
+void StartClip::Fields(FieldVisitor& f)
+{
+    f("clip", clip);
+    f("track", track);
+    f("loop", loop);
+    f("time", time);
+}
+
+void Skeleton::Fields(FieldVisitor& f)
+{
+    Renderer::Fields(f);
+    f("data", data);
+    f("skin", skinName);
+    f("clips", clips);
+    f("speed", speed);
+}
+
+void Skeleton::Created() { Prepare(); }
+
+void Skeleton::SwitchedOn()
+{
+    Renderer::SwitchedOn();
+    moving->push_back(this);
+    Advance(0);
+}
+
+void Skeleton::SwitchedOff()
+{
+    std::ranges::replace(*moving, Ref<Skeleton>(this), Ref<Skeleton>());
+    Renderer::SwitchedOff();
+}
+
+void Skeleton::Step()
+{
+    for (size_t i = 0, count = moving->size(); i < count; ++i)
+        if (Skeleton* skeleton = (*moving)[i].Get())
+            skeleton->Advance(Time::Delta() * skeleton->speed);
+    std::erase(*moving, nullptr);
+}
+
+void Skeleton::Prepare()
+{
+    if (prepared || !data)
+        return;
+    prepared = true;
+    tracks.SetData(data.Get());
+    skin = skinName.empty() && !data->Skins().empty() ? data->Skins().front() : data->FindSkin(skinName);
+    if (!skin && !skinName.empty())
+        LogError("{}: there is no skin \"{}\"", data->Path(), skinName);
+    ResetSlots();
+    for (const StartClip& start : clips)
+        if (const Tracks::Entry entry = tracks.Play(start.track, start.clip, start.loop))
+            entry->SetTime(start.time);
+    Show();
+}
+
+void Skeleton::SetData(SkeletonData* newData)
+{
+    data = newData;
+    skinName.clear();
+    clips.clear();
+    prepared = false;
+    Prepare();
+    OnRebuilt();
+}
+
+Tracks& Skeleton::GetTracks()
+{
+    Prepare();
+    return tracks;
+}
+
+void Skeleton::Advance(float seconds)
+{
+    Prepare();
+    if (!data)
+        return;
+    tracks.Advance(seconds);
+    if (!slotsChanged && !tracks.HasChanged())
+        return;
+    Show();
+    OnUpdated();
+}
+
+void Skeleton::Show()
+{
+    slotsChanged = false;
+    pose.Begin(*data, slotsAtRest);
+    tracks.Apply(pose, skin.get());
+    pose.PlaceBones();
+    boundsStale = true;
+    Redraw();
+}
+
+const Skin* Skeleton::GetSkin()
+{
+    Prepare();
+    return skin.get();
+}
+
+void Skeleton::SetSkin(std::shared_ptr<const Skin> newSkin)
+{
+    Prepare();
+    skin = std::move(newSkin);
+    ResetSlots();
+    OnRebuilt();
+}
+
+bool Skeleton::SetSkin(std::string_view name)
+{
+    Prepare();
+    auto found = data ? data->FindSkin(name) : nullptr;
+    if (!found) {
+        LogError("{}: there is no skin \"{}\"", data ? data->Path() : Name(), name);
+        return false;
+    }
+    SetSkin(std::move(found));
+    return true;
+}
+
+void Skeleton::ResetSlots()
+{
+    Prepare();
+    slotsAtRest.clear();
+    if (data)
+        for (const Slot& slot : data->Slots()) {
+            const int index = static_cast<int>(slotsAtRest.size());
+            slotsAtRest.push_back({skin ? skin->Find(index, slot.shows) : nullptr, slot.color});
+        }
+    slotsChanged = true;
+}
+
+void Skeleton::SetAttachment(int slot, std::shared_ptr<Attachment> attachment)
+{
+    Prepare();
+    slotsAtRest.at(static_cast<size_t>(slot)).attachment = std::move(attachment);
+    slotsChanged = true;
+}
+
+void Skeleton::SetSlotColor(int slot, Color slotColor)
+{
+    Prepare();
+    slotsAtRest.at(static_cast<size_t>(slot)).color = slotColor;
+    slotsChanged = true;
+}
+
+void Skeleton::SetSlotLight(int slot, float added)
+{
+    Prepare();
+    slotLights.resize(slotsAtRest.size());
+    slotLights.at(static_cast<size_t>(slot)) = added;
+    Redraw();
+}
+
+const SlotPose& Skeleton::ShownBy(int slot)
+{
+    Prepare();
+    return pose.Slots().at(static_cast<size_t>(slot));
+}
+
+const Affine2& Skeleton::BonePlace(int bone)
+{
+    Prepare();
+    return pose.Place(bone);
+}
+
+const BonePose& Skeleton::BoneLocal(int bone)
+{
+    Prepare();
+    return pose.Local(bone);
+}
+
+Vec3 Skeleton::BonePosition(int bone) { return GetTransform().ToWorld(BonePlace(bone).origin); }
+
+Rect Skeleton::LocalBounds() const
+{
+    if (!boundsStale)
+        return bounds;
+    boundsStale = false;
+    bounds = Rect::Empty();
+    for (size_t i = 0; i < pose.Slots().size(); ++i)
+        if (const Attachment* shown = pose.Slots()[i].attachment.get(); shown && shown->sprite)
+            for (const Vec2 corner : shown->Corners())
+                bounds.Include(pose.Place(data->Slots()[i].bone).Point(corner));
+    return bounds = bounds.IsEmpty() ? Rect{} : bounds;
+}
+
+void Skeleton::Draw(Painter& painter) const { DrawSlots(painter, 0, static_cast<int>(pose.Slots().size())); }
+
+void Skeleton::DrawSlots(Painter& painter, int from, int to) const
+{
+    if (!data)
+        return;
+    const Affine& world = GetTransform().World();
+    const Affine2 object{world.xAxis.XY(), world.yAxis.XY(), world.origin.XY()};
+    for (auto i = static_cast<size_t>(from); i < static_cast<size_t>(to); ++i) {
+        const auto& [attachment, slotColor] = pose.Slots()[i];
+        if (!attachment || !attachment->sprite || slotColor.a <= 0)
+            continue;
+        const Affine2 place = object * pose.Place(data->Slots()[i].bone);
+        const std::array<Vec2, 4> corners = attachment->Corners();
+        const Rect& uv = attachment->sprite->Uv();
+        const Color lit = LitColor(slotLights.empty() ? 0 : slotLights[i]);
+        const uint32_t shade = (lit * slotColor * attachment->color).Packed();
+        painter.Quad(attachment->sprite->GetTexture(), {{place.Point(corners[0]), uv.min, shade},
+                                                        {place.Point(corners[1]), {uv.max.x, uv.min.y}, shade},
+                                                        {place.Point(corners[2]), uv.max, shade},
+                                                        {place.Point(corners[3]), {uv.min.x, uv.max.y}, shade}});
+    }
+}
+
+} // namespace engine

@@ -1,0 +1,44 @@
+#include "engine/skeleton/SkeletonData.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+template <class T>
+int IndexOf(const std::vector<T>& list, std::string_view name)
+{
+    const auto found = std::ranges::find(list, name, &T::name);
+    return found == list.end() ? -1 : static_cast<int>(found - list.begin());
+}
+
+} // namespace
+
+int SkeletonData::FindBone(std::string_view name) const { return IndexOf(bones, name); }
+int SkeletonData::FindSlot(std::string_view name) const { return IndexOf(slots, name); }
+
+std::shared_ptr<Skin> SkeletonData::FindSkin(std::string_view name) const
+{
+    const auto found = std::ranges::find_if(skins, [&](const auto& skin) { return skin->Name() == name; });
+    return found == skins.end() ? nullptr : *found;
+}
+
+std::shared_ptr<const Clip> SkeletonData::FindClip(std::string_view name) const
+{
+    const auto found = std::ranges::find_if(clips, [&](const auto& clip) { return clip->name == name; });
+    return found == clips.end() ? nullptr : *found;
+}
+
+float SkeletonData::Mix(std::string_view from, std::string_view to) const
+{
+    const auto found = mixes.find({std::string(from), std::string(to)});
+    return found == mixes.end() ? usualMix : found->second;
+}
+
+void SkeletonData::SetMix(std::string_view from, std::string_view to, float seconds)
+{
+    mixes[{std::string(from), std::string(to)}] = seconds;
+}
+
+} // namespace engine

@@ -1,0 +1,337 @@
+#include "engine/skeleton/SkeletonReader.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/render/Sprite.h"
+#include "engine/skeleton/ClipCurve.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+struct BoneRecord {
+    std::string parent;
+    Vec2 position;
+    float rotation = 0;
+    Vec2 scale{1, 1};
+    void Fields(FieldVisitor& f)
+    {
+        f("parent", parent);
+        f("position", position);
+        f("rotation", rotation);
+        f("scale", scale);
+    }
+};
+
+struct SlotRecord {
+    std::string bone;
+    std::string shows;
+    Color color;
+    void Fields(FieldVisitor& f)
+    {
+        f("bone", bone);
+        f("shows", shows);
+        f("color", color);
+    }
+};
+
+struct RotationKey {
+    float time = 0;
+    float degrees = 0;
+    KeyWay way = KeyWay::Smooth;
+    void Fields(FieldVisitor& f)
+    {
+        f("time", time);
+        f("degrees", degrees);
+        f("way", way);
+    }
+};
+
+struct VectorKey {
+    float time = 0;
+    float x = 0;
+    float y = 0;
+    KeyWay way = KeyWay::Smooth;
+    void Fields(FieldVisitor& f)
+    {
+        f("time", time);
+        f("x", x);
+        f("y", y);
+        f("way", way);
+    }
+};
+
+template <class T>
+struct NamedKey {
+    float time = 0;
+    T value{};
+    void Fields(FieldVisitor& f)
+    {
+        f("time", time);
+        f("value", value);
+    }
+};
+
+struct MixRecord {
+    std::string from;
+    std::string to;
+    float seconds = 0;
+    void Fields(FieldVisitor& f)
+    {
+        f("from", from);
+        f("to", to);
+        f("seconds", seconds);
+    }
+};
+
+template <class Key>
+Curve CurveOf(const std::vector<Key>& keys, float Key::* value)
+{
+    std::vector<CurveKey> plain;
+    for (const Key& key : keys)
+        plain.push_back({key.time, key.*value, key.way});
+    return CurveThrough(plain);
+}
+
+template <class T>
+std::vector<ClipKey<T>> Plain(std::vector<NamedKey<T>> keys)
+{
+    std::vector<ClipKey<T>> plain;
+    for (NamedKey<T>& key : keys)
+        plain.push_back({key.time, std::move(key.value)});
+    return plain;
+}
+
+/// The one of that name, or a new one at the end.
+template <class T>
+T& Named(std::vector<T>& list, std::string_view name)
+{
+    const auto found = std::ranges::find(list, name, &T::name);
+    if (found != list.end())
+        return *found;
+    list.push_back({});
+    list.back().name = name;
+    return list.back();
+}
+
+} // namespace
+
+void SkeletonReader::Read(Node from)
+{
+    CheckKeys(from, {"extends", "bones", "slots", "skins", "clips", "mix"});
+    if (const Node base = from["extends"])
+        Extend(base);
+    ReadBones(from["bones"]);
+    ReadSlots(from["slots"]);
+    ReadSkins(from["skins"]);
+    ReadClips(from["clips"]);
+    ReadMix(from["mix"]);
+}
+
+void SkeletonReader::Extend(Node base)
+{
+    const auto* other = dynamic_cast<const SkeletonData*>(Assets::Load(base.Text()));
+    if (!other || other == &data)
+        return Report(base, fmt::format("there is no other skeleton \"{}\"", base.Text()));
+    data.bones = other->bones;
+    data.slots = other->slots;
+    for (const auto& skin : other->skins) // the skins themselves may be changed by the game
+        data.skins.push_back(std::make_shared<Skin>(*skin));
+    data.clips = other->clips;
+    data.mixes = other->mixes;
+    data.usualMix = other->usualMix;
+}
+
+void SkeletonReader::ReadBones(Node from)
+{
+    for (const Node node : from) {
+        const int known = data.FindBone(node.Key());
+        BoneRecord record;
+        if (known >= 0) {
+            const auto& [x, y, rotation, scaleX, scaleY] = data.bones[static_cast<size_t>(known)].setup;
+            record = {{}, {x, y}, rotation, {scaleX, scaleY}};
+        }
+        ReadRecord(record, node);
+        const int parent = record.parent.empty() ? -1 : BoneNamed(record.parent, node);
+        const BonePose setup{record.position.x, record.position.y, record.rotation, record.scale.x, record.scale.y};
+        if (known < 0)
+            data.bones.push_back({std::string(node.Key()), parent, setup});
+        else if (record.parent.empty())
+            data.bones[static_cast<size_t>(known)].setup = setup;
+        else
+            Report(node, "a bone keeps the parent that it has in the other skeleton");
+    }
+}
+
+void SkeletonReader::ReadSlots(Node from)
+{
+    for (const Node node : from) {
+        SlotRecord record{.bone = std::string(node.Key()), .shows = std::string(node.Key())};
+        if (const int known = data.FindSlot(node.Key()); known >= 0) {
+            const Slot& slot = data.slots[static_cast<size_t>(known)];
+            record = {data.bones[static_cast<size_t>(slot.bone)].name, slot.shows, slot.color};
+        }
+        ReadRecord(record, node);
+        if (const int bone = BoneNamed(record.bone, node); bone >= 0) {
+            Slot& slot = Named(data.slots, node.Key());
+            slot.bone = bone;
+            slot.shows = record.shows;
+            slot.color = record.color;
+        }
+    }
+}
+
+void SkeletonReader::ReadSkins(Node from)
+{
+    for (const Node node : from) {
+        auto skin = data.FindSkin(node.Key());
+        if (!skin)
+            skin = data.skins.emplace_back(std::make_shared<Skin>(std::string(node.Key())));
+        ReadSkin(*skin, node);
+    }
+}
+
+void SkeletonReader::ReadSkin(Skin& skin, Node from)
+{
+    for (const Node node : from) {
+        const std::string_view key = node.Key(), slotName = key.substr(0, key.find('/'));
+        const int slot = SlotNamed(slotName, node);
+        if (slot < 0)
+            continue;
+        auto attachment = std::make_shared<Attachment>();
+        if (node.IsText())
+            ReadRecord(attachment->sprite, node);
+        else
+            ReadRecord(*attachment, node);
+        skin.Set(slot, key == slotName ? key : key.substr(slotName.size() + 1), std::move(attachment));
+    }
+}
+
+void SkeletonReader::ReadClips(Node from)
+{
+    for (const Node node : from) {
+        CheckKeys(node, {"seconds", "bones", "slots", "events"});
+        Clip clip{.name = std::string(node.Key())};
+        if (const Node seconds = node["seconds"])
+            ReadRecord(clip.seconds, seconds);
+        for (const Node bone : node["bones"])
+            ReadBoneKeys(clip, bone);
+        for (const Node slot : node["slots"])
+            ReadSlotKeys(clip, slot);
+        if (const Node events = node["events"]) {
+            std::vector<NamedKey<std::string>> keys;
+            ReadRecord(keys, events);
+            if (AreInTime(keys, clip, events))
+                clip.events = Plain(std::move(keys));
+        }
+        std::erase_if(data.clips, [&](const auto& other) { return other->name == clip.name; });
+        data.clips.push_back(std::make_shared<const Clip>(std::move(clip)));
+    }
+}
+
+void SkeletonReader::ReadBoneKeys(Clip& clip, Node from)
+{
+    CheckKeys(from, {"position", "rotation", "scale"});
+    const int bone = BoneNamed(from.Key(), from);
+    if (bone < 0)
+        return;
+    const auto readVectors = [&](Node node, BoneValue x, BoneValue y) {
+        if (!node)
+            return;
+        std::vector<VectorKey> keys;
+        ReadRecord(keys, node);
+        if (!AreInTime(keys, clip, node))
+            return;
+        clip.bones.push_back({bone, x, CurveOf(keys, &VectorKey::x)});
+        clip.bones.push_back({bone, y, CurveOf(keys, &VectorKey::y)});
+    };
+    readVectors(from["position"], BoneValue::X, BoneValue::Y);
+    readVectors(from["scale"], BoneValue::ScaleX, BoneValue::ScaleY);
+    if (const Node node = from["rotation"]) {
+        std::vector<RotationKey> keys;
+        ReadRecord(keys, node);
+        if (AreInTime(keys, clip, node))
+            clip.bones.push_back({bone, BoneValue::Rotation, CurveOf(keys, &RotationKey::degrees)});
+    }
+}
+
+void SkeletonReader::ReadSlotKeys(Clip& clip, Node from)
+{
+    CheckKeys(from, {"shows", "color"});
+    const int slot = SlotNamed(from.Key(), from);
+    if (slot < 0)
+        return;
+    if (const Node node = from["shows"]) {
+        std::vector<NamedKey<std::string>> keys;
+        ReadRecord(keys, node);
+        if (AreInTime(keys, clip, node))
+            clip.pictures.push_back({slot, Plain(std::move(keys))});
+    }
+    if (const Node node = from["color"]) {
+        std::vector<NamedKey<Color>> keys;
+        ReadRecord(keys, node);
+        if (AreInTime(keys, clip, node))
+            clip.colors.push_back({slot, Plain(std::move(keys))});
+    }
+}
+
+void SkeletonReader::ReadMix(Node from)
+{
+    CheckKeys(from, {"usual", "between"});
+    if (const Node usual = from["usual"])
+        ReadRecord(data.usualMix, usual);
+    for (const Node node : from["between"]) {
+        MixRecord record;
+        ReadRecord(record, node);
+        for (const std::string& clip : {record.from, record.to})
+            if (!data.FindClip(clip))
+                Report(node, fmt::format("there is no clip \"{}\"", clip));
+        data.SetMix(record.from, record.to, record.seconds);
+    }
+}
+
+int SkeletonReader::BoneNamed(std::string_view name, Node at)
+{
+    const int bone = data.FindBone(name);
+    if (bone < 0)
+        Report(at, fmt::format("there is no bone \"{}\" up to here", name));
+    return bone;
+}
+
+int SkeletonReader::SlotNamed(std::string_view name, Node at)
+{
+    const int slot = data.FindSlot(name);
+    if (slot < 0)
+        Report(at, fmt::format("there is no slot \"{}\"", name));
+    return slot;
+}
+
+void SkeletonReader::CheckKeys(Node map, std::initializer_list<std::string_view> known)
+{
+    for (const Node member : map)
+        if (std::ranges::find(known, member.Key()) == known.end())
+            Report(member, fmt::format("there is no \"{}\" here", member.Key()));
+}
+
+template <class Key>
+bool SkeletonReader::AreInTime(const std::vector<Key>& keys, const Clip& clip, Node from)
+{
+    constexpr bool mayMeet = std::same_as<Key, NamedKey<std::string>>; // nothing is drawn between these
+    const auto disorder =
+        std::ranges::adjacent_find(keys, [](float a, float b) { return mayMeet ? a > b : a >= b; }, &Key::time);
+    if (!keys.empty() && disorder == keys.end() && keys.front().time >= 0 && keys.back().time <= clip.seconds)
+        return true;
+    Report(from, fmt::format("keys must lie within the clip's {} seconds, one after the other", clip.seconds));
+    return false;
+}
+
+void SkeletonReader::Report(Node at, std::string text)
+{
+    if (options.problems)
+        options.problems->push_back({at.Line(), std::move(text)});
+}
+
+} // namespace engine

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/reflection/Records.h"
+#include "engine/skeleton/SkeletonData.h"
+
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+/// Reads a kind of skeleton from content:
+///
+///     {"bones": {"body": {"position": [0, 0.8]},
+///                "arm": {"parent": "body", "position": [0.3, 0.5], "rotation": 14, "scale": [1, 1]}},
+///      "slots": {"arm": {"bone": "arm", "shows": "arm", "color": "#FFFFFF"}, "shirt": {"bone": "body"}},
+///      "skins": {"Ana": {"arm": {"sprite": "People/Arm", "position": [0, -0.2], "color": "#F2C09A"},
+///                        "arm/bare": "People/BareArm", "shirt": "People/Shirt"}},
+///      "clips": {"wave": {"seconds": 1,
+///                         "bones": {"arm": {"rotation": [[0, 0], [0.5, 90], [1, 0]]}},
+///                         "slots": {"arm": {"shows": [[0.2, "bare"], [0.8, "arm"]]}},
+///                         "events": [[0.5, "hello"]]}},
+///      "mix": {"usual": 0.2, "between": [["walk", "wave", 0.1]]}}
+///
+/// Parents come before their children; the rearmost slot comes first. A slot that names no bone
+/// hangs on the one of its own name, and shows the attachment of its own name. An entry of a skin
+/// is named after its slot, or "slot/name" for another that the slot may show.
+///
+/// A key of a bone is a time and how far it is from the setup pose then: degrees; or x and y, added
+/// to the position or multiplied with the scale. From one key to the next it goes smoothly; a last
+/// "Straight" or "Hold" in the key changes that. Smooth curves whose ends meet go round smoothly.
+///
+/// {"extends": "People/Person", …} begins with all of another kind and states only what differs.
+class SkeletonReader {
+public:
+    SkeletonReader(SkeletonData& data, const ReadOptions& options) : data(data), options(options) {}
+
+    void Read(Node from);
+
+private:
+    void Extend(Node base);
+    void ReadBones(Node from);
+    void ReadSlots(Node from);
+    void ReadSkins(Node from);
+    void ReadSkin(Skin& skin, Node from);
+    void ReadClips(Node from);
+    void ReadMix(Node from);
+
+    void ReadBoneKeys(Clip& clip, Node from);
+    void ReadSlotKeys(Clip& clip, Node from);
+
+    template <class T>
+    void ReadRecord(T& record, Node from)
+    {
+        ReadValue(ValueOf(record), from, options);
+    }
+    int BoneNamed(std::string_view name, Node at);
+    int SlotNamed(std::string_view name, Node at);
+    void CheckKeys(Node map, std::initializer_list<std::string_view> known);
+    template <class Key>
+    bool AreInTime(const std::vector<Key>& keys, const Clip& clip, Node from);
+    void Report(Node at, std::string text);
+
+    SkeletonData& data;
+    ReadOptions options;
+};
+
+} // namespace engine

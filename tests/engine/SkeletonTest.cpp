@@ -1,0 +1,219 @@
+#include "engine/skeleton/Skeleton.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/PerRun.h"
+#include "engine/frame/Frame.h"
+#include "engine/reflection/Document.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Types.h"
+#include "engine/skeleton/Register.h"
+#include "engine/skeleton/SkeletonReader.h"
+#include "engine/skeleton/TrackEntry.h"
+
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::FloatNear;
+
+namespace {
+
+/// An arm on a body, and a hand on the arm. Half a second of "wave" lifts the arm to the side.
+constexpr std::string_view kArm = R"({
+    "bones": {"body": {"position": [0, 1]},
+              "arm": {"parent": "body", "position": [1, 0]},
+              "hand": {"parent": "arm", "position": [2, 0]}},
+    "slots": {"hand": {"shows": "open"}, "body": {}},
+    "skins": {"Plain": {"hand/open": {"color": "#FF0000"}, "hand/fist": {"color": "#00FF00"}, "body": {}}},
+    "clips": {"wave": {"seconds": 0.5, "bones": {"arm": {"rotation": [[0, 0], [0.5, 90]]}},
+                       "events": [[0, "up"], [0.25, "hello"]]},
+              "point": {"bones": {"arm": {"rotation": [[0, 40]]}}, "slots": {"hand": {"shows": [[0, "fist"]]}}},
+              "lean": {"bones": {"body": {"rotation": [[0, 10]]}}},
+              "spin": {"seconds": 1, "bones": {"arm": {"rotation": [[0, 0, "Straight"], [1, 360]]}}}},
+    "mix": {"usual": 0, "between": [["point", "lean", 0.2]]}})";
+
+class SkeletonTest : public testing::Test {
+protected:
+    SkeletonTest()
+    {
+        RegisterSkeletons(Types::Known());
+        PackWriter writer;
+        writer.Add("Arm", "skeleton", std::get<Document>(Document::Parse(kArm)).Bytes());
+        std::string error;
+        Assets::Open(Pack::FromBytes(writer.Bytes(), error));
+        data = Assets::Find<SkeletonData>("Arm");
+        skeleton = &NewObject("Arm").Add<Skeleton>();
+        skeleton->SetData(data);
+    }
+    ~SkeletonTest() override { Frame::Quit(); }
+
+    Tracks& GetTracks() { return skeleton->GetTracks(); }
+    float ArmAngle() { return skeleton->BonePlace(data->FindBone("arm")).Angle(); }
+
+    /// Notes every signal of the entry as "name signal".
+    Tracks::Entry Listen(Tracks::Entry entry, std::string name)
+    {
+        const auto note = [this, name](std::string_view signal) {
+            heard.push_back(fmt::format("{} {}", name, signal));
+        };
+        entry->OnStarted.Add(skeleton, [=](TrackEntry&) { note("started"); });
+        entry->OnInterrupted.Add(skeleton, [=](TrackEntry&) { note("interrupted"); });
+        entry->OnCompleted.Add(skeleton, [=](TrackEntry&) { note("completed"); });
+        entry->OnEnded.Add(skeleton, [=](TrackEntry&) { note("ended"); });
+        entry->OnEvent.Add(skeleton, [=](TrackEntry&, const std::string& event) { note(event); });
+        return entry;
+    }
+    std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+
+    engine::Run run;
+    SkeletonData* data;
+    Skeleton* skeleton;
+    std::vector<std::string> heard;
+};
+
+} // namespace
+
+TEST_F(SkeletonTest, SignalsComeInTheOrderOfTheTimeline)
+{
+    const auto wave = Listen(GetTracks().Play(3, "wave", true), "wave");
+    skeleton->Advance(0);
+    EXPECT_THAT(Heard(), ElementsAre("wave started", "wave up"));
+    skeleton->Advance(1.1f); // two passes and a bit in one step
+    EXPECT_THAT(Heard(),
+                ElementsAre("wave hello", "wave completed", "wave up", "wave hello", "wave completed", "wave up"));
+    EXPECT_NEAR(wave->Time(), 1.1f, 1e-5f);
+
+    // What is queued waits for the end of the pass, and has what is left of the step.
+    const auto spin = Listen(GetTracks().Queue(3, "spin"), "spin");
+    wave->OnEnded.Add(skeleton, [&](TrackEntry& ended) {
+        EXPECT_EQ(GetTracks().Current(3), spin);
+        EXPECT_EQ(ended.Next(), spin);
+    });
+    skeleton->Advance(0.3f);
+    EXPECT_THAT(Heard(), ElementsAre("wave hello"));
+    skeleton->Advance(0.2f);
+    EXPECT_THAT(Heard(), ElementsAre("wave completed", "wave ended", "spin started"));
+    EXPECT_NEAR(spin->Time(), 0.1f, 1e-5f);
+
+    // Replacing speaks within the call, and silences the old one and all that waited.
+    Listen(GetTracks().Queue(3, "wave"), "never");
+    Listen(GetTracks().Play(3, "lean"), "lean");
+    EXPECT_THAT(Heard(), ElementsAre("spin interrupted", "spin ended"));
+    skeleton->Advance(5);
+    EXPECT_THAT(Heard(), ElementsAre("lean started", "lean completed"));
+    GetTracks().Clear(3);
+    EXPECT_THAT(Heard(), ElementsAre("lean interrupted", "lean ended"));
+    EXPECT_EQ(GetTracks().Current(3), nullptr);
+}
+
+TEST_F(SkeletonTest, HandlersMayChangeTheirTrack)
+{
+    const auto wave = Listen(GetTracks().Play(0, "wave"), "wave");
+    wave->OnEvent.Add(skeleton, [&](TrackEntry&, const std::string& event) {
+        if (event == "hello") // the rest of the clip is never heard of
+            Listen(GetTracks().Play(0, "spin"), "spin");
+    });
+    skeleton->Advance(0.6f);
+    EXPECT_THAT(Heard(),
+                ElementsAre("wave started", "wave up", "wave hello", "wave interrupted", "wave ended", "spin started"));
+    EXPECT_NEAR(GetTracks().Current(0)->Time(), 0.35f, 1e-5f);
+
+    // One that starts itself again goes round once in a step that has time for one pass.
+    const std::function<void(TrackEntry&)> again = [&](TrackEntry&) {
+        Listen(GetTracks().Play(0, "lean"), "lean")->OnCompleted.Add(skeleton, again);
+    };
+    again(*wave);
+    Heard();
+    skeleton->Advance(0.1f);
+    EXPECT_THAT(Heard(),
+                ElementsAre("lean started", "lean completed", "lean interrupted", "lean ended", "lean started"));
+}
+
+TEST_F(SkeletonTest, AMissingClipLeavesTheTrackAsItWas)
+{
+    const auto wave = GetTracks().Play(0, "wave");
+    EXPECT_EQ(GetTracks().Play(0, "wvae"), nullptr);
+    EXPECT_EQ(GetTracks().Queue(0, "wvae"), nullptr);
+    EXPECT_EQ(GetTracks().Current(0), wave);
+    EXPECT_EQ(wave->Next(), nullptr);
+}
+
+TEST_F(SkeletonTest, ClipsMixOnATrackAndLieOverLowerOnes)
+{
+    GetTracks().Play(0, "point");
+    skeleton->Advance(0);
+    EXPECT_NEAR(ArmAngle(), 40, 1e-3f);
+
+    const auto lean = GetTracks().Play(0, "lean"); // moves the body: the arm hangs down again meanwhile
+    skeleton->Advance(0.05f);
+    EXPECT_NEAR(ArmAngle(), 0.75f * 40 + 0.25f * 10, 1e-3f);
+    lean->mixSeconds = 0;
+    skeleton->Advance(0);
+    EXPECT_NEAR(ArmAngle(), 10, 1e-3f);
+
+    const auto height = GetTracks().Play(103, "point");
+    height->weight = 0.25f;
+    skeleton->Advance(0);
+    EXPECT_NEAR(ArmAngle(), 10 + 0.25f * 40, 1e-3f);
+    height->weight = 1;
+    skeleton->Advance(0);
+    GetTracks().FadeOut(103, 0.4f);
+    skeleton->Advance(0.1f);
+    EXPECT_NEAR(ArmAngle(), 10 + 0.75f * 40, 1e-3f);
+    skeleton->Advance(0.3f);
+    EXPECT_NEAR(ArmAngle(), 10, 1e-3f);
+}
+
+TEST_F(SkeletonTest, SkinsArePutTogetherAtRunTime)
+{
+    const int hand = data->FindSlot("hand");
+    EXPECT_EQ(skeleton->ShownBy(hand).attachment->color, (Color{1, 0, 0, 1}));
+
+    auto glove = std::make_shared<Attachment>(Attachment{.color = kBlack});
+    const auto worn = std::make_shared<Skin>("worn");
+    worn->Merge(*data->FindSkin("Plain"));
+    worn->Set(hand, "open", glove);
+    EXPECT_TRUE(worn->Remove(data->FindSlot("body"), "body"));
+    EXPECT_EQ(worn->FindFirst("open")->attachment, glove);
+    EXPECT_EQ(worn->Entries().size(), 2u);
+    EXPECT_NE(data->FindSkin("Plain")->Find(hand, "open"), glove);
+    skeleton->SetSkin(worn);
+    skeleton->Advance(0);
+    EXPECT_EQ(skeleton->ShownBy(hand).attachment, glove);
+    EXPECT_EQ(skeleton->ShownBy(data->FindSlot("body")).attachment, nullptr);
+
+    GetTracks().Play(1, "point"); // a clip has the last word while it plays
+    skeleton->SetAttachment(hand, nullptr);
+    skeleton->Advance(0);
+    EXPECT_EQ(skeleton->ShownBy(hand).attachment, worn->Find(hand, "fist"));
+    GetTracks().Clear(1);
+    skeleton->Advance(0);
+    EXPECT_EQ(skeleton->ShownBy(hand).attachment, nullptr);
+    skeleton->ResetSlots();
+    skeleton->Advance(0);
+    EXPECT_EQ(skeleton->ShownBy(hand).attachment, glove);
+}
+
+TEST(SkeletonReaderTest, MistakesNameTheirLine)
+{
+    struct Case {
+        std::string_view json;
+        std::string_view problem;
+    };
+    for (const Case& c : {Case{"{\n\"bones\": {\"a\": {\"parent\": \"b\"}}}", "no bone \"b\""},
+                          Case{"{\n\"slots\": {\"a\": {}}}", "no bone \"a\""},
+                          Case{"{\n\"clips\": {\"a\": {\"events\": [[1, \"late\"]]}}}", "within the clip's 0 seconds"},
+                          Case{"{\n\"skins\": {\"a\": {\"hat\": \"Hat\"}}}", "no slot \"hat\""},
+                          Case{"{\n\"mix\": {\"between\": [[\"a\", \"a\", 1]]}}", "no clip \"a\""},
+                          Case{"{\n\"bnoes\": {}}", "no \"bnoes\""}}) {
+        const engine::Run run;
+        const auto parsed = Document::Parse(c.json);
+        std::vector<Problem> problems;
+        SkeletonData data;
+        SkeletonReader(data, {.problems = &problems, .strict = true}).Read(std::get<Document>(parsed).Root());
+        ASSERT_FALSE(problems.empty()) << c.json;
+        EXPECT_EQ(problems[0].line, 2) << c.json;
+        EXPECT_THAT(problems[0].text, testing::HasSubstr(c.problem));
+    }
+}
