@@ -25,7 +25,7 @@ PerRun<float> physicsDue; // game time that the steps of physics have yet to cov
 
 void StepPhysics()
 {
-    constexpr float kMostSteps = 4; // after a hitch the rest is let go
+    constexpr float kMostSteps = 5; // after a hitch the rest is let go
     float& due = *physicsDue;
     due = std::min(due + Time::Delta(), kMostSteps * Time::kPhysicsStep);
     for (; due >= Time::kPhysicsStep; due -= Time::kPhysicsStep) {

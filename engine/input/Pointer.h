@@ -26,7 +26,7 @@ class PointerTarget {
 public:
     virtual void PointerDown(const PointerEvent&) {}
     virtual void PointerUp(const PointerEvent&) {}
-    virtual void PointerClick(const PointerEvent&) {} // released on what was pressed
+    virtual void PointerClick(const PointerEvent&) {} // released on what was pressed, and not dragged
     virtual void PointerEnter(const PointerEvent&) {}
     virtual void PointerExit(const PointerEvent&) {} // also when the finger has left the screen
 

@@ -136,7 +136,8 @@ void Release(Gesture& gesture, bool cancelled)
         return;
     PointerEvent& event = gesture.event;
     event.cancelled = cancelled;
-    const bool isClick = !cancelled && event.pressed && Taker<PointerTarget>(event.under.Get()) == event.pressed;
+    const bool isClick =
+        !cancelled && !event.dragging && event.pressed && Taker<PointerTarget>(event.under.Get()) == event.pressed;
     Tell(event.pressed, &PointerTarget::PointerUp, event);
     if (isClick)
         Tell(event.pressed, &PointerTarget::PointerClick, event);

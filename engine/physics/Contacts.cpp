@@ -148,7 +148,7 @@ void Contacts::Tell(const News& next)
             staying.emplace_back(listening);
         return Call(object, &TriggerListener::TriggerEnter, *next.other);
     case Change::Stay:
-        return contact ? Call(object, &TriggerStayListener::TriggerStay, *next.other) : void();
+        return contact && contact->isTold ? Call(object, &TriggerStayListener::TriggerStay, *next.other) : void();
     case Change::Exit:
         return Call(object, &TriggerListener::TriggerExit, *next.other);
     }

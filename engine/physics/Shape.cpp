@@ -114,7 +114,7 @@ void Shape::AddConvex(std::span<const Vec2> around)
 void Shape::AddCircle(Vec2 center, float radius)
 {
     bounds.Include(Rect::At(center, Vec2{2, 2} * radius));
-    if (kPi * radius * radius > kLeastArea)
+    if (radius > 0 && kPi * radius * radius > kLeastArea)
         AddPiece({&center, 1}, radius);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/physics/TriggerListener.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Types.h"
+#include "engine/time/Time.h"
 
 #include <gmock/gmock.h>
 
@@ -155,6 +156,9 @@ TEST_F(PhysicsTest, RestingThingsMeetOnceAndPartOnce)
     lamp.GetObject().Add<Ear>();
     EXPECT_THAT(Sync(), ElementsAre("Lamp meets Cup"));
     EXPECT_THAT(Sync(), ElementsAre("Lamp keeps Cup"));
+    heard->clear();
+    Frame::Step(2.5 * Time::kPhysicsStep);
+    EXPECT_THAT(*heard, ElementsAre("Lamp keeps Cup", "Lamp keeps Cup"));
 
     heard->clear();
     lamp.SetEnabled(false);

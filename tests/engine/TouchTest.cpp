@@ -127,8 +127,8 @@ TEST_F(TouchTest, ADragGoesToTheListAroundAButton)
     Pointers::HandOver(0, Place<Handle, Button>("B", kB));
     Touches::Move(0, kOnA);
     EXPECT_THAT(Frame(), ElementsAre("B drag"));
-    Touches::Up(0, kOnA);
-    EXPECT_THAT(Frame(), ElementsAre("B up", "B end", "A exit"));
+    Touches::Up(0, kOnB);
+    EXPECT_THAT(Frame(), ElementsAre("A exit", "B enter", "B drag", "B up", "B end", "B exit")); // but no click
 }
 
 TEST_F(TouchTest, APressGoesToTheNearestThingThatTakesIt)
