@@ -2,10 +2,10 @@
 
 #include "engine/core/PerRun.h"
 #include "engine/reflection/Fields.h"
-#include "engine/render/DrawList.h"
 #include "engine/render/RenderDevice.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
+#include "engine/render/ViewDrawing.h"
 
 #include <algorithm>
 
@@ -62,13 +62,8 @@ std::shared_ptr<Texture> Camera::Render(int width, int height) const
     auto picture = std::make_shared<Texture>(width, height);
     if (!RenderDevice::Start())
         return picture;
-    const Rect view = ViewFor(static_cast<float>(width) / static_cast<float>(height));
-    DrawList& list = DrawList::Known();
-    DrawPass pass;
-    list.Refresh();
-    list.Collect({view, layerMask, false}, pass);
     RenderDevice::BeginTexture(*picture, background);
-    pass.Draw(list.AllMeshes(), view);
+    ViewDrawing().Draw(DrawList::Known(), {ViewFor(static_cast<float>(width) / static_cast<float>(height)), layerMask});
     return picture;
 }
 

@@ -27,33 +27,30 @@ void DrawList::Join(Renderer& renderer)
     }
     renderer.drawSlot = free.back();
     free.pop_back();
-    Entry& entry = entries[static_cast<size_t>(renderer.drawSlot)];
+    Entry& entry = EntryOf(renderer);
     entry.renderer = &renderer;
-    entry.onScreen = renderer.IsOnScreen();
-    order.push_back(renderer.drawSlot);
+    entry.root = renderer.IsMask() ? DrawOrder::Masks : renderer.IsOnScreen() ? DrawOrder::Screen : DrawOrder::World;
+    entry.node = order.Add(renderer, renderer.place, entry.root, renderer.drawSlot);
     Change(renderer);
 }
 
 void DrawList::Leave(Renderer& renderer)
 {
-    Entry& entry = entries[static_cast<size_t>(renderer.drawSlot)];
+    Entry& entry = EntryOf(renderer);
     meshes.Free(entry.mesh);
-    std::erase(order, renderer.drawSlot);
-    if (entry.waits)
-        std::erase(changed, renderer.drawSlot);
+    order.Remove(entry.node);
     entry = {};
     free.push_back(renderer.drawSlot);
     renderer.drawSlot = -1;
-    ++version;
 }
 
 void DrawList::Change(const Renderer& renderer)
 {
-    Entry& entry = entries[static_cast<size_t>(renderer.drawSlot)];
-    if (!entry.waits)
+    if (!std::exchange(EntryOf(renderer).waits, true))
         changed.push_back(renderer.drawSlot);
-    entry.waits = true;
 }
+
+void DrawList::Regroup(const Renderer& renderer) { order.Regroup(EntryOf(renderer).node); }
 
 void DrawList::Refresh()
 {
@@ -61,13 +58,12 @@ void DrawList::Refresh()
         for (const Entry& entry : entries)
             if (entry.renderer)
                 Change(*entry.renderer);
-    if (changed.empty())
-        return;
     for (const int slot : changed)
-        Refresh(entries[static_cast<size_t>(slot)]);
+        if (Entry& entry = entries[static_cast<size_t>(slot)]; entry.renderer) // it may have left
+            Refresh(entry);
+    if (order.Repair() || !changed.empty())
+        ++version;
     changed.clear();
-    isSorted = false;
-    ++version;
 }
 
 void DrawList::Refresh(Entry& entry)
@@ -76,16 +72,7 @@ void DrawList::Refresh(Entry& entry)
     entry.layer = 1u << entry.renderer->GetObject().Layer();
     entry.waits = false;
     entry.isStale = true;
-}
-
-void DrawList::Sort()
-{
-    const auto key = [this](int slot) {
-        const Renderer& r = *entries[static_cast<size_t>(slot)].renderer;
-        return std::tuple(r.SortingLayer(), r.Order(), -r.GetTransform().Position().z);
-    };
-    std::ranges::stable_sort(order, {}, key);
-    isSorted = true;
+    order.Touch(entry.node);
 }
 
 void DrawList::See(std::span<const View> views)
@@ -101,10 +88,8 @@ bool DrawList::WasSeen(const Renderer& renderer) const
 
 void DrawList::Collect(const View& view, DrawPass& pass)
 {
-    if (!isSorted)
-        Sort();
     pass.Clear();
-    for (const int slot : order) {
+    for (const int slot : order.InOrder(view.root)) {
         Entry& entry = entries[static_cast<size_t>(slot)];
         if (!entry.IsIn(view))
             continue;

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "engine/render/DrawOrder.h"
 #include "engine/render/DrawPass.h"
 #include "engine/render/Meshes.h"
+#include "engine/scene/Layers.h"
 
 #include <vector>
 
@@ -16,14 +18,16 @@ public:
     void Leave(Renderer& renderer);
     /// It has moved, or shows something else.
     void Change(const Renderer& renderer);
+    /// It stands elsewhere in the tree of the scene.
+    void Regroup(const Renderer& renderer);
+    DrawOrder& Order() { return order; }
     /// Some texture is no more.
     static void TextureGone();
 
-    /// What one view shows of the world, or of what stands on the screen.
     struct View {
         Rect area;
-        uint32_t layers;
-        bool onScreen;
+        uint32_t layers = Layers::kAll;
+        DrawOrder::Root root = DrawOrder::World;
         bool operator==(const View&) const = default;
     };
     /// To be called before the next two: takes in what has changed.
@@ -42,7 +46,8 @@ private:
         Renderer* renderer = nullptr; // none: a free place
         Rect bounds;
         uint32_t layer = 0; // its bit
-        bool onScreen = false;
+        DrawOrder::Root root = DrawOrder::World;
+        int node = -1;        // of the draw order
         bool waits = false;   // in `changed`
         bool isStale = false; // its triangles are
         bool wasSeen = false;
@@ -50,18 +55,18 @@ private:
 
         bool IsIn(const View& view) const
         {
-            return onScreen == view.onScreen && (layer & view.layers) && bounds.Intersects(view.area);
+            return root == view.root && (layer & view.layers) && bounds.Intersects(view.area);
         }
     };
 
     void Refresh(Entry& entry);
-    void Sort();
+
+    Entry& EntryOf(const Renderer& renderer) { return entries[static_cast<size_t>(renderer.drawSlot)]; }
 
     std::vector<Entry> entries;
     std::vector<int> free;
     std::vector<int> changed;
-    std::vector<int> order;
-    bool isSorted = true;
+    DrawOrder order;
     bool textureGone = false;
     unsigned version = 1;
     Meshes meshes;

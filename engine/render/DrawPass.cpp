@@ -46,6 +46,16 @@ struct VertexBuffer {
 };
 VertexBuffer vertexBuffer; // as long as the device
 
+constexpr GLint kMasked = 1; // in the stencil, where there is a mask
+
+void UseMask(MaskMode mode)
+{
+    if (mode == MaskMode::None)
+        return glDisable(GL_STENCIL_TEST);
+    glEnable(GL_STENCIL_TEST);
+    glStencilFunc(mode == MaskMode::Inside ? GL_EQUAL : GL_NOTEQUAL, kMasked, ~0u);
+}
+
 } // namespace
 
 DrawPass::~DrawPass()
@@ -59,6 +69,7 @@ void DrawPass::Clear()
     indices.clear();
     batches.clear();
     isUploaded = false;
+    hasMasked = false;
 }
 
 void DrawPass::Add(const Meshes& meshes, const Mesh& mesh)
@@ -67,6 +78,7 @@ void DrawPass::Add(const Meshes& meshes, const Mesh& mesh)
     for (const Piece& piece : meshes.pieces[mesh.pieces]) {
         if (batches.empty() || batches.back().state != piece.state)
             batches.push_back({piece.state, static_cast<uint32_t>(indices.size()), 0});
+        hasMasked |= piece.state.mask != MaskMode::None;
         batches.back().indexCount += piece.indexCount;
         const size_t end = indices.size();
         indices.resize(end + piece.indexCount);
@@ -76,6 +88,26 @@ void DrawPass::Add(const Meshes& meshes, const Mesh& mesh)
 }
 
 void DrawPass::Draw(const Meshes& meshes, const Rect& view)
+{
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    Submit(meshes, Shader::Plain(), view);
+}
+
+void DrawPass::DrawMasks(const Meshes& meshes, const Rect& view)
+{
+    glDisable(GL_BLEND);
+    glEnable(GL_STENCIL_TEST);
+    glStencilFunc(GL_ALWAYS, kMasked, ~0u);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+    Submit(meshes, Shader::Mask(), view);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+    glDisable(GL_STENCIL_TEST);
+}
+
+void DrawPass::Submit(const Meshes& meshes, const Shader& shader, const Rect& view)
 {
     if (batches.empty())
         return;
@@ -90,14 +122,17 @@ void DrawPass::Draw(const Meshes& meshes, const Rect& view)
                      indices.data(), GL_STREAM_DRAW);
     isUploaded = true;
 
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    Shader::Plain().Use(view);
+    shader.Use(view);
+    MaskMode mask = MaskMode::None;
     for (const Batch& batch : batches) {
+        if (batch.state.mask != mask)
+            UseMask(mask = batch.state.mask);
         glBindTexture(GL_TEXTURE_2D, batch.state.texture->DeviceName());
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(size_t{batch.firstIndex} * sizeof(uint32_t)));
     }
+    if (mask != MaskMode::None)
+        UseMask(MaskMode::None);
 }
 
 } // namespace engine

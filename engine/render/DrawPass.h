@@ -7,6 +7,8 @@
 
 namespace engine {
 
+class Shader;
+
 /// What one view shows: the triangles of many renderers in order, in as few calls as they allow.
 class DrawPass {
 public:
@@ -17,10 +19,12 @@ public:
 
     void Clear();
     void Add(const Meshes& meshes, const Mesh& mesh);
-    /// Into the present target of the device, which shows that part of the space.
-    void Draw(const Meshes& meshes, const Rect& view);
+    bool HasMasked() const { return hasMasked; }
 
-    size_t Calls() const { return batches.size(); }
+    // Into the present target of the device, which shows that part of the space.
+    void Draw(const Meshes& meshes, const Rect& view);
+    /// Only marks the place, for what is drawn with a mask mode.
+    void DrawMasks(const Meshes& meshes, const Rect& view);
 
 private:
     struct Batch {
@@ -28,10 +32,13 @@ private:
         uint32_t firstIndex;
         uint32_t indexCount;
     };
+    void Submit(const Meshes& meshes, const Shader& shader, const Rect& view);
+
     std::vector<uint32_t> indices;
     std::vector<Batch> batches;
     uint32_t buffer = 0;
     bool isUploaded = false;
+    bool hasMasked = false;
 };
 
 } // namespace engine

@@ -1,6 +1,8 @@
 #include "engine/render/RegisterRender.h"
 
 #include "engine/render/Camera.h"
+#include "engine/render/SortingGroup.h"
+#include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Types.h"
 
@@ -9,6 +11,8 @@ namespace engine {
 void RegisterRender(Types& types)
 {
     types.Add<Camera>();
+    types.Add<SortingGroup>();
+    types.Add<SpriteMask>();
     types.Add<SpriteRenderer>();
     Sprite::AddKinds();
 }

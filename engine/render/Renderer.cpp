@@ -2,7 +2,6 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/render/DrawList.h"
-#include "engine/render/SortingLayers.h"
 
 #include <algorithm>
 
@@ -10,8 +9,7 @@ namespace engine {
 
 void Renderer::Fields(FieldVisitor& f)
 {
-    f("sortingLayer", sortingLayer);
-    f("order", order);
+    place.Fields(f);
     f("color", color);
     f("maskMode", maskMode);
     f.Getter("IsVisible", this, &Renderer::IsVisible);
@@ -19,14 +17,13 @@ void Renderer::Fields(FieldVisitor& f)
 
 void Renderer::SetSortingLayer(int layer)
 {
-    sortingLayer = SortingLayers::Name(layer);
-    layerIndex = layer;
+    place.SetLayer(layer);
     Redraw();
 }
 
 void Renderer::SetOrder(int newOrder)
 {
-    order = newOrder;
+    place.SetOrder(newOrder);
     Redraw();
 }
 
@@ -80,28 +77,46 @@ void Renderer::Redraw()
         DrawList::Known().Change(*this);
 }
 
-void Renderer::SwitchedOn()
+Renderer* Renderer::FindDrawer() const
 {
-    layerIndex = SortingLayers::Index(sortingLayer);
-    for (const Object* at = &GetObject(); at && !drawnBy; at = at->Parent())
+    for (const Object* at = &GetObject(); at; at = at->Parent())
         for (Component* component : at->Components())
             if (auto* other = component->As<Renderer>(); other && other != this && other->DrawsChildren())
-                drawnBy = other;
-    if (!drawnBy)
-        DrawList::Known().Join(*this);
-    else
+                return other;
+    return nullptr;
+}
+
+void Renderer::SwitchedOn()
+{
+    place.FindLayer();
+    drawnBy = FindDrawer();
+    if (drawnBy)
         drawnBy->Redraw();
+    else
+        DrawList::Known().Join(*this);
 }
 
 void Renderer::SwitchedOff()
 {
     if (drawSlot >= 0)
         DrawList::Known().Leave(*this);
-    else if (drawnBy)
-        drawnBy->Redraw();
+    else
+        Redraw();
     drawnBy = nullptr;
 }
 
 void Renderer::Moved() { Redraw(); }
+
+void Renderer::TreeChanged()
+{
+    if (FindDrawer() != drawnBy.Get()) {
+        Renderer::SwitchedOff();
+        Renderer::SwitchedOn();
+    } else if (drawSlot >= 0) {
+        DrawList::Known().Regroup(*this);
+    } else {
+        Redraw();
+    }
+}
 
 } // namespace engine

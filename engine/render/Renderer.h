@@ -3,6 +3,7 @@
 #include "engine/core/Color.h"
 #include "engine/core/Rect.h"
 #include "engine/reflection/Enum.h"
+#include "engine/render/SortingPlace.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -18,9 +19,9 @@ class Renderer : public Component {
 public:
     void Fields(FieldVisitor& f) override;
 
-    int SortingLayer() const { return layerIndex; } // an index of SortingLayers
+    int SortingLayer() const { return place.Layer(); } // an index of SortingLayers
     void SetSortingLayer(int layer);
-    int Order() const { return order; }
+    int Order() const { return place.Order(); }
     void SetOrder(int newOrder);
 
     /// The thing's own colour, whatever the light. A light of factor f under a tint shows it as
@@ -52,17 +53,20 @@ public:
     virtual bool DrawsChildren() const { return false; }
     /// Drawn after all cameras, its triangles placed in pixels of the screen.
     virtual bool IsOnScreen() const { return false; }
+    /// Never seen itself: its triangles are where masked renderers are, or are not.
+    virtual bool IsMask() const { return false; }
 
     void SwitchedOn() override;
     void SwitchedOff() override;
     void Moved() override;
+    void TreeChanged() override;
 
 private:
     friend class DrawList;
 
-    std::string sortingLayer{"Default"};
-    int layerIndex = 0;
-    int order = 0;
+    Renderer* FindDrawer() const;
+
+    SortingPlace place;
     Color color;
     Color lightTint = kWhite;
     float lightFactor = 1;

@@ -2,33 +2,17 @@
 
 #include "engine/core/PerRun.h"
 #include "engine/render/Camera.h"
-#include "engine/render/DrawList.h"
 #include "engine/render/RenderDevice.h"
 #include "engine/render/Texture.h"
+#include "engine/render/ViewDrawing.h"
 
 namespace engine {
 
 namespace {
 
-/// What was collected for one view, for as long as nothing changes.
-struct KeptPass {
-    DrawList::View view;
-    unsigned version = 0;
-    DrawPass pass;
-
-    void Draw(DrawList& list, const DrawList::View& now)
-    {
-        if (version != list.Version() || view != now)
-            list.Collect(now, pass);
-        version = list.Version();
-        view = now;
-        pass.Draw(list.AllMeshes(), now.area);
-    }
-};
-
 struct State {
-    KeptPass world;
-    KeptPass overWorld;
+    ViewDrawing world;
+    ViewDrawing overWorld;
     Vec2 size{1920, Screen::kDesignHeight};
     Event<Vec2> onResized;
 };
@@ -36,15 +20,14 @@ PerRun<State> state;
 
 DrawList::View OfCamera(const Camera* camera)
 {
-    return camera ? DrawList::View{camera->View(), camera->layerMask, false} : DrawList::View{Rect::Empty(), 0, false};
+    return camera ? DrawList::View{camera->View(), camera->layerMask} : DrawList::View{Rect::Empty(), 0};
 }
-DrawList::View OfScreen() { return {{{0, 0}, Screen::Size()}, Layers::kAll, true}; }
+DrawList::View OfScreen() { return {{{0, 0}, Screen::Size()}, Layers::kAll, DrawOrder::Screen}; }
 Color Background() { return Camera::Main() ? Camera::Main()->background : kBlack; }
 
 void Draw()
 {
     DrawList& list = DrawList::Known();
-    list.Refresh();
     if (const Camera* camera = Camera::Main())
         state->world.Draw(list, OfCamera(camera));
     state->overWorld.Draw(list, OfScreen());

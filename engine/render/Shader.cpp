@@ -35,6 +35,16 @@ out vec4 pixel;
 void main() { pixel = texture(picture, place) * tint; }
 )";
 
+constexpr char kMask[] = R"(
+uniform sampler2D picture;
+in vec2 place;
+out vec4 pixel;
+void main() {
+    if (texture(picture, place).a < 0.5) discard;
+    pixel = vec4(1.0);
+}
+)";
+
 GLuint Compile(GLenum kind, const char* source)
 {
     const GLuint shader = glCreateShader(kind);
@@ -64,6 +74,12 @@ Shader::Shader(const char* vertex, const char* fragment) : program(glCreateProgr
 const Shader& Shader::Plain()
 {
     static const Shader shader(kVertex, kPlain); // as long as the device
+    return shader;
+}
+
+const Shader& Shader::Mask()
+{
+    static const Shader shader(kVertex, kMask);
     return shader;
 }
 

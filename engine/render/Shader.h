@@ -10,6 +10,7 @@ namespace engine {
 class Shader {
 public:
     static const Shader& Plain();
+    static const Shader& Mask(); // only where a picture is more than half there
 
     /// From here on triangles are drawn by it, and that part of the space fills the target.
     void Use(const Rect& view) const;

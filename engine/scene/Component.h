@@ -32,6 +32,9 @@ public:
     virtual void Destroyed() {}   // only if it was created
     virtual void Moved() {}       // the object's place in the world may have changed: note it, do no work
 
+    /// The object, or one above it, has another parent or place among its siblings: note it, do no work.
+    virtual void TreeChanged() {}
+
     virtual void Paused(bool) {} // the device puts the game aside, or takes it up again
     virtual void Focused(bool) {}
     virtual void Quitting() {}

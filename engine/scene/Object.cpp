@@ -14,7 +14,11 @@ std::vector<Object*>& Object::Siblings() const { return parent ? parent->childre
 int Object::SiblingIndex() const
 {
     const auto& siblings = Siblings();
-    return static_cast<int>(std::ranges::find(siblings, this) - siblings.begin());
+    const auto known = static_cast<size_t>(siblingIndex);
+    if (known >= siblings.size() || siblings[known] != this)
+        for (int i = 0; Object * sibling : siblings)
+            sibling->siblingIndex = i++;
+    return siblingIndex;
 }
 
 void Object::SetSiblingIndex(int index)
@@ -22,7 +26,7 @@ void Object::SetSiblingIndex(int index)
     auto& siblings = Siblings();
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
-    transform.MarkMoved(); // the order among siblings is one of drawing too
+    MarkTreeChanged();
 }
 
 bool Object::IsUnder(const Object& other) const
@@ -31,6 +35,32 @@ bool Object::IsUnder(const Object& other) const
         if (at == &other)
             return true;
     return false;
+}
+
+bool Object::ComesBefore(const Object& other) const
+{
+    const auto depthOf = [](const Object* at) {
+        int depth = 0;
+        while ((at = at->parent))
+            ++depth;
+        return depth;
+    };
+    const Object *a = this, *b = &other;
+    const int depthA = depthOf(a), depthB = depthOf(b);
+    for (int i = depthB; i < depthA; ++i)
+        a = a->parent;
+    for (int i = depthA; i < depthB; ++i)
+        b = b->parent;
+    if (a == b)
+        return depthA < depthB;
+    while (a->parent != b->parent) {
+        a = a->parent;
+        b = b->parent;
+    }
+    if (a->scene == b->scene)
+        return a->SiblingIndex() < b->SiblingIndex();
+    const std::vector<Scene*> scenes = Scenes::All();
+    return std::ranges::find(scenes, a->scene) < std::ranges::find(scenes, b->scene);
 }
 
 void Object::Adopt(Object& child)
@@ -44,6 +74,15 @@ void Object::SetSceneOfAll(Scene* newScene)
     scene = newScene;
     for (Object* child : children)
         child->SetSceneOfAll(newScene);
+}
+
+void Object::MarkTreeChanged()
+{
+    for (Component* component : components)
+        if (component->Type().Has(hook::TreeChanged) && component->IsOn())
+            component->TreeChanged();
+    for (Object* child : children)
+        child->MarkTreeChanged();
 }
 
 void Object::SetParent(Object* newParent, Place place)
@@ -66,6 +105,7 @@ void Object::SetParent(Object* newParent, Place place)
         transform.SetLocal(local.origin, local.Angles(), local.Scale());
     }
     transform.MarkMoved();
+    MarkTreeChanged();
 
     const bool shouldBeActive = activeItself && (!parent || parent->active) && scene;
     if (shouldBeActive && !active)

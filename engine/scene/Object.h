@@ -26,7 +26,9 @@ public:
     void SetParent(Object* newParent, Place place = Place::KeepInWorld); // none: the scene's root
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
-    bool IsUnder(const Object& other) const;        // or the same
+    bool IsUnder(const Object& other) const; // or the same
+    /// A parent comes before its children, and they before its next sibling.
+    bool ComesBefore(const Object& other) const;
     Object* FindChild(std::string_view path) const; // "Shelf/Cup"; ".." goes up, a leading "/" starts at the top
     std::string Path() const;                       // "/Room/Shelf/Cup"
 
@@ -74,6 +76,7 @@ private:
     void Adopt(Object& child);
     std::vector<Object*>& Siblings() const;
     void SetSceneOfAll(Scene* newScene);
+    void MarkTreeChanged(); // for this and everything under it
 
     std::string name;
     std::string tag;
@@ -83,6 +86,7 @@ private:
     std::vector<Object*> children;
     std::vector<Component*> components;
     int layer = 0;
+    mutable int siblingIndex = 0; // where it was found last
     bool activeItself = true;
     bool active = false; // becomes true when it is woken
     bool destroying = false;

@@ -99,6 +99,7 @@ void Scenes::Keep(Object& root)
     std::erase(root.scene->roots, &root);
     kept.roots.push_back(&root);
     root.SetSceneOfAll(&kept);
+    root.MarkTreeChanged();
 }
 
 bool Scenes::IsKept(const Object& object) { return object.scene == state->scenes.front().get(); }

@@ -28,6 +28,7 @@ enum : uint16_t {
     Focused = 1 << 10,
     Quitting = 1 << 11,
     Validate = 1 << 12,
+    TreeChanged = 1 << 13,
 };
 } // namespace hook
 
@@ -140,7 +141,8 @@ private:
                bit(&T::Moved, &Component::Moved, hook::Moved) | bit(&T::Paused, &Component::Paused, hook::Paused) |
                bit(&T::Focused, &Component::Focused, hook::Focused) |
                bit(&T::Quitting, &Component::Quitting, hook::Quitting) |
-               bit(&T::Validate, &Component::Validate, hook::Validate);
+               bit(&T::Validate, &Component::Validate, hook::Validate) |
+               bit(&T::TreeChanged, &Component::TreeChanged, hook::TreeChanged);
     }
 
     std::vector<std::unique_ptr<TypeEntry>> entries;

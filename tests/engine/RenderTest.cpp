@@ -3,6 +3,8 @@
 #include "engine/render/Camera.h"
 #include "engine/render/RegisterRender.h"
 #include "engine/render/Screen.h"
+#include "engine/render/SortingGroup.h"
+#include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Types.h"
@@ -65,6 +67,68 @@ TEST_F(RenderTest, OrderCountsBeforeDepthAndThatBeforeTheScene)
     EXPECT_EQ(At({2, 0}), kBlue);
     green.GetObject().SetActive(false);
     EXPECT_EQ(At({0, 0}), kRed);
+}
+
+TEST_F(RenderTest, AGroupIsDrawnAsOneAndSwitchedOffLeavesItsPartsToTheNextGroup)
+{
+    // A shelf (order 0) holds a cup whose back (-5) and front (5) lie around a ball (0) beside it.
+    auto& shelf = NewObject("Shelf").Add<SortingGroup>();
+    auto& cup = NewObject("Cup", &shelf.GetObject()).Add<SortingGroup>();
+    Square(kRed, {0, 0}, &cup.GetObject()).SetOrder(5);
+    Square(kGreen, {1, 0}, &cup.GetObject()).SetOrder(-5);
+    SpriteRenderer& ball = Square(kBlue, {0.5f, 0, 1}, &shelf.GetObject());
+    const auto colors = [&] { return std::tuple(At({0.25f, 0}), At({0.75f, 0})); }; // where the ball meets either part
+    EXPECT_EQ(colors(), std::tuple(kRed, kGreen));
+    cup.SetOrder(-1);
+    EXPECT_EQ(colors(), std::tuple(kBlue, kBlue));
+    cup.SetEnabled(false);
+    EXPECT_EQ(colors(), std::tuple(kRed, kBlue));
+    cup.SetEnabled(true);
+    EXPECT_EQ(colors(), std::tuple(kBlue, kBlue));
+
+    // Over the shelf as a whole lies whatever has a higher order, in the scene or lifted out to it.
+    Pixel white{255, 255, 255, 255};
+    SpriteRenderer& cloth = Square(white, {0.5f, 0});
+    cloth.SetOrder(1);
+    EXPECT_EQ(colors(), std::tuple(white, white));
+    cup.SetSortAtRoot(true);
+    cup.SetOrder(2);
+    EXPECT_EQ(colors(), std::tuple(kRed, kGreen));
+    ball.GetObject().SetParent(nullptr);
+    ball.SetOrder(3);
+    EXPECT_EQ(colors(), std::tuple(kBlue, kBlue));
+    DestroyNow(shelf.GetObject());
+    EXPECT_EQ(colors(), std::tuple(kBlue, kBlue));
+}
+
+TEST_F(RenderTest, AmongEqualsTheSceneDecides)
+{
+    Object& room = NewObject("Room");
+    SpriteRenderer& red = Square(kRed, {0, 0});
+    SpriteRenderer& green = Square(kGreen, {0, 0}, &room); // made later, but stands earlier
+    EXPECT_EQ(At({0, 0}), kRed);
+    red.GetObject().SetParent(&room);
+    EXPECT_EQ(At({0, 0}), kRed);
+    green.GetObject().SetSiblingIndex(1);
+    EXPECT_EQ(At({0, 0}), kGreen);
+}
+
+TEST_F(RenderTest, MasksCutWhatAsksForIt)
+{
+    auto& mask = NewObject("Mask").Add<SpriteMask>();
+    SpriteRenderer& red = Square(kRed, {0.5f, 0});
+    SpriteRenderer& green = Square(kGreen, {0, 0});
+    mask.SetSprite(green.GetSprite());
+    red.SetMaskMode(MaskMode::Inside);
+    green.SetMaskMode(MaskMode::Outside);
+    green.GetTransform().SetPosition({-0.5f, 0});
+    EXPECT_EQ(At({0.25f, 0}), kRed);
+    EXPECT_EQ(At({0.75f, 0}), kNothing);
+    EXPECT_EQ(At({-0.25f, 0}), kNothing);
+    EXPECT_EQ(At({-0.75f, 0}), kGreen);
+    mask.SetEnabled(false);
+    EXPECT_EQ(At({0.25f, 0}), kNothing);
+    EXPECT_EQ(At({-0.25f, 0}), kGreen);
 }
 
 TEST_F(RenderTest, LightChangesTheColourButNotTheAlpha)
