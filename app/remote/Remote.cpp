@@ -1,6 +1,8 @@
 #include "app/remote/Remote.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/platform/Files.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
 #include "engine/time/Time.h"
@@ -40,7 +42,7 @@ const Remote::Command Remote::kCommands[] = {
     {"resume", &Remote::Resume}, {"quit", &Remote::Quit},     {"find", &Remote::Find},   {"get", &Remote::Get},
     {"set", &Remote::Set},       {"listen", &Remote::Listen}, {"heard", &Remote::Heard}, {"spawn", &Remote::Spawn},
     {"scene", &Remote::Scene},   {"saved", &Remote::Saved},   {"touch", &Remote::Touch}, {"tap", &Remote::Tap},
-    {"drag", &Remote::Drag},     {"sounds", &Remote::Sounds},
+    {"drag", &Remote::Drag},     {"sounds", &Remote::Sounds}, {"shot", &Remote::Shot},
 };
 
 std::string Remote::Answer(std::string_view request)
@@ -118,6 +120,14 @@ void Remote::Sounds(Node, Reply& reply)
     for (const Sound::Playing& playing : Sound::AllPlaying())
         sounds.push_back({playing});
     reply.Add("sounds", sounds);
+}
+
+void Remote::Shot(Node request, Reply& reply)
+{
+    const std::string file(request["file"].Text());
+    const std::vector<char> png = Screen::Read().ToPng(Image::Alpha::Drop);
+    if (const std::error_code error = Files::Write(file, {png.data(), png.size()}))
+        reply.Fail(fmt::format("\"{}\" cannot be written: {}", file, error.message()));
 }
 
 } // namespace town

@@ -50,6 +50,7 @@ private:
     void Scene(Node request, Reply& reply);
     void Saved(Node request, Reply& reply);
     void Sounds(Node request, Reply& reply);
+    void Shot(Node request, Reply& reply);
 
     void Frames(int count);
     void TellTime(Reply& reply) const;

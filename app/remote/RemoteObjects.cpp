@@ -1,9 +1,14 @@
 #include "app/remote/Remote.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Types.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/UiRect.h"
 
 #include <fmt/format.h>
 
@@ -19,6 +24,7 @@ struct FoundObject {
     std::string name;
     bool active = false;
     std::vector<float> world;
+    std::vector<float> screen;
     std::vector<std::string> components;
 
     void Fields(FieldVisitor& f)
@@ -28,14 +34,44 @@ struct FoundObject {
         f("name", name);
         f("active", active);
         f("world", world);
+        f("screen", screen);
         f("components", components);
     }
 };
 
+/// Where a finger would meet the object: amid what it covers, else at its place.
+Vec3 TouchPoint(const Object& object)
+{
+    if (const auto* rect = object.Get<UiRect>()) {
+        const auto corners = rect->WorldCorners();
+        return (corners[0] + corners[2]) * 0.5f;
+    }
+    if (const auto* collider = object.Get<Collider>(); collider && !collider->Bounds().IsEmpty())
+        return collider->ClosestPoint(collider->Bounds().Center());
+    return object.GetTransform().Position();
+}
+
+/// In pixels from the top left; empty when no camera looks at the world.
+std::vector<float> OnScreen(const Object& object)
+{
+    Vec2 pixel = TouchPoint(object).XY();
+    const Canvas* canvas = nullptr; // the outermost
+    for (const Object* at = &object; at; at = at->Parent())
+        if (const auto* above = at->Get<Canvas>())
+            canvas = above;
+    if (!canvas || !canvas->IsOnScreen()) { // else a unit is a pixel
+        const Camera* camera = Camera::Main();
+        if (!camera)
+            return {};
+        pixel = camera->WorldToScreen(pixel);
+    }
+    return {pixel.x, Screen::Size().y - pixel.y};
+}
+
 FoundObject Describe(Object& object, int id)
 {
     const Vec3 at = object.GetTransform().Position();
-    FoundObject found{id, object.Path(), object.Name(), object.IsActive(), {at.x, at.y, at.z}, {}};
+    FoundObject found{id, object.Path(), object.Name(), object.IsActive(), {at.x, at.y, at.z}, OnScreen(object), {}};
     for (const Component* component : object.Components())
         found.components.emplace_back(component->Type().ShortName());
     return found;
