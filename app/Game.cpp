@@ -39,6 +39,8 @@ Game::Game(const GameOptions& options) : isRepeatable(options.remote)
     Screen::SetSize(options.size);
     if (options.offline)
         Web::SetOffline();
+    if (!options.remote && !Sound::UseDevice())
+        LogWarning("This machine has no sound");
     if (!options.sound.empty() && !Sound::WriteTo(options.sound))
         LogError("{} cannot be written", options.sound);
     RegisterTypes(Types::Known());
@@ -71,7 +73,7 @@ void Game::Step(double realSeconds)
 
 void Game::SetFocus(bool on)
 {
-    if (hasFocus == on)
+    if (hasFocus == on || isPaused) // it comes back by itself when the game goes on
         return;
     hasFocus = on;
     Frame::Focus(on);

@@ -17,6 +17,7 @@ public:
     // pauses; coming back undoes both in turn.
     void SetFocus(bool on);
     void SetPaused(bool on);
+    bool IsPaused() const { return isPaused; }
     /// Pauses first, as a phone would: that is where the game saves.
     void Quit();
     bool HasQuit() const { return hasQuit; }

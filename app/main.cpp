@@ -1,4 +1,5 @@
 #include "app/Game.h"
+#include "app/Window.h"
 #include "app/remote/Remote.h"
 
 #include <cstdio>
@@ -17,6 +18,19 @@ int PlayByRemote(const GameOptions& options)
     return 0;
 }
 
+int PlayInWindow(GameOptions options)
+{
+    Window window(options);
+    if (!window.Error().empty()) {
+        std::fprintf(stderr, "There is no window to play in: %s\n", window.Error().c_str());
+        return 1;
+    }
+    options.size = window.Size();
+    Game game(options);
+    window.Play(game);
+    return 0;
+}
+
 } // namespace
 
 int main(int count, char** words)
@@ -26,5 +40,6 @@ int main(int count, char** words)
         std::fprintf(stderr, "%s\n%s", fault->c_str(), kUsage);
         return 2;
     }
-    return PlayByRemote(std::get<GameOptions>(read));
+    const auto& options = std::get<GameOptions>(read);
+    return options.remote ? PlayByRemote(options) : PlayInWindow(options);
 }

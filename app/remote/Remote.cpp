@@ -58,6 +58,8 @@ std::string Remote::Answer(std::string_view request)
     const auto command = std::ranges::find(kCommands, name, &Command::name);
     if (game.HasQuit())
         reply.Fail("the game has quit");
+    else if (game.IsPaused() && (name == "step" || name == "tap" || name == "drag"))
+        reply.Fail("a paused game has no frames: resume it first");
     else if (command == std::end(kCommands))
         reply.Fail(fmt::format("there is no command \"{}\"", name));
     else

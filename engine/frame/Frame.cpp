@@ -57,7 +57,7 @@ void Frame::Step(double realSeconds)
     Skeleton::Step();
     Lifecycle::LateUpdate();
     UiLayout::Step();
-    Sound::Step(realSeconds);
+    Sound::Step(Time::UnscaledDelta());
     Screen::Step();
     Routines::EndOfFrame();
     Lifecycle::Purge();

@@ -1,0 +1,142 @@
+#include "app/Window.h"
+
+#include "app/Fingers.h"
+#include "app/Game.h"
+#include "engine/render/RenderDevice.h"
+#include "engine/render/Screen.h"
+
+#include <SDL2/SDL.h>
+
+#include <chrono>
+
+using namespace engine;
+
+namespace town {
+
+struct Window::Handles {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+
+    ~Handles()
+    {
+        if (context)
+            SDL_GL_DeleteContext(context);
+        if (window)
+            SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+};
+
+Window::Window(const GameOptions& options) : handles(std::make_unique<Handles>())
+{
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // a touch is told once
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
+    const auto flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+                       (options.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    if (SDL_Init(SDL_INIT_VIDEO) == 0) {
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+        SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+        handles->window = SDL_CreateWindow("Town", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(options.size.x),
+                                           int(options.size.y), static_cast<uint32_t>(flags));
+    }
+    if (handles->window)
+        handles->context = SDL_GL_CreateContext(handles->window);
+    if (!handles->context) {
+        error = SDL_GetError();
+        return;
+    }
+    SDL_GL_SetSwapInterval(1);
+    fingers = std::make_unique<Fingers>(handles->window);
+    RenderDevice::StartOnCurrentContext();
+}
+
+Window::~Window() = default;
+
+Vec2 Window::Size() const
+{
+    int width = 0;
+    int height = 0;
+    SDL_GL_GetDrawableSize(handles->window, &width, &height);
+    return {float(width), float(height)};
+}
+
+void Window::ToggleFullScreen()
+{
+    const bool isFull = SDL_GetWindowFlags(handles->window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+    SDL_SetWindowFullscreen(handles->window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
+/// False when the player has closed the window.
+bool Window::TakeEvents(Game& game)
+{
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        fingers->Take(event);
+        if (event.type == SDL_QUIT)
+            return false;
+        if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 && !event.key.repeat)
+            ToggleFullScreen();
+        if (event.type != SDL_WINDOWEVENT)
+            continue;
+        switch (event.window.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            Screen::SetSize(Size());
+            break;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            fingers->Forget();
+            game.SetFocus(false);
+            break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            game.SetFocus(true);
+            break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN:
+            game.SetPaused(true);
+            break;
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_SHOWN:
+            game.SetPaused(false);
+            break;
+        default:
+            break;
+        }
+    }
+    return true;
+}
+
+/// Some drivers do not wait for the display themselves.
+void Window::WaitForDisplay(double secondsSoFar) const
+{
+    SDL_DisplayMode mode;
+    const bool isKnown = SDL_GetWindowDisplayMode(handles->window, &mode) == 0 && mode.refresh_rate > 0;
+    const double frame = 1.0 / (isKnown ? mode.refresh_rate : 60);
+    if (secondsSoFar < frame / 2)
+        SDL_Delay(static_cast<uint32_t>((frame - secondsSoFar) * 1000));
+}
+
+void Window::Play(Game& game)
+{
+    using Clock = std::chrono::steady_clock;
+    const auto secondsSince = [](Clock::time_point then) {
+        return std::chrono::duration<double>(Clock::now() - then).count();
+    };
+    auto frameBegan = Clock::now();
+    while (TakeEvents(game) && !game.HasQuit()) {
+        if (game.IsPaused()) {
+            SDL_WaitEvent(nullptr);
+            continue;
+        }
+        const double passed = secondsSince(frameBegan);
+        frameBegan = Clock::now();
+        game.Step(passed);
+        SDL_GL_SwapWindow(handles->window);
+        WaitForDisplay(secondsSince(frameBegan));
+    }
+    SDL_HideWindow(handles->window); // the player need not watch the game write its files
+}
+
+} // namespace town
