@@ -17,13 +17,6 @@ namespace {
 constexpr float kShortestLoop = 0.01f;
 constexpr float kWarmingStep = 0.1f;
 
-/// Without a finite product there is nothing to scale by.
-int Scaled(int count, float factor)
-{
-    const float product = static_cast<float>(count) * factor;
-    return std::isfinite(product) ? static_cast<int>(std::clamp(product, 0.0f, 1e6f)) : 0;
-}
-
 } // namespace
 
 void ParticleSystem::Fields(FieldVisitor& f)
@@ -113,13 +106,12 @@ void ParticleSystem::Update()
 {
     Advance(Time::Delta());
     Redraw();
-    if (!emitting && particles.empty())
-        End();
-}
-
-void ParticleSystem::End()
-{
+    if (IsAlive())
+        return;
     playing = false;
+    if (whenOver != ParticlesOver::Stay &&
+        std::ranges::any_of(GetAllInChildren<ParticleSystem>(), &ParticleSystem::IsAlive))
+        return; // the object goes with the last of them
     SetFrames(false);
     if (whenOver == ParticlesOver::SwitchOff)
         GetObject().SetActive(false);
@@ -163,7 +155,7 @@ void ParticleSystem::EmitDuring(float seconds)
         if (burst.time >= clock && burst.time < until)
             Emit(Random::Whole(burst.min, burst.max + 1));
     clock = until;
-    owed += rate * rateMultiplier * seconds;
+    owed = std::min(owed + rate * rateMultiplier * seconds, static_cast<float>(mostParticles));
     const float due = std::floor(owed);
     owed -= due;
     Emit(static_cast<int>(due));
@@ -192,11 +184,15 @@ void ParticleSystem::Emit(int count)
 
 void ParticleSystem::FitTo(Vec2 newSize, Vec2 reference)
 {
-    const float factor = newSize.x * newSize.y / (reference.x * reference.y);
+    const float wanted = newSize.x * newSize.y / (reference.x * reference.y);
+    const float factor = std::isfinite(wanted) ? wanted : 0;
+    const auto scaled = [&](int count) {
+        return static_cast<int>(std::min(static_cast<float>(count) * factor, static_cast<float>(mostParticles)));
+    };
     rateMultiplier *= factor;
     for (ParticleBurst& burst : bursts) {
-        burst.min = Scaled(burst.min, factor);
-        burst.max = Scaled(burst.max, factor);
+        burst.min = scaled(burst.min);
+        burst.max = scaled(burst.max);
     }
     shape.scale = {newSize, 1};
 }

@@ -13,7 +13,7 @@ namespace engine {
 /// Each particle shows one of the pictures, or all of them one after the other.
 ENGINE_ENUM(ParticlePictures, OneAtRandom = 0, InTurn = 1)
 
-/// What becomes of the object when the last particle of an effect that does not loop is gone.
+/// What becomes of the object when the last particle is gone, also of the systems below it.
 ENGINE_ENUM(ParticlesOver, Stay = 0, SwitchOff = 1, Destroy = 2)
 
 /// Sparks, steam, confetti: many small pictures that fly, turn and fade.
@@ -74,7 +74,7 @@ private:
     void Move(float seconds);
     void EmitDuring(float seconds);
     void Emit(int count);
-    void End();
+    bool IsAlive() const { return emitting || !particles.empty(); }
     const Sprite* PictureOf(const Particle& particle) const;
 
     std::vector<Ref<Sprite>> pictures;
