@@ -46,7 +46,7 @@ public:
     /// the object has moved.
     virtual void Draw(Painter& painter) const = 0;
     /// What it shows has changed.
-    void Redraw();
+    virtual void Redraw();
 
     /// Draws all renderers below it itself, as parts of its own triangles (a canvas of the
     /// interface). They join no draw list, and their Redraw is its own.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Vec.h"
+#include "engine/core/Affine.h"
 
 namespace engine {
 
@@ -10,6 +10,8 @@ struct Affine2 {
     Vec2 yAxis{0, 1};
     Vec2 origin;
 
+    /// What an object's place is in the plane of the screen.
+    static constexpr Affine2 Of(const Affine& place) { return {place.xAxis.XY(), place.yAxis.XY(), place.origin.XY()}; }
     static Affine2 From(Vec2 position, float degrees, Vec2 scale)
     {
         const float sine = std::sin(degrees * kRadians), cosine = std::cos(degrees * kRadians);
@@ -24,20 +26,24 @@ struct Affine2 {
     }
 
     constexpr float Determinant() const { return xAxis.x * yAxis.y - xAxis.y * yAxis.x; }
-    /// Where a point lies when seen from here; the origin, if the place is squashed flat.
-    constexpr Vec2 Inside(Vec2 point) const
+    /// What a direction or a point is when seen from here; all zero, if the place is squashed flat.
+    constexpr Vec2 DirectionInside(Vec2 v) const
     {
         const float determinant = Determinant();
         if (determinant == 0)
             return {};
-        const Vec2 way = point - origin;
-        return Vec2{way.x * yAxis.y - way.y * yAxis.x, way.y * xAxis.x - way.x * xAxis.y} / determinant;
+        return Vec2{v.x * yAxis.y - v.y * yAxis.x, v.y * xAxis.x - v.x * xAxis.y} / determinant;
+    }
+    constexpr Vec2 PointInside(Vec2 point) const { return DirectionInside(point - origin); }
+    constexpr Affine2 Inside(const Affine2& other) const
+    {
+        return {DirectionInside(other.xAxis), DirectionInside(other.yAxis), PointInside(other.origin)};
     }
 
-    /// Of the x axis, in degrees.
-    float Angle() const { return std::atan2(xAxis.y, xAxis.x) * kDegrees; }
-    /// The length of each axis, y negative where the place is mirrored.
-    Vec2 Scale() const { return {xAxis.Length(), Determinant() < 0 ? -yAxis.Length() : yAxis.Length()}; }
+    /// In degrees; a mirrored place counts as turned after it was mirrored.
+    float Angle() const { return std::atan2(-yAxis.x, yAxis.y) * kDegrees; }
+    /// The length of each axis, x negative where the place is mirrored.
+    Vec2 Scale() const { return {Determinant() < 0 ? -xAxis.Length() : xAxis.Length(), yAxis.Length()}; }
 };
 
 } // namespace engine

@@ -27,6 +27,7 @@ public:
     void Add(const Clip& clip, float time, float weight, const Skin* skin);
 
     void PlaceBones();
+    int Parent(int bone) const { return (*bones)[static_cast<size_t>(bone)].parent; }
 
     // Relative to the parent, and in the skeleton.
     const BonePose& Local(int bone) const { return local[static_cast<size_t>(bone)]; }

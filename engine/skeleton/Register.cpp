@@ -2,7 +2,10 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/scene/Types.h"
+#include "engine/skeleton/BoneFollower.h"
+#include "engine/skeleton/BoneHandle.h"
 #include "engine/skeleton/Skeleton.h"
+#include "engine/skeleton/SkeletonParts.h"
 #include "engine/skeleton/SkeletonReader.h"
 
 namespace engine {
@@ -23,6 +26,10 @@ void ReadSkeleton(Asset& asset, const Pack::Entry& entry)
 void RegisterSkeletons(Types& types)
 {
     types.Add<Skeleton>();
+    types.Add<SkeletonPart>();
+    types.Add<SkeletonParts>();
+    types.Add<BoneFollower>();
+    types.Add<BoneHandle>();
     Assets::AddKind(
         "skeleton",
         {[](const Pack::Entry&) -> std::unique_ptr<Asset> { return std::make_unique<SkeletonData>(); }, ReadSkeleton});

@@ -5,6 +5,8 @@
 #include "engine/reflection/Fields.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Sprite.h"
+#include "engine/skeleton/BoneHandle.h"
+#include "engine/skeleton/SkeletonParts.h"
 #include "engine/skeleton/TrackEntry.h"
 #include "engine/time/Time.h"
 
@@ -96,7 +98,7 @@ void Skeleton::Advance(float seconds)
     if (!data)
         return;
     tracks.Advance(seconds);
-    if (!slotsChanged && !tracks.HasChanged())
+    if (!slotsChanged && !tracks.HasChanged() && !IsHeld() && !wasHeld)
         return;
     Show();
     OnUpdated();
@@ -105,11 +107,38 @@ void Skeleton::Advance(float seconds)
 void Skeleton::Show()
 {
     slotsChanged = false;
+    wasHeld = IsHeld();
     pose.Begin(*data, slotsAtRest);
     tracks.Apply(pose, skin.get());
     pose.PlaceBones();
-    boundsStale = true;
+    for (const Ref<BoneHandle>& handle : handles)
+        handle->Apply(pose);
+
+    corners.resize(pose.Slots().size());
+    for (size_t i = 0; i < corners.size(); ++i)
+        if (const Attachment* attachment = pose.Slots()[i].attachment.get()) {
+            corners[i] = attachment->Corners();
+            for (Vec2& corner : corners[i])
+                corner = pose.Place(data->Slots()[i].bone).Point(corner);
+        }
     Redraw();
+}
+
+bool Skeleton::IsHeld() const
+{
+    return std::ranges::any_of(handles, [](const auto& handle) { return handle->mode == BoneHandleMode::Override; });
+}
+
+void Skeleton::AddHandle(BoneHandle& handle)
+{
+    handles.push_back(handle);
+    slotsChanged = true;
+}
+
+void Skeleton::RemoveHandle(BoneHandle& handle)
+{
+    std::erase(handles, Ref<BoneHandle>(handle));
+    slotsChanged = true;
 }
 
 const Skin* Skeleton::GetSkin()
@@ -192,40 +221,53 @@ const BonePose& Skeleton::BoneLocal(int bone)
 
 Vec3 Skeleton::BonePosition(int bone) { return GetTransform().ToWorld(BonePlace(bone).origin); }
 
-Rect Skeleton::LocalBounds() const
+Rect Skeleton::LocalBounds() const { return BoundsOf(0, static_cast<int>(corners.size())); }
+
+void Skeleton::Draw(Painter& painter) const
 {
-    if (!boundsStale)
-        return bounds;
-    boundsStale = false;
-    bounds = Rect::Empty();
-    for (size_t i = 0; i < pose.Slots().size(); ++i)
-        if (const Attachment* shown = pose.Slots()[i].attachment.get(); shown && shown->sprite)
-            for (const Vec2 corner : shown->Corners())
-                bounds.Include(pose.Place(data->Slots()[i].bone).Point(corner));
-    return bounds = bounds.IsEmpty() ? Rect{} : bounds;
+    if (!IsInParts())
+        DrawSlots(painter, 0, static_cast<int>(corners.size()));
 }
 
-void Skeleton::Draw(Painter& painter) const { DrawSlots(painter, 0, static_cast<int>(pose.Slots().size())); }
+void Skeleton::Redraw()
+{
+    Renderer::Redraw();
+    for (const Ref<SkeletonPart>& part : parts)
+        if (part)
+            part->Redraw();
+}
+
+void Skeleton::SetParts(std::vector<Ref<SkeletonPart>> newParts)
+{
+    Redraw(); // those of before draw nothing any more
+    parts = std::move(newParts);
+    Redraw();
+}
+
+Rect Skeleton::BoundsOf(int from, int to) const
+{
+    Rect bounds = Rect::Empty();
+    for (auto i = static_cast<size_t>(from); i < std::min(static_cast<size_t>(to), corners.size()); ++i)
+        if (pose.Slots()[i].attachment)
+            for (const Vec2 corner : corners[i])
+                bounds.Include(corner);
+    return bounds;
+}
 
 void Skeleton::DrawSlots(Painter& painter, int from, int to) const
 {
-    if (!data)
-        return;
-    const Affine& world = GetTransform().World();
-    const Affine2 object{world.xAxis.XY(), world.yAxis.XY(), world.origin.XY()};
-    for (auto i = static_cast<size_t>(from); i < static_cast<size_t>(to); ++i) {
+    const Affine2 object = Affine2::Of(GetTransform().World());
+    for (auto i = static_cast<size_t>(from); i < std::min(static_cast<size_t>(to), corners.size()); ++i) {
         const auto& [attachment, slotColor] = pose.Slots()[i];
         if (!attachment || !attachment->sprite || slotColor.a <= 0)
             continue;
-        const Affine2 place = object * pose.Place(data->Slots()[i].bone);
-        const std::array<Vec2, 4> corners = attachment->Corners();
         const Rect& uv = attachment->sprite->Uv();
         const Color lit = LitColor(slotLights.empty() ? 0 : slotLights[i]);
         const uint32_t shade = (lit * slotColor * attachment->color).Packed();
-        painter.Quad(attachment->sprite->GetTexture(), {{place.Point(corners[0]), uv.min, shade},
-                                                        {place.Point(corners[1]), {uv.max.x, uv.min.y}, shade},
-                                                        {place.Point(corners[2]), uv.max, shade},
-                                                        {place.Point(corners[3]), {uv.min.x, uv.max.y}, shade}});
+        painter.Quad(attachment->sprite->GetTexture(), {{object.Point(corners[i][0]), uv.min, shade},
+                                                        {object.Point(corners[i][1]), {uv.max.x, uv.min.y}, shade},
+                                                        {object.Point(corners[i][2]), uv.max, shade},
+                                                        {object.Point(corners[i][3]), {uv.min.x, uv.max.y}, shade}});
     }
 }
 

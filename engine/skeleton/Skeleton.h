@@ -4,6 +4,7 @@
 #include "engine/skeleton/Pose.h"
 #include "engine/skeleton/Tracks.h"
 
+#include <array>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -65,7 +66,15 @@ public:
 
     Rect LocalBounds() const override;
     void Draw(Painter& painter) const override;
+    void Redraw() override;
+
+    // For its parts and handles.
+    void SetParts(std::vector<Ref<SkeletonPart>> newParts); // which draw it from now on, if there are any
+    bool IsInParts() const { return !parts.empty(); }
+    Rect BoundsOf(int fromSlot, int toSlot) const;
     void DrawSlots(Painter& painter, int from, int to) const;
+    void AddHandle(BoneHandle& handle);
+    void RemoveHandle(BoneHandle& handle);
 
     void Created() override;
     void SwitchedOn() override;
@@ -77,6 +86,7 @@ public:
 private:
     void Prepare();
     void Show();
+    bool IsHeld() const;
 
     Ref<SkeletonData> data;
     std::string skinName;
@@ -84,13 +94,15 @@ private:
 
     bool prepared = false;
     bool slotsChanged = true;
+    bool wasHeld = false; // at the last pose
     std::shared_ptr<const Skin> skin;
     std::vector<SlotPose> slotsAtRest;
     std::vector<float> slotLights; // empty: none has its own
     Tracks tracks;
     Pose pose;
-    mutable Rect bounds;
-    mutable bool boundsStale = true;
+    std::vector<std::array<Vec2, 4>> corners; // of each slot's picture, in the skeleton
+    std::vector<Ref<SkeletonPart>> parts;
+    std::vector<Ref<BoneHandle>> handles;
 };
 
 } // namespace engine

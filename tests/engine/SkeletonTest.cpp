@@ -3,10 +3,17 @@
 #include "engine/core/PerRun.h"
 #include "engine/frame/Frame.h"
 #include "engine/reflection/Document.h"
+#include "engine/render/Image.h"
+#include "engine/render/Painter.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Template.h"
 #include "engine/scene/Types.h"
+#include "engine/skeleton/BoneFollower.h"
+#include "engine/skeleton/BoneHandle.h"
 #include "engine/skeleton/Register.h"
+#include "engine/skeleton/SkeletonParts.h"
 #include "engine/skeleton/SkeletonReader.h"
 #include "engine/skeleton/TrackEntry.h"
 
@@ -193,6 +200,93 @@ TEST_F(SkeletonTest, SkinsArePutTogetherAtRunTime)
     skeleton->ResetSlots();
     skeleton->Advance(0);
     EXPECT_EQ(skeleton->ShownBy(hand).attachment, glove);
+}
+
+TEST_F(SkeletonTest, FollowersGoWithTheirBoneAndItsFlips)
+{
+    BoneFollower& follower = NewObject("Cup", &skeleton->GetObject()).Add<BoneFollower>();
+    BoneFollower& stranger = NewObject("Bird").Add<BoneFollower>();
+    for (BoneFollower* each : {&follower, &stranger}) {
+        each->skeleton = skeleton;
+        each->bone = "hand";
+    }
+    follower.followsFlip = false;
+    stranger.followsRotation = false;
+    GetTracks().Play(0, "point");
+    skeleton->GetTransform().SetLocal({10, 0}, {}, {-2, 2, 1});
+    Frame::Step(0);
+
+    const float sine = std::sin(40 * kRadians), cosine = std::cos(40 * kRadians);
+    const Vec3 hand{10 - 2 * (1 + 2 * cosine), 2 * (1 + 2 * sine)};
+    EXPECT_EQ(skeleton->BonePosition(data->FindBone("hand")), hand);
+    for (BoneFollower* each : {&follower, &stranger})
+        EXPECT_EQ(each->GetTransform().Position(), hand);
+    EXPECT_GT(follower.GetTransform().WorldScale().x, 0); // writing on it stays readable
+    EXPECT_NEAR(follower.GetTransform().Angles().z, -40, 1e-3f);
+    EXPECT_EQ(stranger.GetTransform().LocalScale(), (Vec3{-1, 1, 1}));
+    EXPECT_EQ(stranger.GetTransform().LocalAngles(), Vec3());
+}
+
+TEST_F(SkeletonTest, AHandReachesForWhereItsHandleIs)
+{
+    constexpr std::string_view json = R"({"components": {"Skeleton": {"data": "Arm"}}, "children": [
+        {"name": "Handle", "components": {"BoneHandle": {"bone": "hand"}}}]})";
+    Template asset;
+    asset.Read(std::get<Document>(Document::Parse(json)).Root(), {});
+    Skeleton& arm = Copy(*asset.Get<Skeleton>());
+    BoneHandle& handle = *arm.GetInChildren<BoneHandle>();
+    const int hand = data->FindBone("hand");
+    Frame::Step(0);
+    EXPECT_EQ(handle.GetTransform().Position(), (Vec3{3, 1}));
+
+    handle.mode = BoneHandleMode::Override;
+    for (const Vec3 target : {Vec3{1, 2}, Vec3{-0.5f, 0.5f}, Vec3{4, 5}, Vec3{0, 1}}) { // the third is too far away
+        handle.GetTransform().SetPosition(target);
+        Frame::Step(0);
+        EXPECT_NEAR(Distance(arm.BonePosition(hand), target), 0, 1e-4f);
+    }
+    handle.weight = 0.5f;
+    handle.GetTransform().SetPosition({3, 2});
+    Frame::Step(0);
+    EXPECT_NEAR(Distance(arm.BonePosition(hand), {3, 1.5f}), 0, 1e-4f);
+    handle.mode = BoneHandleMode::Follow;
+    Frame::Step(0);
+    EXPECT_EQ(handle.GetTransform().Position(), (Vec3{3, 1}));
+}
+
+TEST_F(SkeletonTest, PartsAreDrawnApart)
+{
+    class Counter final : public Painter {
+    public:
+        void Quad(const Texture&, const Vertex (&)[4]) override { ++quads; }
+        void Triangles(const Texture&, std::span<const Vertex>, std::span<const uint16_t>) override {}
+        const Texture& White() const override { return white; }
+        int quads = 0;
+
+    private:
+        Texture white{Image(1, 1)};
+    };
+    const auto quadsOf = [](const Renderer& renderer) {
+        Counter counter;
+        renderer.Draw(counter);
+        return counter.quads;
+    };
+    Sprite sprite(std::make_shared<Texture>(Image(1, 1)));
+    for (const int slot : {0, 1})
+        skeleton->SetAttachment(slot, std::make_shared<Attachment>(Attachment{.sprite = sprite}));
+    skeleton->Advance(0);
+    EXPECT_EQ(quadsOf(*skeleton), 2);
+
+    SkeletonParts& parts = skeleton->GetObject().Add<SkeletonParts>();
+    parts.SetCuts({"body"});
+    ASSERT_EQ(parts.Parts().size(), 2u);
+    EXPECT_EQ(quadsOf(*skeleton), 0);
+    EXPECT_EQ(quadsOf(*parts.Parts()[0]), 1);
+    EXPECT_EQ(quadsOf(*parts.PartOf("body")), 1);
+    EXPECT_EQ(parts.PartOf("body")->Order(), 5);
+    parts.SetEnabled(false);
+    EXPECT_EQ(quadsOf(*skeleton), 2);
+    EXPECT_EQ(quadsOf(*parts.Parts()[0]), 0);
 }
 
 TEST(SkeletonReaderTest, MistakesNameTheirLine)

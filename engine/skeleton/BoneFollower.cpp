@@ -1,0 +1,50 @@
+#include "engine/skeleton/BoneFollower.h"
+
+#include "engine/reflection/Fields.h"
+#include "engine/skeleton/Skeleton.h"
+
+namespace engine {
+
+void BoneFollower::Fields(FieldVisitor& f)
+{
+    f("skeleton", skeleton);
+    f("bone", bone);
+    f("followsPosition", followsPosition);
+    f("followsRotation", followsRotation);
+    f("followsFlip", followsFlip);
+    f("followsScale", followsScale);
+}
+
+void BoneFollower::Validate()
+{
+    if (!skeleton)
+        skeleton = GetInParents<Skeleton>();
+}
+
+void BoneFollower::LateUpdate() { Snap(); }
+
+void BoneFollower::Snap()
+{
+    const int index = skeleton && skeleton->Data() ? skeleton->Data()->FindBone(bone) : -1;
+    if (index < 0)
+        return;
+    Affine2 place = Affine2::Of(skeleton->GetTransform().World()) * skeleton->BonePlace(index);
+    if (!followsFlip && place.Determinant() < 0)
+        place.xAxis = -place.xAxis;
+    if (const Object* parent = GetObject().Parent())
+        place = Affine2::Of(parent->GetTransform().World()).Inside(place);
+
+    Transform& own = GetTransform();
+    Vec3 position = own.LocalPosition(), angles = own.LocalAngles(), scale = own.LocalScale();
+    const Vec2 boneScale = place.Scale();
+    if (followsPosition)
+        position = {place.origin, position.z};
+    if (followsRotation)
+        angles.z = place.Angle();
+    if (followsScale)
+        scale = {std::abs(boneScale.x), std::abs(boneScale.y), scale.z};
+    scale.x = std::copysign(scale.x, boneScale.x);
+    own.SetLocal(position, angles, scale);
+}
+
+} // namespace engine
