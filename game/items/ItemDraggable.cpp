@@ -1,10 +1,12 @@
 #include "game/items/ItemDraggable.h"
 
 #include "engine/reflection/Fields.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Tween.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace VidorudIvode {
@@ -14,7 +16,8 @@ using namespace engine;
 namespace {
 
 constexpr int kCarriedOrder = 32767;
-constexpr float kLift = 0.3f; // so that the finger does not hide the thing
+constexpr float kLift = 0.3f;  // so that the finger does not hide the thing
+constexpr float kLeast = 0.7f; // of a thing stays in view, to be taken again
 
 } // namespace
 
@@ -36,7 +39,8 @@ void ItemDraggable::DragBegin(const PointerEvent& event)
     if (IsDragging())
         return; // another finger has it
     finger = event.finger;
-    grip = GetTransform().Position().XY() - event.worldPoint.XY() + Vec2(0, kLift);
+    const Vec3 pressed = Camera::Main()->ScreenToWorld(event.pressPosition);
+    grip = (GetTransform().Position() - pressed).XY() + Vec2(0, kLift);
     SetOrder(kCarriedOrder);
     Follow(event.worldPoint.XY());
 }
@@ -58,7 +62,9 @@ void ItemDraggable::DragEnd(const PointerEvent& event)
 void ItemDraggable::Follow(Vec2 point)
 {
     const Vec2 feet = point + grip;
-    GetTransform().SetPosition({feet.x, feet.y, GetTransform().Position().z});
+    const Rect view = Camera::Main()->View();
+    GetTransform().SetPosition({std::clamp(feet.x, view.min.x, view.max.x),
+                                std::clamp(feet.y, view.min.y, view.max.y - kLeast), GetTransform().Position().z});
 }
 
 /// Whatever stands lower stands nearer.
