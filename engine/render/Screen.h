@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Event.h"
-#include "engine/core/Vec.h"
+#include "engine/core/Rect.h"
 #include "engine/render/Image.h"
 
 namespace engine {
@@ -14,6 +14,8 @@ public:
     static void SetSize(Vec2 pixels);
     static float Aspect() { return Size().x / Size().y; }
     static Event<Vec2>& OnResized();
+    /// What no notch and no rounded corner of the device hides: all of it, on those that we know.
+    static Rect SafeArea() { return {{}, Size()}; }
 
     /// Once a frame, when all has moved: works out what is in view, and draws it if there is a window.
     static void Step();

@@ -33,21 +33,26 @@ void AddTiles(std::vector<Strip>& strips, Strip middle, float tile)
     strips.push_back({from, middle.to, middle.uvFrom, Lerp(middle.uvFrom, middle.uvTo, part)});
 }
 
-std::vector<Strip> Divide(const Axis& axis, SpriteFill fill)
+/// By how much borders that do not fit become narrower: all alike, so that round corners stay round.
+float Shrinking(const Rect& border, Vec2 room)
+{
+    const Vec2 needed = border.min + border.max;
+    const float across = needed.x > 0 ? room.x / needed.x : 1, up = needed.y > 0 ? room.y / needed.y : 1;
+    return std::clamp(std::min(across, up), 0.0f, 1.0f);
+}
+
+std::vector<Strip> Divide(const Axis& axis, SpriteFill fill, float shrinking)
 {
     if (fill == SpriteFill::Simple || axis.length <= 0)
         return {{axis.from, axis.to, axis.uvFrom, axis.uvTo}};
-    // Borders that do not fit share the room.
-    const float borders = axis.borderBefore + axis.borderEnd;
-    const float shrink = borders > 0 ? std::min(1.0f, (axis.to - axis.from) / borders) : 1.0f;
     const auto uvAt = [&](float along) { return Lerp(axis.uvFrom, axis.uvTo, along / axis.length); };
-    const Strip middle{axis.from + axis.borderBefore * shrink, axis.to - axis.borderEnd * shrink,
+    const Strip middle{axis.from + axis.borderBefore * shrinking, axis.to - axis.borderEnd * shrinking,
                        uvAt(axis.borderBefore), uvAt(axis.length - axis.borderEnd)};
     std::vector<Strip> strips;
     if (axis.borderBefore > 0)
         strips.push_back({axis.from, middle.from, axis.uvFrom, middle.uvFrom});
     if (fill == SpriteFill::Tiled)
-        AddTiles(strips, middle, axis.length - borders);
+        AddTiles(strips, middle, axis.length - axis.borderBefore - axis.borderEnd);
     else if (middle.to > middle.from)
         strips.push_back(middle);
     if (axis.borderEnd > 0)
@@ -59,12 +64,14 @@ std::vector<Strip> Divide(const Axis& axis, SpriteFill fill)
 
 void SpriteShape::Draw(Painter& painter, const Sprite& sprite, const Affine& place, Color color) const
 {
-    const Rect &uv = sprite.Uv(), &border = sprite.Border();
+    const Rect& uv = sprite.Uv();
+    const Rect border{sprite.Border().min * unit, sprite.Border().max * unit};
     const Vec2 size = sprite.Size() * unit;
+    const float shrinking = Shrinking(border, box.Size());
     const auto columns =
-        Divide({box.min.x, box.max.x, uv.min.x, uv.max.x, size.x, border.min.x * unit, border.max.x * unit}, fill);
+        Divide({box.min.x, box.max.x, uv.min.x, uv.max.x, size.x, border.min.x, border.max.x}, fill, shrinking);
     const auto rows =
-        Divide({box.min.y, box.max.y, uv.min.y, uv.max.y, size.y, border.min.y * unit, border.max.y * unit}, fill);
+        Divide({box.min.y, box.max.y, uv.min.y, uv.max.y, size.y, border.min.y, border.max.y}, fill, shrinking);
     const uint32_t packed = color.Packed();
     const auto corner = [&](float x, float y, float u, float v) {
         const Vec2 point{flipX ? box.min.x + box.max.x - x : x, flipY ? box.min.y + box.max.y - y : y};

@@ -33,6 +33,7 @@ void UiRect::Created() { Current(); }
 void UiRect::SwitchedOn() { UiLayout::Note(); }
 void UiRect::SwitchedOff() { UiLayout::Note(); }
 void UiRect::Moved() { UiLayout::Note(); }
+void UiRect::TreeChanged() { UiLayout::Note(); }
 
 const UiRect& UiRect::Current() const
 {

@@ -19,6 +19,7 @@ public:
     void SwitchedOn() override;
     void SwitchedOff() override;
     void Moved() override;
+    void TreeChanged() override;
 
     Vec2 AnchorMin() const { return anchorMin; }
     Vec2 AnchorMax() const { return anchorMax; }

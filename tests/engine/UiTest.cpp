@@ -230,8 +230,27 @@ TEST_F(UiTest, ListsAndGridsArrangeWhatIsShown)
 
     Frames(2);
     column.FindChild("B")->SetActive(false);
+    Frames(1);
     column.FindChild("Grid")->SetSiblingIndex(0);
     Frames(1);
     EXPECT_EQ(column.Get<UiRect>()->Size().y, 210);
     EXPECT_EQ(rect("A")->GetTransform().LocalPosition().y, -5 - 90 - 10 - 50);
+}
+
+TEST_F(UiTest, PicturesAreCutAndFadedWithWhatTheyStandIn)
+{
+    Screen::SetSize({960, 540});
+    Built(
+        R"({"components": {"UiRect": {"size": [200, 200]}, "ClipArea": {}, "CanvasGroup": {"alpha": 0.5}}, "rotation": 90, "children": [
+        {"components": {"UiRect": {"position": [50, 0], "size": [400, 100]}, "UiImage": {"color": "#FF0000"}}},
+        {"components": {"UiRect": {"position": [0, 75], "size": [200, 40]},
+                        "UiImage": {"color": "#0000FF", "part": "Radial", "amount": 0.5}}}]})");
+    const Image screen = Screen::Read();
+    const auto at = [&](int x, int y) { return screen.At(480 + x / 2, 270 + y / 2); };
+    EXPECT_NEAR(at(0, 90).r, 128, 2); // turned, the red bar stands upright
+    EXPECT_NEAR(at(0, -90).r, 128, 2);
+    EXPECT_EQ(at(0, 110).r, 0); // beyond the clip area
+    EXPECT_EQ(at(0, -110).r, 0);
+    EXPECT_NEAR(at(-75, 90).b, 128, 2); // the blue one's right half lies upwards now
+    EXPECT_EQ(at(-75, -90).b, 0);
 }
