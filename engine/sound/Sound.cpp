@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerRun.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Types.h"
 #include "engine/sound/SoundFile.h"
 #include "engine/sound/SoundOutput.h"
@@ -127,7 +128,8 @@ void Sound::Step(double seconds)
 
 void Sound::RunAll()
 {
-    const Vec3 listener{};
+    const Camera* camera = Camera::Main();
+    const Vec3 listener = camera ? camera->GetTransform().Position() : Vec3{};
     for (const Ref<SoundSource>& source : state->playing)
         source->Run(listener, state->Gain(source->group));
 }

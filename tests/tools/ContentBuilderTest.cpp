@@ -6,6 +6,7 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Types.h"
+#include "engine/sound/SoundFile.h"
 #include "tools/content/Build.h"
 
 #include <gmock/gmock.h>
@@ -181,4 +182,28 @@ TEST_F(ContentBuilderTest, PicturesStandOnPagesInTheSizeAskedFor)
     check("Dot", {0.52f, 0.52f}, {0.5f, 1 / 52.0f}, {255, 0, 0, 255}); // without its margin, but for a pixel
     check("Box", {0.75f, 0.25f}, {0.5f, 0}, {0, 0, 255, 255});
     EXPECT_EQ(Assets::Find<Sprite>("Box")->Border().max.y, 0.1f);
+}
+
+TEST_F(ContentBuilderTest, SoundsAndTunesArePlayed)
+{
+    Write("bundles/sounds/Things.sounds.json", R"({"patches": {"Bell": {"layers": [{"decay": 0.2}]}}})");
+    Write("bundles/sounds/Rings.sounds.json",
+          R"({"families": {"Rings": {"variants": 2, "sounds": {"Door": [[0, "Bell"], [0.3, "Bell", -4]]}}}})");
+    Write("bundles/sounds/Song.tune.json",
+          R"({"tempo": 120, "parts": {"Bells": {"patch": "Bell"}}, "order": ["A"],
+              "sections": {"A": {"chords": "C | F", "Bells": "1 3 5 3"}}})");
+    ASSERT_THAT(Build(), ElementsAre());
+    std::string error;
+    const auto pack = Pack::Open((folder / "out/sounds.pack").string(), error);
+    for (const char* path : {"Door/1", "Door/2"})
+        ASSERT_TRUE(pack->Find(path));
+    const SoundFile song(pack->Find("Song")->bytes);
+    EXPECT_EQ(song.Frames(), 4 * song.Rate()); // two bars
+
+    Write(
+        "bundles/sounds/Song.tune.json",
+        R"({"parts": {"Bells": {"patch": "Bell"}}, "order": ["A"], "sections": {"A": {"chords": "C | F", "Bells": "x h"}}})");
+    Write("bundles/sounds/Rings.sounds.json", R"({"families": {"Rings": {"sounds": {"Door": [[0, "Gong"]]}}}})");
+    EXPECT_THAT(Build(), ElementsAre("content/bundles/sounds/Rings.sounds.json: there is no patch \"Gong\"",
+                                     "content/bundles/sounds/Song.tune.json: \"h4\" is no note"));
 }

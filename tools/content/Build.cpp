@@ -5,6 +5,7 @@
 #include "tools/content/Files.h"
 #include "tools/content/Parallel.h"
 #include "tools/content/Pictures.h"
+#include "tools/content/Sounds.h"
 #include "tools/content/Trees.h"
 
 #include <fmt/format.h>
@@ -27,7 +28,7 @@ std::vector<Product> BuildAllTrees(const std::vector<Source>& sources, Faults& f
     };
     std::vector<Job> jobs;
     for (const Source& source : sources)
-        if (source.kind != SourceKind::Picture && source.kind != SourceKind::PictureTable)
+        if (source.IsTree())
             jobs.push_back({&source, {}});
     ForEachInParallel(jobs, [&](Job& job) { job.made = BuildTrees(*job.source, faults); });
 
@@ -67,6 +68,7 @@ void Build(const BuildOptions& options, Faults& faults)
     IconSets icons(options.nodeModules);
     Cache cache(options.cache);
     std::ranges::move(BuildPictures(sources, icons, cache, faults), std::back_inserter(products));
+    std::ranges::move(BuildSounds(sources, cache, faults), std::back_inserter(products));
     FindDoubles(products, faults);
     if (faults.Any())
         return;

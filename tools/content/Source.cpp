@@ -38,6 +38,10 @@ std::optional<SourceKind> TakeKind(std::string& path, bool isInScenes)
         return SourceKind::Family;
     if (DropEnding(path, ".skeleton"))
         return SourceKind::Skeleton;
+    if (DropEnding(path, ".sounds"))
+        return SourceKind::SoundTable;
+    if (DropEnding(path, ".tune"))
+        return SourceKind::Tune;
     if (DropEnding(path, ".template") || path.ends_with(".prefab"))
         return SourceKind::Template;
     return isInScenes ? SourceKind::Scene : SourceKind::Data;

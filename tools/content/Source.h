@@ -8,7 +8,7 @@
 
 namespace content {
 
-enum class SourceKind { Scene, Template, Family, Skeleton, Data, Picture, PictureTable };
+enum class SourceKind { Scene, Template, Family, Skeleton, Data, Picture, PictureTable, SoundTable, Tune };
 
 /// One file of the content folder, and what it is to the game.
 struct Source {
@@ -18,6 +18,8 @@ struct Source {
     std::string path; // below its pack, without its ending
     SourceKind kind;
 
+    /// JSON that the game reads as it stands there.
+    bool IsTree() const { return kind <= SourceKind::Data; }
     /// The folder in the game that this stands in, with a slash at its end if it has a name.
     std::string Folder() const { return path.substr(0, path.rfind('/') + 1); }
 };

@@ -1,0 +1,172 @@
+#include "tools/content/Sounds.h"
+
+#include "engine/reflection/Records.h"
+#include "engine/sound/SoundFile.h"
+#include "tools/content/Files.h"
+#include "tools/content/Parallel.h"
+#include "tools/sound/Notation.h"
+#include "tools/sound/Note.h"
+#include "tools/sound/Rate.h"
+#include "tools/sound/SoundTable.h"
+#include "tools/sound/Tune.h"
+
+#include <fmt/format.h>
+
+#include <cmath>
+#include <functional>
+#include <stdexcept>
+
+namespace content {
+
+using engine::Document;
+
+namespace {
+
+template <class T>
+T ReadRecord(const Source& source, Faults& faults)
+{
+    T record;
+    const auto parsed = Document::Parse(ReadFile(source.file));
+    if (const auto* error = std::get_if<engine::ParseError>(&parsed)) {
+        faults.Add(source.name, error->line, error->message);
+        return record;
+    }
+    std::vector<engine::Problem> problems;
+    engine::ReadFields(engine::ValueOf(record), std::get<Document>(parsed).Root(),
+                       {.problems = &problems, .strict = true});
+    for (const engine::Problem& problem : problems)
+        faults.Add(source.name, problem.line, problem.text);
+    return record;
+}
+
+/// One sound, and all that it is made of.
+struct Recording {
+    const Source* source;
+    std::string path;
+    std::string key;
+    std::function<synth::Mix()> play;
+    std::vector<char> bytes;
+};
+
+class Orchestra {
+public:
+    Orchestra(const std::vector<Source>& sources, Faults& faults) : faults(faults)
+    {
+        for (const Source& source : sources)
+            if (source.kind == SourceKind::SoundTable)
+                tables.emplace_back(&source, ReadRecord<synth::SoundTable>(source, faults));
+            else if (source.kind == SourceKind::Tune)
+                tunes.emplace_back(&source, ReadRecord<synth::Tune>(source, faults));
+        for (const auto& [source, table] : tables)
+            for (const auto& [name, patch] : table.patches) {
+                if (patches.Contains(name))
+                    faults.Add(source->name, 0, fmt::format("there is another patch \"{}\"", name));
+                patches[name] = patch;
+            }
+    }
+
+    void TuneUp()
+    {
+        std::vector<synth::Patch*> all;
+        for (auto& [name, patch] : patches)
+            all.push_back(&patch);
+        ForEachInParallel(all, [](synth::Patch* patch) { synth::Even(*patch); });
+    }
+
+    std::vector<Recording> Plan() const
+    {
+        std::vector<Recording> plan;
+        for (const auto& [source, table] : tables)
+            for (const auto& [familyName, family] : table.families)
+                for (const auto& [name, effect] : family.sounds)
+                    Plan(plan, *source, name, family, effect);
+        for (const auto& [source, tune] : tunes) {
+            std::string key = engine::ToJson(tune);
+            for (const auto& [name, part] : tune.parts)
+                AddPatch(key, *source, part.patch);
+            plan.push_back({source, source->path, key, [this, &tune] { return synth::Render(tune, patches); }, {}});
+        }
+        return plan;
+    }
+
+private:
+    void Plan(std::vector<Recording>& plan, const Source& source, const std::string& name, const synth::Family& family,
+              const synth::Effect& effect) const
+    {
+        std::string key = engine::ToJson(effect) + engine::ToJson(family.style);
+        bool isWhole = true;
+        for (const synth::Event& event : effect)
+            isWhole = AddPatch(key, source, event.patch) && isWhole;
+        for (int variant = 1; variant <= family.variants && isWhole; ++variant)
+            plan.push_back({&source,
+                            source.Folder() + name + (family.variants > 1 ? fmt::format("/{}", variant) : ""),
+                            fmt::format("{}{}", variant, key),
+                            [&, variant] { return Render(name, family, effect, variant); },
+                            {}});
+    }
+
+    bool AddPatch(std::string& key, const Source& source, const std::string& name) const
+    {
+        const synth::Patch* patch = patches.Find(name);
+        if (patch)
+            key += engine::ToJson(*patch);
+        else
+            faults.Add(source.name, 0, fmt::format("there is no patch \"{}\"", name));
+        return patch != nullptr;
+    }
+
+    /// None may stick out of its family, or fall silent.
+    synth::Mix Render(const std::string& name, const synth::Family& family, const synth::Effect& effect,
+                      int variant) const
+    {
+        synth::Mix mix = synth::Render(effect, family.style, patches, static_cast<uint64_t>(variant));
+        const float softer = family.style.loudness - mix.Loudest();
+        if (!(std::abs(softer) < 3)) // also when there is nothing to measure
+            throw std::runtime_error(fmt::format("\"{}\" is {:.0f} dB softer than its family", name, softer));
+        return mix;
+    }
+
+    Faults& faults;
+    std::vector<std::pair<const Source*, synth::SoundTable>> tables;
+    std::vector<std::pair<const Source*, synth::Tune>> tunes;
+    synth::Patches patches;
+};
+
+std::vector<char> Record(const synth::Mix& mix)
+{
+    const synth::Mix::Finished sound = mix.Finish();
+    const bool isLong = sound.samples.size() > size_t(4) * synth::kRate;
+    return engine::WriteSoundFile(sound.samples, sound.channels, synth::kRate,
+                                  isLong ? engine::SoundFormat::Packed : engine::SoundFormat::Plain);
+}
+
+} // namespace
+
+std::vector<Product> BuildSounds(const std::vector<Source>& sources, Cache& cache, Faults& faults)
+{
+    Orchestra orchestra(sources, faults);
+    std::vector<Recording> plan = orchestra.Plan();
+    std::vector<Recording*> missing;
+    for (Recording& recording : plan)
+        if (auto kept = cache.Find(recording.key))
+            recording.bytes = std::move(*kept);
+        else
+            missing.push_back(&recording);
+    if (!missing.empty())
+        orchestra.TuneUp();
+    ForEachInParallel(missing, [&](Recording* recording) {
+        try {
+            recording->bytes = Record(recording->play());
+            cache.Store(recording->key, recording->bytes);
+        } catch (const std::runtime_error& error) {
+            faults.Add(recording->source->name, 0, error.what());
+        }
+    });
+    std::vector<Product> products;
+    for (Recording& recording : plan)
+        products.push_back({recording.source->pack, std::move(recording.path), "sound", std::move(recording.bytes),
+                            recording.source->name});
+    return products;
+}
+
+} // namespace content

@@ -1,0 +1,177 @@
+#include "tools/sound/Mix.h"
+
+#include "tools/sound/Filter.h"
+
+#include <array>
+#include <numeric>
+
+namespace synth {
+
+Mix::Mix(float seconds, bool loops)
+    : left(static_cast<size_t>(std::lround(seconds * kRate))), right(left.size()), loops(loops)
+{
+}
+
+void Mix::Add(const std::vector<float>& samples, float at, float gain, float pan)
+{
+    const float angle = (pan + 1) * std::numbers::pi_v<float> / 4;
+    const float toLeft = gain * std::numbers::sqrt2_v<float> * std::cos(angle);
+    const float toRight = gain * std::numbers::sqrt2_v<float> * std::sin(angle);
+    auto frame = static_cast<size_t>(std::lround(std::max(at, 0.0f) * kRate));
+    if (!loops && frame + samples.size() > left.size()) {
+        left.resize(frame + samples.size());
+        right.resize(left.size());
+    }
+    for (const float sample : samples) {
+        frame = frame >= left.size() ? frame % left.size() : frame;
+        left[frame] += toLeft * sample;
+        right[frame] += toRight * sample;
+        ++frame;
+    }
+}
+
+void Mix::Add(const Mix& other, float gain)
+{
+    left.resize(std::max(left.size(), other.left.size()));
+    right.resize(left.size());
+    for (size_t i = 0; i < other.left.size(); ++i) {
+        left[i] += gain * other.left[i];
+        right[i] += gain * other.right[i];
+    }
+}
+
+namespace {
+
+/// Eight echoes that feed each other, each a little duller than the last.
+class Room {
+public:
+    explicit Room(float size)
+    {
+        constexpr std::array<float, 8> lengths{0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0533f, 0.0617f, 0.0683f, 0.0797f};
+        for (size_t i = 0; i < 8; ++i) {
+            lines[i].resize(static_cast<size_t>(lengths[i] * kRate * (0.4f + 0.6f * size)));
+            fall[i] = std::pow(10.0f, -3 * static_cast<float>(lines[i].size()) / kRate / (0.35f + 1.5f * size));
+        }
+    }
+
+    std::array<float, 2> Run(float inLeft, float inRight)
+    {
+        std::array<float, 8> out;
+        float sum = 0;
+        for (size_t i = 0; i < 8; ++i) {
+            const float heard = lines[i][place[i]];
+            dull[i] += 0.55f * (heard - dull[i]);
+            out[i] = dull[i] * fall[i];
+            sum += out[i];
+        }
+        for (size_t i = 0; i < 8; ++i) {
+            lines[i][place[i]] = out[i] - sum / 4 + (i % 2 == 0 ? inLeft : inRight);
+            place[i] = (place[i] + 1) % lines[i].size();
+        }
+        return {out[0] - out[2] + out[4] - out[6], out[1] - out[3] + out[5] - out[7]};
+    }
+
+private:
+    std::array<std::vector<float>, 8> lines;
+    std::array<size_t, 8> place{};
+    std::array<float, 8> dull{};
+    std::array<float, 8> fall{};
+};
+
+} // namespace
+
+Mix Mix::InRoom(float size) const
+{
+    Mix back = *this;
+    Room room(size);
+    if (loops) { // what the end of the last round left in the room
+        for (size_t i = left.size() - std::min<size_t>(left.size(), 3 * kRate); i < left.size(); ++i)
+            room.Run(left[i], right[i]);
+    } else {
+        back.left.resize(left.size() + static_cast<size_t>((0.4f + 1.5f * size) * kRate));
+        back.right.resize(back.left.size());
+    }
+    for (size_t i = 0; i < back.left.size(); ++i) {
+        const auto [toLeft, toRight] = room.Run(back.left[i], back.right[i]);
+        back.left[i] = 0.35f * toLeft;
+        back.right[i] = 0.35f * toRight;
+    }
+    return back;
+}
+
+void Mix::MakeMono()
+{
+    for (size_t i = 0; i < left.size(); ++i)
+        left[i] = right[i] = 0.5f * (left[i] + right[i]);
+}
+
+std::vector<float> Mix::Weighed() const
+{
+    std::vector<float> power(left.size());
+    for (const std::vector<float>* channel : {&left, &right}) {
+        Filter low, high;
+        low.Set(60, 0.5f);
+        high.Set(1700, 0.7f);
+        for (size_t i = 0; i < power.size(); ++i) {
+            const float heard = low.High((*channel)[i]);
+            const float weighed = heard + 0.58f * high.High(heard); // heights above 2 kHz are heard 4 dB louder
+            power[i] += weighed * weighed;
+        }
+    }
+    return power;
+}
+
+float Mix::Average() const
+{
+    const std::vector<float> power = Weighed();
+    const double sum = std::accumulate(power.begin(), power.end(), 0.0);
+    return static_cast<float>(10 * std::log10(sum / static_cast<double>(std::max<size_t>(power.size(), 1)) + 1e-12));
+}
+
+float Mix::Loudest() const
+{
+    const std::vector<float> power = Weighed();
+    constexpr size_t window = kRate / 5;
+    double sum = 0, most = 0;
+    for (size_t i = 0; i < power.size(); ++i) {
+        sum += power[i];
+        if (i >= window)
+            sum -= power[i - window];
+        most = std::max(most, sum);
+    }
+    return static_cast<float>(10 * std::log10(most / window + 1e-12));
+}
+
+void Mix::SetLoudness(float now, float wanted)
+{
+    constexpr float ceiling = 0.89f; // a decibel below the limit
+    constexpr float round = 0.6f;    // from here on peaks are pressed
+    const float gain = Gain(wanted - now);
+    for (std::vector<float>* channel : {&left, &right})
+        for (float& sample : *channel) {
+            sample *= gain;
+            const float over = std::abs(sample) - round;
+            if (over > 0)
+                sample = std::copysign(round + (ceiling - round) * std::tanh(over / (ceiling - round)), sample);
+        }
+}
+
+Mix::Finished Mix::Finish() const
+{
+    size_t end = left.size();
+    if (!loops)
+        while (end > 1 && std::abs(left[end - 1]) < 1e-4f && std::abs(right[end - 1]) < 1e-4f)
+            --end;
+    bool same = true;
+    for (size_t i = 0; i < end && same; ++i)
+        same = std::abs(left[i] - right[i]) < 1e-5f;
+    Finished finished{{}, same ? 1 : 2};
+    for (size_t i = 0; i < end; ++i) {
+        finished.samples.push_back(left[i]);
+        if (!same)
+            finished.samples.push_back(right[i]);
+    }
+    return finished;
+}
+
+} // namespace synth

@@ -1,0 +1,54 @@
+#include "tools/sound/Patch.h"
+
+#include "engine/reflection/Fields.h"
+
+namespace synth {
+
+void Sway::Fields(engine::FieldVisitor& f)
+{
+    f("rate", rate);
+    f("depth", depth);
+}
+
+void Partial::Fields(engine::FieldVisitor& f)
+{
+    f("ratio", ratio);
+    f("level", level);
+    f("decay", decay);
+}
+
+void Layer::Fields(engine::FieldVisitor& f)
+{
+    f("wave", wave);
+    f("level", level);
+    f("delay", delay);
+    f("tune", tune);
+    f("voices", voices);
+    f("detune", detune);
+    f("fmRatio", fmRatio);
+    f("fm", fm);
+    f("partials", partials);
+    f("attack", attack);
+    f("decay", decay);
+    f("sustain", sustain);
+    f("release", release);
+    f("volume", volume);
+    f("highPass", highPass);
+    f("lowPass", lowPass);
+    f("bandPass", bandPass);
+    f("sharpness", sharpness);
+    f("vowel", vowel);
+    f("vibrato", vibrato);
+    f("tremolo", tremolo);
+    f("flutter", flutter);
+    f("drive", drive);
+}
+
+void Patch::Fields(engine::FieldVisitor& f)
+{
+    f("height", height);
+    f("length", length);
+    f("layers", layers);
+}
+
+} // namespace synth

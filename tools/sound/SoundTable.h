@@ -1,0 +1,24 @@
+#pragma once
+
+#include "tools/sound/Effect.h"
+
+namespace synth {
+
+/// Effects of one kind, to be heard as such: equally loud, in the same room.
+struct Family {
+    EffectStyle style;
+    int variants = 1; // of each effect; the game picks one
+    engine::Dictionary<std::string, Effect> sounds;
+
+    void Fields(engine::FieldVisitor& f);
+};
+
+/// A file "sounds.json". Its patches serve all files.
+struct SoundTable {
+    Patches patches;
+    engine::Dictionary<std::string, Family> families;
+
+    void Fields(engine::FieldVisitor& f);
+};
+
+} // namespace synth

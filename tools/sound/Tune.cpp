@@ -1,0 +1,136 @@
+#include "tools/sound/Tune.h"
+
+#include "engine/reflection/Fields.h"
+#include "tools/sound/Filter.h"
+#include "tools/sound/Notation.h"
+#include "tools/sound/Note.h"
+
+#include <fmt/format.h>
+
+#include <map>
+#include <tuple>
+
+namespace synth {
+
+void Part::Fields(engine::FieldVisitor& f)
+{
+    f("patch", patch);
+    f("volume", volume);
+    f("pan", pan);
+    f("step", step);
+    f("low", low);
+    f("room", room);
+    f("length", length);
+}
+
+void Tune::Fields(engine::FieldVisitor& f)
+{
+    f("tempo", tempo);
+    f("beats", beats);
+    f("swing", swing);
+    f("loop", loop);
+    f("loudness", loudness);
+    f("parts", parts);
+    f("sections", sections);
+    f("order", order);
+}
+
+namespace {
+
+class Band {
+public:
+    Band(const Tune& tune, const Patches& patches)
+        : tune(tune), patches(patches), dry(Seconds(CountBeats()), tune.loop), toRoom(Seconds(CountBeats()), tune.loop)
+    {
+    }
+
+    Mix Play()
+    {
+        float start = 0;
+        for (const std::string& name : tune.order) {
+            const Section& section = *tune.sections.Find(name);
+            for (const auto& [part, notes] : section)
+                if (part != "chords")
+                    Play(section, part, notes, start);
+            start += Beats(section);
+        }
+        dry.Add(toRoom.InRoom(0.6f), 1);
+        return std::move(dry);
+    }
+
+private:
+    float Seconds(float beats) const { return beats * 60 / tune.tempo; }
+
+    float Beats(const Section& section) const
+    {
+        const std::string* chords = section.Find("chords");
+        return chords ? tune.beats * static_cast<float>(1 + std::ranges::count(*chords, '|')) : 0;
+    }
+    float CountBeats() const
+    {
+        float beats = 0;
+        for (const std::string& name : tune.order) {
+            const Section* section = tune.sections.Find(name);
+            if (!section || Beats(*section) == 0)
+                throw NotationError(fmt::format("there is no section \"{}\" with chords", name));
+            beats += Beats(*section);
+        }
+        return beats;
+    }
+
+    void Play(const Section& section, const std::string& name, const std::string& text, float start)
+    {
+        const Part* part = tune.parts.Find(name);
+        const Patch* patch = part ? patches.Find(part->patch) : nullptr;
+        if (!patch)
+            throw NotationError(fmt::format("there is no part \"{}\" with a patch", name));
+        const std::vector<Chord> chords = ReadChords(*section.Find("chords"), tune.beats);
+        for (const PlayedNote& note :
+             ReadNotes(text, Beats(section), {part->step, ReadKey(part->low), tune.beats, chords})) {
+            // Nobody plays like a clock.
+            const float early = chance.Next(-0.005f, 0.005f);
+            const float volume = part->volume + note.volume + chance.Next(-1.2f, 0.6f);
+            const std::vector<float>& samples = Samples(*patch, note.key, Seconds(note.beats * part->length));
+            const float at = Seconds(start + Swung(note.at)) + early;
+            dry.Add(samples, at, Gain(volume), part->pan);
+            toRoom.Add(samples, at, Gain(volume) * part->room, part->pan);
+        }
+    }
+
+    float Swung(float at) const
+    {
+        const float inBeat = at - std::floor(at);
+        return std::abs(inBeat - 0.5f) < 0.01f ? at + tune.swing / 6 : at;
+    }
+
+    /// Each note is played in three ways, in turn, and each of them only once.
+    const std::vector<float>& Samples(const Patch& patch, int key, float seconds)
+    {
+        turn = turn % 3 + 1;
+        std::vector<float>& samples = played[{&patch, key, std::lround(seconds * 1000), turn}];
+        if (samples.empty()) {
+            const float ratio = key == kOwnKey ? 1 : 440 * Ratio(static_cast<float>(key - 69)) / patch.height;
+            samples = synth::Play(patch, {ratio, seconds, static_cast<uint64_t>(turn)});
+        }
+        return samples;
+    }
+
+    const Tune& tune;
+    const Patches& patches;
+    Mix dry;
+    Mix toRoom;
+    Chance chance{1};
+    int turn = 0;
+    std::map<std::tuple<const Patch*, int, long, int>, std::vector<float>> played;
+};
+
+} // namespace
+
+Mix Render(const Tune& tune, const Patches& patches)
+{
+    Mix mix = Band(tune, patches).Play();
+    mix.SetLoudness(mix.Average(), tune.loudness);
+    return mix;
+}
+
+} // namespace synth
