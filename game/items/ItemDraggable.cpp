@@ -4,6 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Object.h"
+#include "engine/sound/SoundSource.h"
 #include "engine/time/Tween.h"
 
 #include <algorithm>
@@ -21,9 +22,14 @@ constexpr float kLeast = 0.7f; // of a thing stays in view, to be taken again
 
 } // namespace
 
-void ItemDraggable::Fields(FieldVisitor& f) { f.Getter("IsDragging", this, &ItemDraggable::IsDragging); }
+void ItemDraggable::Fields(FieldVisitor& f)
+{
+    f("pickUpSound", pickUpSound);
+    f("putDownSound", putDownSound);
+    f.Getter("IsDragging", this, &ItemDraggable::IsDragging);
+}
 
-void ItemDraggable::Started() { PutDown(); }
+void ItemDraggable::Started() { Rest(); }
 
 void ItemDraggable::SwitchedOff() { finger = kNoFinger; }
 
@@ -32,6 +38,7 @@ void ItemDraggable::PointerClick(const PointerEvent&)
     Tween::CancelAll(GetObject());
     GetTransform().SetLocalScale({1, 1, 1});
     Tween::Scale(*this, {0.85f, 1.2f, 1}, 0.4f).Ease(Ease::Punch);
+    Play(pickUpSound.Get());
 }
 
 void ItemDraggable::DragBegin(const PointerEvent& event)
@@ -43,6 +50,7 @@ void ItemDraggable::DragBegin(const PointerEvent& event)
     grip = (GetTransform().Position() - pressed).XY() + Vec2(0, kLift);
     SetOrder(kCarriedOrder);
     Follow(event.worldPoint.XY());
+    Play(pickUpSound.Get());
 }
 
 void ItemDraggable::Drag(const PointerEvent& event)
@@ -56,7 +64,8 @@ void ItemDraggable::DragEnd(const PointerEvent& event)
     if (event.finger != finger)
         return;
     finger = kNoFinger;
-    PutDown();
+    Rest();
+    Play(putDownSound.Get());
 }
 
 void ItemDraggable::Follow(Vec2 point)
@@ -68,7 +77,7 @@ void ItemDraggable::Follow(Vec2 point)
 }
 
 /// Whatever stands lower stands nearer.
-void ItemDraggable::PutDown()
+void ItemDraggable::Rest()
 {
     const Vec3 feet = GetTransform().Position();
     GetTransform().SetPosition({feet.x, feet.y, feet.y * 10});
@@ -79,6 +88,14 @@ void ItemDraggable::SetOrder(int order)
 {
     for (Renderer* renderer : GetAllInChildren<Renderer>(true))
         renderer->SetOrder(order);
+}
+
+void ItemDraggable::Play(SoundClip* clip)
+{
+    if (auto* source = Get<SoundSource>()) {
+        source->SetClip(clip);
+        source->Play();
+    }
 }
 
 } // namespace VidorudIvode

@@ -3,6 +3,10 @@
 #include "engine/input/Pointer.h"
 #include "engine/scene/Component.h"
 
+namespace engine {
+class SoundClip;
+}
+
 namespace VidorudIvode {
 
 /// A thing that a finger can take: it follows the finger, in front of everything, and stays where
@@ -24,8 +28,12 @@ private:
     static constexpr int kNoFinger = -1;
 
     void Follow(engine::Vec2 point);
-    void PutDown();
+    void Rest();
     void SetOrder(int order);
+    void Play(engine::SoundClip* clip);
+
+    engine::Ref<engine::SoundClip> pickUpSound;
+    engine::Ref<engine::SoundClip> putDownSound;
 
     int finger = kNoFinger; // that carries it
     engine::Vec2 grip;      // from the finger to the thing's feet
