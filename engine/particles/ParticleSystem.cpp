@@ -136,11 +136,13 @@ void ParticleSystem::Advance(float seconds)
 
 void ParticleSystem::Move(float seconds)
 {
-    const Vec3 down{0, -1};
-    const Vec2 fall = (inWorld ? down : GetTransform().World().Inverse().Direction(down)).XY().Normalized();
+    const Affine& world = GetTransform().World();
+    const Vec2 down =
+        inWorld ? Vec2{0, -std::abs(world.Scale().x)} : world.Inverse().Direction(Vec3{0, -1}).XY().Normalized();
+    const Vec2 fall = down * gravity;
     const float slowed = std::exp(-drag * seconds);
     for (Particle& particle : particles) {
-        particle.velocity = (particle.velocity + fall * (gravity * seconds)) * slowed;
+        particle.velocity = (particle.velocity + fall * seconds) * slowed;
         particle.position += particle.velocity * seconds;
         particle.rotation += particle.spin * seconds;
         particle.age += seconds;

@@ -13,6 +13,7 @@
 #include "engine/ui/UiRect.h"
 
 #include <algorithm>
+#include <tuple>
 
 namespace engine {
 
@@ -69,8 +70,6 @@ void Canvas::Created()
 {
     if (!Get<UiRect>())
         GetObject().Add<UiRect>();
-    if (inWorld || IsNested())
-        return;
     FillScreen(Screen::Size());
     Screen::OnResized().Add(this, &Canvas::FillScreen);
 }
@@ -95,8 +94,18 @@ bool Canvas::IsNested() const
     return around && around->GetInParents<Canvas>();
 }
 
+void Canvas::PutInWorld()
+{
+    const bool wasEnabled = IsEnabled();
+    SetEnabled(false); // it is drawn among other things from here on
+    inWorld = true;
+    SetEnabled(wasEnabled);
+}
+
 void Canvas::FillScreen(Vec2 pixels)
 {
+    if (inWorld || IsNested())
+        return;
     const float scale = pixels.y / Screen::kDesignHeight;
     UiRect& rect = *Get<UiRect>();
     rect.SetSize(pixels / scale);
@@ -107,9 +116,9 @@ void Canvas::FillScreen(Vec2 pixels)
 std::vector<Ref<Canvas>> Canvas::All()
 {
     std::vector<Ref<Canvas>> all = *canvases;
-    std::ranges::stable_sort(all, [](const Ref<Canvas>& a, const Ref<Canvas>& b) {
-        return std::tuple(a->IsOnScreen(), a->SortingLayer(), a->Order()) <
-               std::tuple(b->IsOnScreen(), b->SortingLayer(), b->Order());
+    const auto place = [](const Ref<Canvas>& c) { return std::tuple(c->IsOnScreen(), c->SortingLayer(), c->Order()); };
+    std::ranges::sort(all, [&](const Ref<Canvas>& a, const Ref<Canvas>& b) {
+        return place(a) != place(b) ? place(a) < place(b) : a->GetObject().ComesBefore(b->GetObject());
     });
     return all;
 }

@@ -31,6 +31,10 @@ public:
     static Vec2 ScreenToWorld(const Object& object, Vec2 pixel);
     static void RedrawAround(const Object& object);
 
+    /// From here on it has the size and the place of its rectangle, in units of the world, and is
+    /// drawn in order with what else stands there.
+    void PutInWorld();
+
     bool DrawsChildren() const override { return true; }
     bool IsOnScreen() const override { return !inWorld; }
     Rect LocalBounds() const override;
