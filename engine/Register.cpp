@@ -6,6 +6,7 @@
 #include "engine/render/RegisterRender.h"
 #include "engine/skeleton/Register.h"
 #include "engine/sound/Sound.h"
+#include "engine/time/RegisterTime.h"
 #include "engine/ui/RegisterUi.h"
 
 void RegisterEngine(engine::Types& types)
@@ -17,4 +18,5 @@ void RegisterEngine(engine::Types& types)
     engine::RegisterRender(types);
     engine::RegisterSkeletons(types);
     engine::RegisterParticles(types);
+    engine::RegisterTime(types);
 }

@@ -2,7 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/render/Sprite.h"
-#include "engine/skeleton/ClipCurve.h"
+#include "engine/time/KeyedCurve.h"
 
 #include <fmt/format.h>
 
@@ -35,18 +35,6 @@ struct SlotRecord {
         f("bone", bone);
         f("shows", shows);
         f("color", color);
-    }
-};
-
-struct RotationKey {
-    float time = 0;
-    float degrees = 0;
-    KeyWay way = KeyWay::Smooth;
-    void Fields(FieldVisitor& f)
-    {
-        f("time", time);
-        f("degrees", degrees);
-        f("way", way);
     }
 };
 
@@ -87,11 +75,10 @@ struct MixRecord {
     }
 };
 
-template <class Key>
-Curve CurveOf(const std::vector<Key>& keys, float Key::* value)
+Curve CurveOf(const std::vector<VectorKey>& keys, float VectorKey::* value)
 {
     std::vector<CurveKey> plain;
-    for (const Key& key : keys)
+    for (const VectorKey& key : keys)
         plain.push_back({key.time, key.*value, key.way});
     return CurveThrough(plain);
 }
@@ -251,10 +238,10 @@ void SkeletonReader::ReadBoneKeys(Clip& clip, Node from)
     readVectors(from["position"], BoneValue::X, BoneValue::Y);
     readVectors(from["scale"], BoneValue::ScaleX, BoneValue::ScaleY);
     if (const Node node = from["rotation"]) {
-        std::vector<RotationKey> keys;
+        std::vector<CurveKey> keys;
         ReadRecord(keys, node);
         if (AreInTime(keys, clip, node))
-            clip.bones.push_back({bone, BoneValue::Rotation, CurveOf(keys, &RotationKey::degrees)});
+            clip.bones.push_back({bone, BoneValue::Rotation, CurveThrough(keys)});
     }
 }
 

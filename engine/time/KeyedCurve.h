@@ -14,6 +14,8 @@ struct CurveKey {
     float time = 0;
     float value = 0;
     KeyWay way = KeyWay::Smooth;
+
+    void Fields(FieldVisitor& f);
 };
 
 /// The curve through the keys. Smooth parts rest where the value turns round, and never swing past

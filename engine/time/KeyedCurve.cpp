@@ -1,4 +1,6 @@
-#include "engine/skeleton/ClipCurve.h"
+#include "engine/time/KeyedCurve.h"
+
+#include "engine/reflection/Fields.h"
 
 namespace engine {
 
@@ -9,12 +11,21 @@ float Between(float left, float right) { return left * right <= 0 ? 0 : 2 * left
 
 } // namespace
 
+void CurveKey::Fields(FieldVisitor& f)
+{
+    f("time", time);
+    f("value", value);
+    f("way", way);
+}
+
 Curve CurveThrough(const std::vector<CurveKey>& keys)
 {
     const size_t count = keys.size();
     std::vector<float> slopes; // from each key to the next
-    for (size_t i = 1; i < count; ++i)
-        slopes.push_back((keys[i].value - keys[i - 1].value) / (keys[i].time - keys[i - 1].time));
+    for (size_t i = 1; i < count; ++i) {
+        const CurveKey &from = keys[i - 1], &to = keys[i];
+        slopes.push_back(from.way == KeyWay::Hold ? 0 : (to.value - from.value) / (to.time - from.time));
+    }
     const bool closed = count > 2 && keys.front().value == keys.back().value;
 
     const auto smooth = [&](size_t i) {

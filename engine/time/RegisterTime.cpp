@@ -1,0 +1,17 @@
+#include "engine/time/RegisterTime.h"
+
+#include "engine/scene/Types.h"
+#include "engine/time/SplineContainer.h"
+#include "engine/time/SplineFollower.h"
+#include "engine/time/Timeline.h"
+
+namespace engine {
+
+void RegisterTime(Types& types)
+{
+    types.Add<SplineContainer>();
+    types.Add<SplineFollower>();
+    types.Add<Timeline>();
+}
+
+} // namespace engine

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/reflection/Enum.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class SplineContainer;
+
+ENGINE_ENUM(SplineLoop, Once, Repeat, PingPong)
+
+/// Which end of a thing points along the path; with None it does not turn.
+ENGINE_ENUM(SplineAlignment, None, RightEnd, LeftEnd)
+
+/// Moves its object along a spline at an even speed.
+class SplineFollower final : public Component {
+public:
+    void Fields(FieldVisitor& f) override;
+
+    void Play();
+    void Pause();
+    bool IsPlaying() const { return isPlaying; }
+    /// Back to the start, there to go on or to wait.
+    void Restart(bool plays);
+
+    /// How often it has gone the whole way: past 1 once it repeats.
+    float Time() const { return time; }
+    void SetTime(float newTime);
+    /// Where on the spline it is, 0 to 1.
+    float Place() const;
+
+    Ref<SplineContainer> container;
+    int spline = 0;
+    float seconds = 1; // for the whole way
+    float start = 0;   // added to the time
+    SplineLoop loop = SplineLoop::Once;
+    SplineAlignment alignment = SplineAlignment::None;
+
+    void Started() override;
+    void Update() override;
+
+private:
+    void Show();
+
+    bool isPlaying = true;
+    float time = 0;
+};
+
+} // namespace engine
