@@ -3,6 +3,7 @@
 #include "app/remote/Remote.h"
 
 #include <cstdio>
+#include <cstring>
 #include <iostream>
 
 using namespace town;
@@ -35,6 +36,8 @@ int PlayInWindow(GameOptions options)
 
 int main(int count, char** words)
 {
+    if (count == 2 && std::strcmp(words[1], "--help") == 0)
+        return std::fputs(kUsage, stdout), 0;
     const auto read = ReadCommandLine(count, words);
     if (const auto* fault = std::get_if<std::string>(&read)) {
         std::fprintf(stderr, "%s\n%s", fault->c_str(), kUsage);

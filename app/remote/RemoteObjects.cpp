@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
@@ -188,6 +189,8 @@ void Remote::Set(Node request, Reply& reply)
             fmt::format("{} has no field \"{}\", or no value was given", component->Type().ShortName(), name));
     std::vector<Problem> problems;
     ReadValue(field, request["value"], {.problems = &problems, .strict = true});
+    if (component->As<Renderer>() || component->As<Collider>())
+        component->Moved(); // so that it looks at its fields again
     if (!problems.empty())
         reply.Fail(problems.front().text);
 }

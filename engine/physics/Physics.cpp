@@ -41,6 +41,7 @@ void Physics::LetLayersMeet(int a, int b, bool meet) { Contacts::Get().LetLayers
 
 void RegisterPhysics(Types& types)
 {
+    types.AddBase<Collider>();
     types.Add<Body>();
     types.Add<BoxCollider>();
     types.Add<CircleCollider>();

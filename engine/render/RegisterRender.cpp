@@ -10,6 +10,7 @@ namespace engine {
 
 void RegisterRender(Types& types)
 {
+    types.AddBase<Renderer>();
     types.Add<Camera>();
     types.Add<SortingGroup>();
     types.Add<SpriteMask>();
