@@ -35,6 +35,9 @@ void Skeleton::Fields(FieldVisitor& f)
     f("skin", skinName);
     f("clips", clips);
     f("speed", speed);
+    f("OnEvent", tracks.OnEvent);
+    f("OnRebuilt", OnRebuilt);
+    f.Getter("Playing", this, &Skeleton::Playing);
 }
 
 void Skeleton::Created() { Prepare(); }
@@ -43,7 +46,6 @@ void Skeleton::SwitchedOn()
 {
     Renderer::SwitchedOn();
     moving->push_back(this);
-    Advance(0);
 }
 
 void Skeleton::SwitchedOff()
@@ -90,6 +92,15 @@ Tracks& Skeleton::GetTracks()
 {
     Prepare();
     return tracks;
+}
+
+Dictionary<int, std::string> Skeleton::Playing() const
+{
+    Dictionary<int, std::string> names;
+    for (const auto& [track, entry] : tracks.tracks)
+        if (entry)
+            names[track] = entry->ClipName();
+    return names;
 }
 
 void Skeleton::Advance(float seconds)
@@ -182,15 +193,17 @@ void Skeleton::ResetSlots()
 void Skeleton::SetAttachment(int slot, std::shared_ptr<Attachment> attachment)
 {
     Prepare();
-    slotsAtRest.at(static_cast<size_t>(slot)).attachment = std::move(attachment);
-    slotsChanged = true;
+    auto& atRest = slotsAtRest.at(static_cast<size_t>(slot)).attachment;
+    slotsChanged |= atRest != attachment; // some say the same in every frame
+    atRest = std::move(attachment);
 }
 
 void Skeleton::SetSlotColor(int slot, Color slotColor)
 {
     Prepare();
-    slotsAtRest.at(static_cast<size_t>(slot)).color = slotColor;
-    slotsChanged = true;
+    Color& atRest = slotsAtRest.at(static_cast<size_t>(slot)).color;
+    slotsChanged |= atRest != slotColor;
+    atRest = slotColor;
 }
 
 void Skeleton::SetSlotLight(int slot, float added)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/reflection/Dictionary.h"
 #include "engine/render/Renderer.h"
 #include "engine/skeleton/Pose.h"
 #include "engine/skeleton/Tracks.h"
@@ -33,6 +34,8 @@ public:
     void SetData(SkeletonData* newData); // stops all clips and puts on the first skin
 
     Tracks& GetTracks();
+    /// The clip on each track.
+    Dictionary<int, std::string> Playing() const;
     /// Lets time pass for this skeleton alone; 0 seconds show at once what has changed.
     void Advance(float seconds);
     float speed = 1;
