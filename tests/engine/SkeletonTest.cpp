@@ -202,6 +202,17 @@ TEST_F(SkeletonTest, SkinsArePutTogetherAtRunTime)
     EXPECT_EQ(skeleton->ShownBy(hand).attachment, glove);
 }
 
+TEST_F(SkeletonTest, AnAttachmentTakesAnotherPictureInTheOldSizeOrItsOwn)
+{
+    Sprite shirt(std::make_shared<Texture>(Image(100, 200))), coat(std::make_shared<Texture>(Image(300, 300)));
+    const Attachment worn{.sprite = shirt, .position = {1, 0}, .color = kBlack};
+    const auto fitted = worn.WithSprite(coat, Attachment::SizeFrom::This);
+    EXPECT_EQ(fitted->sprite, &coat);
+    EXPECT_EQ(fitted->color, kBlack);
+    EXPECT_EQ(fitted->Corners()[2], (Vec2{1.5f, 1}));
+    EXPECT_EQ(worn.WithSprite(coat, Attachment::SizeFrom::Sprite)->Corners()[2], (Vec2{2.5f, 1.5f}));
+}
+
 TEST_F(SkeletonTest, FollowersGoWithTheirBoneAndItsFlips)
 {
     BoneFollower& follower = NewObject("Cup", &skeleton->GetObject()).Add<BoneFollower>();
