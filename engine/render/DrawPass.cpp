@@ -80,10 +80,8 @@ void DrawPass::Add(const Meshes& meshes, const Mesh& mesh)
             batches.push_back({piece.state, static_cast<uint32_t>(indices.size()), 0});
         hasMasked |= piece.state.mask != MaskMode::None;
         batches.back().indexCount += piece.indexCount;
-        const size_t end = indices.size();
-        indices.resize(end + piece.indexCount);
         for (uint32_t i = 0; i < piece.indexCount; ++i)
-            indices[end + i] = mesh.vertices.first + *from++;
+            indices.push_back(mesh.vertices.first + *from++);
     }
 }
 

@@ -31,30 +31,37 @@ void Recorder::Begin(const Renderer& renderer)
     state = {nullptr, renderer.GetMaskMode()};
 }
 
-void Recorder::Extend(const Texture& texture, size_t indexCount)
+bool Recorder::MakeRoom(const Texture& texture, size_t vertexCount, size_t indexCount)
 {
+    if (vertices.size() + vertexCount > kMostVertices) {
+        LogError("one thing to draw has more than {} corners; the rest is left out", kMostVertices);
+        return false;
+    }
     state.texture = &texture;
     if (pieces.empty() || pieces.back().state != state)
         pieces.push_back({state, 0});
     pieces.back().indexCount += static_cast<uint32_t>(indexCount);
+    return true;
 }
 
 void Recorder::Quad(const Texture& texture, const Vertex (&corners)[4])
 {
-    Triangles(texture, corners, std::array<uint16_t, 6>{0, 1, 2, 0, 2, 3});
+    const auto at = static_cast<uint16_t>(vertices.size());
+    if (!MakeRoom(texture, 4, 6))
+        return;
+    vertices.insert(vertices.end(), std::begin(corners), std::end(corners));
+    for (const int index : {0, 1, 2, 0, 2, 3})
+        indices.push_back(static_cast<uint16_t>(at + index));
 }
 
 void Recorder::Triangles(const Texture& texture, std::span<const Vertex> added, std::span<const uint16_t> order)
 {
-    const size_t first = vertices.size();
-    if (order.empty())
+    const size_t at = vertices.size();
+    if (order.empty() || !MakeRoom(texture, added.size(), order.size()))
         return;
-    if (first + added.size() > kMostVertices)
-        return LogError("one thing to draw has more than {} corners; the rest is left out", kMostVertices);
-    Extend(texture, order.size());
     vertices.insert(vertices.end(), added.begin(), added.end());
     for (const uint16_t index : order)
-        indices.push_back(static_cast<uint16_t>(first + index));
+        indices.push_back(static_cast<uint16_t>(at + index));
 }
 
 const Texture& Recorder::White() const { return white->texture; }

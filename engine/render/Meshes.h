@@ -42,7 +42,7 @@ public:
     std::vector<Piece> pieces;
 
 private:
-    void Extend(const Texture& texture, size_t indexCount);
+    bool MakeRoom(const Texture& texture, size_t vertexCount, size_t indexCount);
     DrawState state;
 };
 

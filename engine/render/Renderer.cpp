@@ -54,12 +54,11 @@ void Renderer::SetMaskMode(MaskMode mode)
 Rect Renderer::Bounds() const
 {
     const Rect local = LocalBounds();
+    if (local.IsEmpty())
+        return local;
     const Affine& world = GetTransform().World();
-    Rect bounds = Rect::Empty();
-    if (!local.IsEmpty())
-        for (const Vec2 corner : {local.min, Vec2{local.max.x, local.min.y}, local.max, Vec2{local.min.x, local.max.y}})
-            bounds.Include(world.Point(corner));
-    return bounds;
+    const Vec2 size = local.Size(), x = world.xAxis.XY() * size.x, y = world.yAxis.XY() * size.y;
+    return Rect::At(world.Point(local.Center()), {std::abs(x.x) + std::abs(y.x), std::abs(x.y) + std::abs(y.y)});
 }
 
 bool Renderer::IsVisible() const

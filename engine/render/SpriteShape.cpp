@@ -43,7 +43,7 @@ float Shrinking(const Rect& border, Vec2 room)
 
 std::vector<Strip> Divide(const Axis& axis, SpriteFill fill, float shrinking)
 {
-    if (fill == SpriteFill::Simple || axis.length <= 0)
+    if (axis.length <= 0)
         return {{axis.from, axis.to, axis.uvFrom, axis.uvTo}};
     const auto uvAt = [&](float along) { return Lerp(axis.uvFrom, axis.uvTo, along / axis.length); };
     const Strip middle{axis.from + axis.borderBefore * shrinking, axis.to - axis.borderEnd * shrinking,
@@ -65,6 +65,20 @@ std::vector<Strip> Divide(const Axis& axis, SpriteFill fill, float shrinking)
 void SpriteShape::Draw(Painter& painter, const Sprite& sprite, const Affine& place, Color color) const
 {
     const Rect& uv = sprite.Uv();
+    const uint32_t packed = color.Packed();
+    const auto corner = [&](float x, float y, float u, float v) {
+        const Vec2 point{flipX ? box.min.x + box.max.x - x : x, flipY ? box.min.y + box.max.y - y : y};
+        return Vertex{place.Point(point), {u, v}, packed};
+    };
+    const auto quad = [&](const Strip& column, const Strip& row) {
+        painter.Quad(sprite.GetTexture(), {corner(column.from, row.from, column.uvFrom, row.uvFrom),
+                                           corner(column.to, row.from, column.uvTo, row.uvFrom),
+                                           corner(column.to, row.to, column.uvTo, row.uvTo),
+                                           corner(column.from, row.to, column.uvFrom, row.uvTo)});
+    };
+    if (fill == SpriteFill::Simple)
+        return quad({box.min.x, box.max.x, uv.min.x, uv.max.x}, {box.min.y, box.max.y, uv.min.y, uv.max.y});
+
     const Rect border{sprite.Border().min * unit, sprite.Border().max * unit};
     const Vec2 size = sprite.Size() * unit;
     const float shrinking = Shrinking(border, box.Size());
@@ -72,17 +86,9 @@ void SpriteShape::Draw(Painter& painter, const Sprite& sprite, const Affine& pla
         Divide({box.min.x, box.max.x, uv.min.x, uv.max.x, size.x, border.min.x, border.max.x}, fill, shrinking);
     const auto rows =
         Divide({box.min.y, box.max.y, uv.min.y, uv.max.y, size.y, border.min.y, border.max.y}, fill, shrinking);
-    const uint32_t packed = color.Packed();
-    const auto corner = [&](float x, float y, float u, float v) {
-        const Vec2 point{flipX ? box.min.x + box.max.x - x : x, flipY ? box.min.y + box.max.y - y : y};
-        return Vertex{place.Point(point), {u, v}, packed};
-    };
     for (const Strip& row : rows)
         for (const Strip& column : columns)
-            painter.Quad(sprite.GetTexture(), {corner(column.from, row.from, column.uvFrom, row.uvFrom),
-                                               corner(column.to, row.from, column.uvTo, row.uvFrom),
-                                               corner(column.to, row.to, column.uvTo, row.uvTo),
-                                               corner(column.from, row.to, column.uvFrom, row.uvTo)});
+            quad(column, row);
 }
 
 } // namespace engine
