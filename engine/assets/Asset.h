@@ -2,6 +2,7 @@
 
 #include "engine/core/Ref.h"
 #include "engine/reflection/Document.h"
+#include "engine/reflection/Records.h"
 
 #include <string>
 #include <string_view>
@@ -24,8 +25,20 @@ public:
 
 private:
     friend class Assets;
+    template <class T>
+    friend std::unique_ptr<T> CopyAsset(const T& original);
     std::string path;
 };
+
+/// A copy for its maker alone, under the same path.
+template <class T>
+std::unique_ptr<T> CopyAsset(const T& original)
+{
+    auto copy = std::make_unique<T>();
+    CopyValue(ValueOf(*copy), ValueOf(original));
+    copy->path = original.Path();
+    return copy;
+}
 
 /// A tree of values as it stands in content; scenes are read from these.
 class TreeAsset final : public Asset {

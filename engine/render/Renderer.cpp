@@ -2,16 +2,21 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/render/DrawList.h"
+#include "engine/render/Material.h"
 
 #include <algorithm>
 
 namespace engine {
+
+Renderer::Renderer() = default;
+Renderer::~Renderer() = default;
 
 void Renderer::Fields(FieldVisitor& f)
 {
     place.Fields(f);
     f("color", color);
     f("maskMode", maskMode);
+    f("material", material);
     f.Getter("IsVisible", this, &Renderer::IsVisible);
 }
 
@@ -43,6 +48,29 @@ void Renderer::SetLight(Color tint, float factor)
 Color Renderer::LitColor(float addedLight) const
 {
     return Lerp(lightTint, color, Clamp01(lightFactor + addedLight)).WithAlpha(color.a);
+}
+
+Color Renderer::Shade() const { return Lerp(lightTint, kClear, lightFactor); }
+
+void Renderer::SetMaterial(Material* shared)
+{
+    if (material)
+        material->OnChanged.Remove(this, &Renderer::Redraw);
+    material = shared;
+    if (material)
+        material->OnChanged.Add(this, &Renderer::Redraw);
+    Redraw();
+}
+
+Material& Renderer::OwnMaterial()
+{
+    if (!ownMaterial || material != ownMaterial.get()) {
+        auto copy = material ? CopyAsset(*material) : std::make_unique<Material>();
+        copy->isOwn = true;
+        SetMaterial(copy.get());
+        ownMaterial = std::move(copy);
+    }
+    return *ownMaterial;
 }
 
 void Renderer::SetMaskMode(MaskMode mode)
@@ -88,6 +116,9 @@ Renderer* Renderer::FindDrawer() const
 void Renderer::SwitchedOn()
 {
     place.FindLayer();
+    if (material && material->isOwn)
+        OwnMaterial();
+    SetMaterial(material.Get());
     drawnBy = FindDrawer();
     if (drawnBy)
         drawnBy->Redraw();

@@ -6,8 +6,11 @@
 #include "engine/render/SortingPlace.h"
 #include "engine/scene/Component.h"
 
+#include <memory>
+
 namespace engine {
 
+class Material;
 class Painter;
 
 /// Whether masks cut a renderer: not at all, to what lies under one, or to what does not.
@@ -17,6 +20,8 @@ ENGINE_ENUM(MaskMode, None = 0, Inside = 1, Outside = 2)
 /// of the scene; inside a SortingGroup by the same rule, the group as one.
 class Renderer : public Component {
 public:
+    Renderer();
+    ~Renderer() override;
     void Fields(FieldVisitor& f) override;
 
     int SortingLayer() const { return place.Layer(); } // an index of SortingLayers
@@ -32,6 +37,15 @@ public:
     /// Parts that glow by themselves have more light than the rest.
     Color LitColor(float addedLight = 0) const;
     float LightFactor() const { return lightFactor; }
+
+    /// What the light adds to any colour: it does not take part in a material's tints.
+    Color Shade() const;
+
+    /// None: pictures as they are, in the colour of the renderer.
+    Material* GetMaterial() const { return material.Get(); }
+    void SetMaterial(Material* shared);
+    /// A copy that nobody else uses, made when first asked for, to change its values.
+    Material& OwnMaterial();
 
     MaskMode GetMaskMode() const { return maskMode; }
     void SetMaskMode(MaskMode mode);
@@ -71,6 +85,8 @@ private:
     Color lightTint = kWhite;
     float lightFactor = 1;
     MaskMode maskMode = MaskMode::None;
+    Ref<Material> material;
+    std::unique_ptr<Material> ownMaterial;
     int drawSlot = -1;     // its place in the draw list
     Ref<Renderer> drawnBy; // or who draws it
 };

@@ -22,7 +22,7 @@ Rect SpriteMask::LocalBounds() const { return sprite ? sprite->Bounds() : Rect::
 void SpriteMask::Draw(Painter& painter) const
 {
     if (sprite)
-        SpriteShape{LocalBounds()}.Draw(painter, *sprite, GetTransform().World(), kWhite);
+        SpriteShape{LocalBounds()}.Draw(painter, *sprite, *this);
 }
 
 } // namespace engine

@@ -57,7 +57,7 @@ Rect SpriteRenderer::LocalBounds() const
 void SpriteRenderer::Draw(Painter& painter) const
 {
     if (sprite)
-        SpriteShape{LocalBounds(), fill, 1, flipX, flipY}.Draw(painter, *sprite, GetTransform().World(), LitColor());
+        SpriteShape{LocalBounds(), fill, 1, flipX, flipY}.Draw(painter, *sprite, *this);
 }
 
 } // namespace engine

@@ -1,6 +1,6 @@
 #include "engine/render/SpriteShape.h"
 
-#include "engine/render/Painter.h"
+#include "engine/render/LookPainter.h"
 
 #include <algorithm>
 #include <vector>
@@ -62,7 +62,19 @@ std::vector<Strip> Divide(const Axis& axis, SpriteFill fill, float shrinking)
 
 } // namespace
 
-void SpriteShape::Draw(Painter& painter, const Sprite& sprite, const Affine& place, Color color) const
+void SpriteShape::Draw(Painter& painter, const Sprite& sprite, const Renderer& renderer) const
+{
+    const Affine& world = renderer.GetTransform().World();
+    const Material* material = renderer.GetMaterial();
+    if (!material)
+        return DrawPlain(painter, sprite, world, renderer.LitColor());
+    const Vec2 bottom{box.Center().x, box.min.y}, top{bottom.x, box.max.y};
+    const PicturePlace whole{world.Point(bottom), world.Point(top) - world.Point(bottom), sprite.Uv()};
+    LookPainter looked(painter, *material, whole, renderer.Shade());
+    DrawPlain(looked, sprite, world, renderer.LitColor());
+}
+
+void SpriteShape::DrawPlain(Painter& painter, const Sprite& sprite, const Affine& place, Color color) const
 {
     const Rect& uv = sprite.Uv();
     const uint32_t packed = color.Packed();

@@ -17,7 +17,11 @@ struct SpriteShape {
     bool flipX = false;
     bool flipY = false;
 
-    void Draw(Painter& painter, const Sprite& sprite, const Affine& place, Color color) const;
+    /// Placed, coloured and lit as the renderer is, with its material.
+    void Draw(Painter& painter, const Sprite& sprite, const Renderer& renderer) const;
+
+private:
+    void DrawPlain(Painter& painter, const Sprite& sprite, const Affine& place, Color color) const;
 };
 
 } // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/skeleton/Attachment.h"
 
 #include "engine/reflection/Fields.h"
+#include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
 #include "engine/skeleton/Affine2.h"
 
@@ -14,6 +15,7 @@ void Attachment::Fields(FieldVisitor& f)
     f("scale", scale);
     f("size", size);
     f("color", color);
+    f("material", material);
 }
 
 std::array<Vec2, 4> Attachment::Corners() const

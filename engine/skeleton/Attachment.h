@@ -9,6 +9,7 @@
 
 namespace engine {
 
+class Material;
 class Sprite;
 struct Affine2;
 
@@ -21,6 +22,7 @@ struct Attachment {
     Vec2 scale{1, 1};
     Vec2 size; // in units; (0, 0): the sprite's own
     Color color;
+    Ref<Material> material;
 
     void Fields(FieldVisitor& f);
 

@@ -1,44 +1,11 @@
 #include "engine/ui/ScopedPainter.h"
 
+#include "engine/render/Polygon.h"
+
 #include <algorithm>
 #include <cmath>
 
 namespace engine {
-
-namespace {
-
-uint32_t Mix(uint32_t a, uint32_t b, float t)
-{
-    if (a == b)
-        return a;
-    uint32_t mixed = 0;
-    for (int shift = 0; shift < 32; shift += 8) {
-        const float from = static_cast<float>(a >> shift & 0xFF), to = static_cast<float>(b >> shift & 0xFF);
-        mixed |= static_cast<uint32_t>(std::lround(Lerp(from, to, t))) << shift;
-    }
-    return mixed;
-}
-
-Vertex Mix(const Vertex& a, const Vertex& b, float t)
-{
-    return {Lerp(a.position, b.position, t), Lerp(a.uv, b.uv, t), Mix(a.color, b.color, t)};
-}
-
-std::vector<Vertex> Cut(std::span<const Vertex> polygon, const DrawScope::HalfPlane& line)
-{
-    std::vector<Vertex> kept;
-    for (size_t i = 0; i < polygon.size(); ++i) {
-        const Vertex &at = polygon[i], &after = polygon[(i + 1) % polygon.size()];
-        const float here = line.Inside(at.position), there = line.Inside(after.position);
-        if (here >= 0)
-            kept.push_back(at);
-        if ((here < 0) != (there < 0))
-            kept.push_back(Mix(at, after, here / (here - there)));
-    }
-    return kept;
-}
-
-} // namespace
 
 void DrawScope::KeepInside(std::span<const Vec2> polygon)
 {
@@ -108,13 +75,8 @@ void ScopedPainter::DrawCut(const Texture& texture, std::span<const Vertex> poly
 {
     std::vector<Vertex> rest(polygon.begin(), polygon.end());
     for (const DrawScope::HalfPlane& line : scope.kept)
-        rest = Cut(rest, line);
-    if (rest.size() < 3)
-        return;
-    std::vector<uint16_t> fan;
-    for (uint16_t i = 1; i + 1u < rest.size(); ++i)
-        fan.insert(fan.end(), {0, i, static_cast<uint16_t>(i + 1)});
-    next.Triangles(texture, rest, fan);
+        rest = Cut(rest, [&](const Vertex& v) { return line.Inside(v.position); });
+    DrawPolygon(next, texture, rest);
 }
 
 } // namespace engine

@@ -138,7 +138,7 @@ void UiImage::DrawWhole(Painter& painter, const Rect& box) const
     if (const Sprite* shown = Shown()) {
         const Rect filled = keepsAspect ? Fitted(box, shown->Size()) : box;
         const SpriteShape shape{.box = filled, .fill = fill, .unit = Sprite::kPixelsPerUnit};
-        return shape.Draw(painter, *shown, world, LitColor());
+        return shape.Draw(painter, *shown, *this);
     }
     const uint32_t color = LitColor().Packed();
     painter.Quad(painter.White(), {{world.Point(box.min), {}, color},

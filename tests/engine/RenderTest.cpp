@@ -1,6 +1,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/frame/Frame.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Material.h"
 #include "engine/render/RegisterRender.h"
 #include "engine/render/Screen.h"
 #include "engine/render/SortingGroup.h"
@@ -129,6 +130,49 @@ TEST_F(RenderTest, MasksCutWhatAsksForIt)
     mask.SetEnabled(false);
     EXPECT_EQ(At({0.25f, 0}), kNothing);
     EXPECT_EQ(At({-0.25f, 0}), kGreen);
+}
+
+TEST_F(RenderTest, MaterialsChangePicturesByNamedValues)
+{
+    SpriteRenderer& square = Square({255, 255, 255, 255}, {0, 0});
+    Material& look = square.OwnMaterial();
+    look.SetColor("_TopColor", {1, 0, 0, 1});
+    EXPECT_EQ(At({0, 0}), kRed);
+
+    look.SetColor("_BottomColor", {0, 0, 1, 1}); // from pixel 25 to 75
+    look.SetNumber("_TextureHeight", 100);
+    look.SetNumber("_CustomStartOffset", 25);
+    look.SetNumber("_CustomEndOffset", 75);
+    EXPECT_EQ(At({0, -0.35f}), kBlue);
+    EXPECT_NEAR(At({0, 0.05f}).r, 0.6f * 255, 2);
+    EXPECT_EQ(At({0, 0.35f}), kRed);
+    square.SetLight(kBlack, 0.5f);
+    EXPECT_EQ(At({0, 0.35f}), (Pixel{128, 0, 0, 255}));
+    Object& copy = Copy(square.GetObject(), {2, 0});
+    look.SetColor("_TopColor", {0, 1, 0, 1});
+    EXPECT_EQ(At({2, 0.35f}), kRed); // with values of its own
+    DestroyNow(copy);
+
+    Image halves(100, 100, kRed);
+    halves.Paste(Image(50, 100, kGreen), 50, 0);
+    Sprite picture(std::make_shared<Texture>(halves));
+    square.SetMaterial(nullptr);
+    square.SetLight(kWhite, 1);
+    square.SetSprite(&picture);
+    square.OwnMaterial().SetVector("_Offset", {0.25f, 0});
+    EXPECT_EQ(At({-0.35f, 0}), kRed);
+    EXPECT_EQ(At({0.05f, 0}), kGreen);
+    EXPECT_EQ(At({0.35f, 0}), kRed);
+    square.OwnMaterial().SetVector("_Offset", {});
+    square.OwnMaterial().SetVector("_Center", {0.25f, 0});
+    square.OwnMaterial().SetNumber("_Radius", 0.4f);
+    EXPECT_EQ(At({-0.05f, 0}), kRed);
+    EXPECT_EQ(At({-0.25f, 0}), kNothing);
+    EXPECT_EQ(At({0.45f, 0.45f}), kNothing);
+    square.OwnMaterial().SetNumber("_Feather", 0.4f);
+    EXPECT_NEAR(At({0.25f, 0.25f}).a, 0.375f * 255, 4);
+    square.OwnMaterial().SetNumber("_Radius", 0);
+    EXPECT_EQ(At({0.25f, 0}), kNothing);
 }
 
 TEST_F(RenderTest, LightChangesTheColourButNotTheAlpha)

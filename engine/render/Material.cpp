@@ -1,0 +1,42 @@
+#include "engine/render/Material.h"
+
+#include "engine/reflection/Fields.h"
+
+#include <algorithm>
+
+namespace engine {
+
+void Material::Fields(FieldVisitor& f) { f("values", values); }
+
+const Color* Material::Find(std::string_view name) const
+{
+    const auto found =
+        std::ranges::find(values, name, [](const auto& entry) -> std::string_view { return entry.first; });
+    return found == values.end() ? nullptr : &found->second;
+}
+
+Color Material::GetColor(std::string_view name, Color fallback) const
+{
+    const Color* value = Find(name);
+    return value ? *value : fallback;
+}
+
+Vec2 Material::GetVector(std::string_view name, Vec2 fallback) const
+{
+    const Color* value = Find(name);
+    return value ? Vec2{value->r, value->g} : fallback;
+}
+
+float Material::GetNumber(std::string_view name, float fallback) const
+{
+    const Color* value = Find(name);
+    return value ? value->r : fallback;
+}
+
+void Material::SetColor(std::string_view name, Color value)
+{
+    values[std::string(name)] = value;
+    OnChanged();
+}
+
+} // namespace engine
