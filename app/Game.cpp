@@ -87,8 +87,16 @@ void Game::SetPaused(bool on)
         SetFocus(false);
     isPaused = on;
     Frame::Pause(on);
-    if (!on)
+    if (on)
+        FinishWriting(); // a device may end a paused game without another word
+    else
         SetFocus(true);
+}
+
+void Game::FinishWriting()
+{
+    Preferences::Flush();
+    Background::Finish();
 }
 
 void Game::Quit()
@@ -98,8 +106,7 @@ void Game::Quit()
     hasQuit = true;
     SetPaused(true);
     Frame::Quit();
-    Preferences::Flush();
-    Background::Finish();
+    FinishWriting();
 }
 
 } // namespace town

@@ -24,6 +24,7 @@ public:
 
 private:
     void OpenPacks();
+    static void FinishWriting();
 
     engine::Run run;
     bool hasFocus = true;
