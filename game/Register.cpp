@@ -1,5 +1,10 @@
 #include "game/Register.h"
 
+#include "game/core/Register.h"
 #include "game/items/Register.h"
 
-void RegisterGame(engine::Types& types) { VidorudIvode::RegisterItems(types); }
+void RegisterGame(engine::Types& types)
+{
+    VidorudIvode::RegisterCore(types);
+    VidorudIvode::RegisterItems(types);
+}

@@ -20,17 +20,18 @@ PerRun<State> state;
 
 Event<const LogLine&>& Log::OnLine() { return state->onLine; }
 
-void Log::Write(LogKind kind, std::string text)
+void Log::Write(LogKind kind, std::string text, std::string about)
 {
     static constexpr const char* marks[] = {"error: ", "assert: ", "warning: ", "", "exception: "};
-    text.insert(0, marks[static_cast<int>(kind)]);
-    text += '\n';
-    std::fwrite(text.data(), 1, text.size(), stderr); // one call, so that lines of two threads stay whole
+    std::string line = marks[static_cast<int>(kind)] + text;
+    if (!about.empty())
+        line += " [" + about + "]";
+    line += '\n';
+    std::fwrite(line.data(), 1, line.size(), stderr); // one call, so that lines of two threads stay whole
     if (!state.Exists() || state->gameThread != std::this_thread::get_id() || state->raising)
         return;
-    const size_t mark = std::string_view(marks[static_cast<int>(kind)]).size();
     state->raising = true;
-    state->onLine({kind, text.substr(mark, text.size() - mark - 1)});
+    state->onLine({kind, std::move(text), std::move(about)});
     state->raising = false;
 }
 

@@ -14,12 +14,13 @@ enum class LogKind { Error = 0, Assert = 1, Warning = 2, Info = 3, Exception = 4
 struct LogLine {
     LogKind kind;
     std::string text;
+    std::string about = {}; // the thing that it is about, if it names one
 };
 
 /// The one stream of messages: to standard error, and to whoever listens.
 class Log {
 public:
-    static void Write(LogKind kind, std::string text);
+    static void Write(LogKind kind, std::string text, std::string about = {});
     /// Lines written on the game's thread. A listener that logs is not called for its own lines.
     static Event<const LogLine&>& OnLine();
 };

@@ -52,6 +52,9 @@ struct Vec3 {
     void Fields(FieldVisitor& f);
 
     constexpr Vec2 XY() const { return {x, y}; }
+    constexpr Vec3 WithX(float newX) const { return {newX, y, z}; }
+    constexpr Vec3 WithY(float newY) const { return {x, newY, z}; }
+    constexpr Vec3 WithZ(float newZ) const { return {x, y, newZ}; }
 
     constexpr Vec3 operator+(Vec3 o) const { return {x + o.x, y + o.y, z + o.z}; }
     constexpr Vec3 operator-(Vec3 o) const { return {x - o.x, y - o.y, z - o.z}; }

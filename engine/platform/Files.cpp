@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cerrno>
 #include <cstdio>
 #include <filesystem>
@@ -11,6 +12,8 @@
 namespace engine {
 
 namespace {
+
+constexpr const char* kAside = ".new"; // after the name of what is being written
 
 std::error_code LastError() { return {errno, std::generic_category()}; }
 
@@ -34,7 +37,7 @@ std::error_code Files::Read(const std::string& path, std::string& content)
 
 std::error_code Files::Write(const std::string& path, std::string_view content)
 {
-    const std::string aside = path + ".new";
+    const std::string aside = path + kAside;
     std::FILE* file = std::fopen(aside.c_str(), "wb");
     if (!file)
         return LastError();
@@ -49,9 +52,20 @@ std::error_code Files::Write(const std::string& path, std::string_view content)
     return error;
 }
 
+std::error_code Files::List(const std::string& folder, std::vector<std::string>& names)
+{
+    std::error_code error;
+    names.clear();
+    for (std::filesystem::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error))
+        if (entry->is_regular_file() && entry->path().extension() != kAside)
+            names.push_back(entry->path().filename());
+    std::ranges::sort(names);
+    return error;
+}
+
 std::error_code Files::Replace(const std::string& path, const std::string& finished, const std::string& backup)
 {
-    const std::string link = backup + ".new";
+    const std::string link = backup + kAside;
     ::unlink(link.c_str());
     if (::link(path.c_str(), link.c_str()) == 0) {
         if (std::rename(link.c_str(), backup.c_str()) != 0)

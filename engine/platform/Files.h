@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 #include <system_error>
+#include <vector>
 
 namespace engine {
 
@@ -13,6 +14,8 @@ public:
     /// Written aside and renamed: whoever looks finds the old file or the new one, whole. The
     /// folder must be there.
     static std::error_code Write(const std::string& path, std::string_view content);
+    /// The names of the files in a folder, sorted, without those that are still being written.
+    static std::error_code List(const std::string& folder, std::vector<std::string>& names);
     /// Puts a finished file in the place of another, which stays under the name `backup`. At no
     /// moment is there no file at `path`.
     static std::error_code Replace(const std::string& path, const std::string& finished, const std::string& backup);

@@ -219,4 +219,14 @@ void ReadValue(const Value& value, Node from, const ReadOptions& options)
                              : std::string("a value of another kind is wanted here"));
 }
 
+bool ReadJson(const Value& record, std::string_view json)
+{
+    const auto parsed = Document::Parse(json);
+    const auto* document = std::get_if<Document>(&parsed);
+    if (!document || (record.Kind() == ValueType::Kind::Record && !document->Root().IsMap()))
+        return false;
+    ReadValue(record, document->Root(), {});
+    return true;
+}
+
 } // namespace engine

@@ -63,16 +63,12 @@ std::string ToJson(const T& record)
 }
 
 /// False, with the record as it was, when the text is no JSON of that form at all.
+bool ReadJson(const Value& record, std::string_view json);
+
 template <class T>
 bool FromJson(std::string_view json, T& record)
 {
-    const auto parsed = Document::Parse(json);
-    const auto* document = std::get_if<Document>(&parsed);
-    constexpr bool isRecord = requires(FieldVisitor& f) { record.Fields(f); };
-    if (!document || (isRecord && !document->Root().IsMap()))
-        return false;
-    ReadValue(ValueOf(record), document->Root(), {});
-    return true;
+    return ReadJson(ValueOf(record), json);
 }
 
 } // namespace engine

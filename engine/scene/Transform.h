@@ -9,6 +9,8 @@ namespace engine {
 /// Angles are in degrees; a negative x scale mirrors; z only serves depth and is never scaled.
 class Transform {
 public:
+    Object& GetObject() const { return object; }
+
     Vec3 LocalPosition() const { return position; }
     Vec3 LocalAngles() const { return angles; }
     Vec3 LocalScale() const { return scale; }

@@ -35,6 +35,8 @@ float In(Ease family, float t, float overshoot)
         return t * t * t;
     case Ease::InQuart:
         return t * t * t * t;
+    case Ease::InQuint:
+        return t * t * t * t * t;
     case Ease::InExpo:
         return std::pow(2.0f, 10 * (t - 1));
     case Ease::InCirc:

@@ -6,7 +6,7 @@ namespace engine {
 
 /// How a change spreads over its time. Content names these.
 ENGINE_ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic,
-            InQuart, OutQuart, InOutQuart, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc, InBack, OutBack,
+            InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc, InBack, OutBack,
             InOutBack, InElastic, OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce, Spring, Punch)
 
 /// How far past its end a back ease swings: about a tenth of the way.

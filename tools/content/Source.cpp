@@ -36,6 +36,8 @@ std::optional<SourceKind> TakeKind(std::string& path, bool isInScenes)
         return SourceKind::PictureTable;
     if (DropEnding(path, ".family"))
         return SourceKind::Family;
+    if (DropEnding(path, ".record"))
+        return SourceKind::Record;
     if (DropEnding(path, ".skeleton"))
         return SourceKind::Skeleton;
     if (DropEnding(path, ".sounds"))

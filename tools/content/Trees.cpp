@@ -152,6 +152,8 @@ std::vector<Product> BuildTrees(const Source& source, Faults& faults)
         return one("data", BuildData(root));
     case SourceKind::Scene:
         return one("scene", std::get<Document>(parsed));
+    case SourceKind::Record:
+        return one("record", std::get<Document>(parsed));
     case SourceKind::Skeleton:
         return one("skeleton", std::get<Document>(parsed));
     default:

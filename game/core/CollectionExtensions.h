@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+
+#include <algorithm>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace VidorudIvode {
+
+class CollectionExtensions {
+public:
+    template <class T>
+    static void Shuffle(std::vector<T>& list)
+    {
+        for (size_t n = list.size(); n > 1; --n)
+            std::swap(list[static_cast<size_t>(engine::Random::Whole(0, static_cast<int>(n)))], list[n - 1]);
+    }
+
+    /// Another than `excluded`, all different ones alike; that itself when there is no other.
+    template <class T>
+    static T GetRandomItemFromList(const std::vector<T>& list, const T& excluded)
+    {
+        std::vector<T> others;
+        for (const T& item : list)
+            if (!(item == excluded) && std::ranges::find(others, item) == others.end())
+                others.push_back(item);
+        return list.empty() ? T() : others.empty() ? excluded : engine::Random::Pick(others);
+    }
+};
+
+class ListExtensions {
+public:
+    /// Takes out references to what is gone; true when there were any.
+    template <class Reference>
+    static bool RemoveEmptyValues(std::vector<Reference>& list, bool log = false, std::string_view listName = {})
+    {
+        const size_t removed = std::erase_if(list, [](const Reference& item) { return !item; });
+        if (removed > 0 && log)
+            engine::LogInfo("<color=yellow>{} list had {} null items.</color>", listName, removed);
+        return removed > 0;
+    }
+
+    /// The default value when the list is empty.
+    template <class T>
+    static T GetRandomElement(const std::vector<T>& list)
+    {
+        return list.empty() ? T() : engine::Random::Pick(list);
+    }
+
+    /// The first that suits; false, and the default value, when none does.
+    template <class T, class Predicate>
+    static bool TryGetElement(const std::vector<T>& list, Predicate suits, T& element)
+    {
+        const auto found = std::ranges::find_if(list, suits);
+        element = found == list.end() ? T() : *found;
+        return found != list.end();
+    }
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,107 @@
+#pragma once
+
+#include "engine/reflection/Fields.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <vector>
+
+namespace VidorudIvode {
+
+/// Records too large or too many for SavedData, a file each: "<root>/<subfolder>/<type>/<name>.data"
+/// in the player's data, the root being "Data" unless another is named. Files are read and written
+/// within the call. What cannot be read counts as missing, and stays on disk.
+class DataManagerBase {
+public:
+    template <class T>
+    static void SaveData(std::string_view fileName, const T& record, std::string_view subfolder = {},
+                         std::string_view customRootName = {})
+    {
+        Write(FilePath(typeid(record), fileName, subfolder, customRootName), engine::ValueOf(record));
+    }
+    template <class T>
+    static std::optional<T> LoadData(std::string_view fileName, std::string_view subfolder = {},
+                                     std::string_view customRootName = {})
+    {
+        return LoadFrom<T>(FilePath(typeid(T), fileName, subfolder, customRootName));
+    }
+    /// By name; none when there has never been such a record.
+    template <class T>
+    static std::optional<std::vector<T>> LoadAllData(std::string_view subfolder = {},
+                                                     std::string_view customRootName = {})
+    {
+        const std::string folder = FolderPath(typeid(T), subfolder, customRootName);
+        const auto files = FilesIn(folder);
+        if (!files)
+            return {};
+        std::vector<T> records;
+        for (const std::string& file : *files)
+            if (file.ends_with(DATA_EXTENSION))
+                if (auto record = LoadFrom<T>(folder + "/" + file))
+                    records.push_back(std::move(*record));
+        return records;
+    }
+    /// The names of the files, with their endings.
+    template <class T>
+    static std::optional<std::vector<std::string>> GetAllFiles(std::string_view subfolder = {},
+                                                               std::string_view customRootName = {})
+    {
+        return FilesIn(FolderPath(typeid(T), subfolder, customRootName));
+    }
+    template <class T>
+    static void DeleteDataFile(std::string_view fileName, std::string_view subfolder = {},
+                               std::string_view customRootName = {})
+    {
+        Delete(FilePath(typeid(T), fileName, subfolder, customRootName));
+    }
+    template <class T>
+    static void DeleteDataFolder(std::string_view subfolder = {}, std::string_view customRootName = {})
+    {
+        Delete(FolderPath(typeid(T), subfolder, customRootName));
+    }
+    /// Takes the place of a record that has the same name there.
+    template <class T>
+    static void MoveDataTo(std::string_view fileName, std::string_view subfolder, std::string_view toFolder)
+    {
+        Move(FilePath(typeid(T), fileName, subfolder), FilePath(typeid(T), fileName, toFolder));
+    }
+    /// Everything below a root, or below a folder in it: "Data/MainMap".
+    static void DeleteAllData(std::string_view rootFolderName = ROOT_DATA_FOLDER_NAME);
+
+protected:
+    /// "<root>/<subfolder>/<type>", the type by its short name.
+    static std::string RelativeFolder(const std::type_info& type, std::string_view subfolder, std::string_view root);
+
+private:
+    static constexpr std::string_view ROOT_DATA_FOLDER_NAME = "Data";
+    static constexpr std::string_view DATA_EXTENSION = ".data";
+
+    template <class T>
+    static std::optional<T> LoadFrom(const std::string& path)
+    {
+        T record;
+        return Read(path, engine::ValueOf(record)) ? std::optional(std::move(record)) : std::nullopt;
+    }
+
+    // A path is empty, after a line in the log, when a part of it is missing or leads elsewhere.
+    static std::string FolderPath(const std::type_info& type, std::string_view subfolder, std::string_view root);
+    static std::string FilePath(const std::type_info& type, std::string_view fileName, std::string_view subfolder,
+                                std::string_view root = {});
+
+    static void Write(const std::string& path, const engine::Value& record);
+    static bool Read(const std::string& path, const engine::Value& record);
+    static std::optional<std::vector<std::string>> FilesIn(const std::string& folder);
+    static void Delete(const std::string& path);
+    static void Move(const std::string& from, const std::string& to);
+};
+
+/// A list in a record, stored as {"list": […]}.
+template <class T>
+struct SerializableList {
+    std::vector<T> list;
+    void Fields(engine::FieldVisitor& f) { f("list", list); }
+};
+
+} // namespace VidorudIvode

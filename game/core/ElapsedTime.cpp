@@ -1,0 +1,37 @@
+#include "game/core/ElapsedTime.h"
+
+#include "engine/core/PerRun.h"
+#include "game/core/Colors.h"
+#include "game/core/Log.h"
+
+#include <chrono>
+
+namespace VidorudIvode {
+
+namespace {
+
+struct State {
+    double startTime = 0;
+    double elapsedSum = 0;
+};
+engine::PerRun<State> state;
+
+const auto launch = std::chrono::steady_clock::now();
+
+double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now() - launch).count(); }
+
+} // namespace
+
+void ElapsedTime::StartTime() { state->startTime = Now(); }
+
+void ElapsedTime::EndTime()
+{
+    const double now = Now(), elapsed = now - state->startTime;
+    state->elapsedSum += elapsed;
+    Log::MessageFormat("Elapsed: {0:.6f} | (start: {1:.6f} | end {2:.6f} | sum: {3:.6f})", elapsed, Colors::lightOrange,
+                       state->startTime, now, state->elapsedSum, Colors::lightOrange);
+}
+
+void ElapsedTime::Reset() { *state = {}; }
+
+} // namespace VidorudIvode

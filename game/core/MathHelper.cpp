@@ -1,0 +1,59 @@
+#include "game/core/MathHelper.h"
+
+#include <cctype>
+
+using engine::Vec2;
+using engine::Vec3;
+
+namespace VidorudIvode {
+
+namespace {
+
+/// What is left of the duration when `left` of the `whole` way is.
+float Remaining(Vec3 left, Vec3 whole, float fullDuration)
+{
+    const float length = whole.Length();
+    return length > 0 ? fullDuration * engine::Clamp01(left.Length() / length) : fullDuration;
+}
+
+Vec3 Turn(Vec3 from, Vec3 to)
+{
+    using engine::AngleStep;
+    return {AngleStep(from.x, to.x), AngleStep(from.y, to.y), AngleStep(from.z, to.z)};
+}
+
+} // namespace
+
+Vec3 MathHelper::Parabola(Vec3 start, Vec3 end, Vec2 rise, float t)
+{
+    return engine::Lerp(start, end, engine::Clamp01(t)) + Vec3(rise * (4 * t - 4 * t * t));
+}
+
+float MathHelper::AngleBetween(Vec2 from, Vec2 to)
+{
+    return std::atan2(from.x * to.y - from.y * to.x, engine::Dot(from, to)) * engine::kDegrees;
+}
+
+std::string HelperUtils::ConvertToSnakeCase(std::string_view name)
+{
+    std::string snake;
+    for (const char letter : name) {
+        const auto code = static_cast<unsigned char>(letter);
+        if (std::isupper(code) && !snake.empty())
+            snake += '_';
+        snake += static_cast<char>(std::tolower(code));
+    }
+    return snake;
+}
+
+float HelperUtils::GetRemainingPathDuration(Vec3 current, Vec3 start, Vec3 end, float fullDuration)
+{
+    return Remaining(end - current, end - start, fullDuration);
+}
+
+float HelperUtils::GetRemainingTurnDuration(Vec3 current, Vec3 start, Vec3 end, float fullDuration)
+{
+    return Remaining(Turn(current, end), Turn(start, end), fullDuration);
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/Vec.h"
+
+#include <string>
+#include <string_view>
+
+namespace VidorudIvode {
+
+/// Eases are the engine's (engine/time/Ease.h).
+class MathHelper {
+public:
+    /// A point on the arc that rises by `rise` halfway: a height, or any other way off the straight line.
+    static engine::Vec3 Parabola(engine::Vec3 start, engine::Vec3 end, engine::Vec2 rise, float t);
+
+    /// From the first direction to the second, in degrees; counter-clockwise is positive.
+    static float AngleBetween(engine::Vec2 from, engine::Vec2 to);
+};
+
+class HelperUtils {
+public:
+    /// "VerurEvezMain" becomes "verur_evez_main".
+    static std::string ConvertToSnakeCase(std::string_view name);
+
+    /// How long a move that takes `fullDuration` from start to end goes on from where it stands now.
+    static float GetRemainingPathDuration(engine::Vec3 current, engine::Vec3 start, engine::Vec3 end,
+                                          float fullDuration);
+    /// The same for a turn between angles, each axis the short way round.
+    static float GetRemainingTurnDuration(engine::Vec3 current, engine::Vec3 start, engine::Vec3 end,
+                                          float fullDuration);
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/reflection/Enum.h"
+#include "engine/scene/Transform.h"
+
+namespace VidorudIvode {
+
+/// What moves a thing, for the log. Those who do so every frame stay out of it.
+ENGINE_ENUM(TransformActionTag, None, SeekItem, Sound, SetZPosition, SetYPosition, SetXPosition, SetLocalXPosition,
+            SetLocalYPosition, SetLocalZPosition, OnDrag, BoneFollower, CameraScroll)
+
+/// How the game moves and scales things: a move to where the thing already stands costs nothing,
+/// and a developer can watch all others. Angles are set on the transform itself.
+class TransformExtensions {
+public:
+    using Transform = engine::Transform;
+    using Vec3 = engine::Vec3;
+    using Tag = TransformActionTag;
+
+    static void SetPosition(Transform& t, Vec3 to, Tag tag = Tag::None);
+    static void SetXPosition(Transform& t, float x) { SetPosition(t, t.Position().WithX(x), Tag::SetXPosition); }
+    static void SetYPosition(Transform& t, float y) { SetPosition(t, t.Position().WithY(y), Tag::SetYPosition); }
+    static void SetZPosition(Transform& t, float z) { SetPosition(t, t.Position().WithZ(z), Tag::SetZPosition); }
+
+    static void SetLocalPosition(Transform& t, Vec3 to, Tag tag = Tag::None);
+    static void SetLocalPositionX(Transform& t, float x)
+    {
+        SetLocalPosition(t, t.LocalPosition().WithX(x), Tag::SetLocalXPosition);
+    }
+    static void SetLocalPositionY(Transform& t, float y)
+    {
+        SetLocalPosition(t, t.LocalPosition().WithY(y), Tag::SetLocalYPosition);
+    }
+    static void SetLocalPositionZ(Transform& t, float z)
+    {
+        SetLocalPosition(t, t.LocalPosition().WithZ(z), Tag::SetLocalZPosition);
+    }
+    static void SetLocalPositionAndRotationExtension(Transform& t, Vec3 to, Vec3 angles, Tag tag = Tag::None);
+
+    static void SetScale(Transform& t, Vec3 to);
+    static void SetScaleX(Transform& t, float x) { SetScale(t, t.LocalScale().WithX(x)); }
+    static void SetScaleY(Transform& t, float y) { SetScale(t, t.LocalScale().WithY(y)); }
+};
+
+} // namespace VidorudIvode
