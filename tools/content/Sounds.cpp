@@ -135,9 +135,9 @@ private:
 std::vector<char> Record(const synth::Mix& mix)
 {
     const synth::Mix::Finished sound = mix.Finish();
-    const bool isLong = sound.samples.size() > size_t(4) * synth::kRate;
+    const bool isShort = sound.samples.size() < synth::kRate; // packed, a knock would lose its edge
     return engine::WriteSoundFile(sound.samples, sound.channels, synth::kRate,
-                                  isLong ? engine::SoundFormat::Packed : engine::SoundFormat::Plain);
+                                  isShort ? engine::SoundFormat::Plain : engine::SoundFormat::Packed);
 }
 
 } // namespace

@@ -29,48 +29,64 @@ void EffectStyle::Fields(engine::FieldVisitor& f)
 
 namespace {
 
-/// At uneven times, none alike.
-void AddMany(Mix& mix, const Event& event, const Patch& patch, const EffectStyle& style, Chance& chance)
-{
-    const float until = event.until > 0 ? event.until : style.loop;
-    const float seconds = event.length > 0 ? event.length : patch.length;
-    for (float at = event.at; at < until; at += chance.Next(0.4f, 1.6f) / event.rate) {
-        const float tune = event.tune + chance.Next(-event.spread, event.spread);
-        const float volume = event.volume + chance.Next(-9, 0);
-        const float pan = style.wide ? chance.Next(-0.8f, 0.8f) : event.pan;
-        const auto seed = static_cast<uint64_t>(chance.Next(1, 1e6f));
-        mix.Add(Play(patch, {Ratio(tune), seconds, seed}), at, Gain(volume), pan);
+class EffectPlayer {
+public:
+    EffectPlayer(const EffectStyle& style, uint64_t seed) : style(style), mix(style.loop, style.loop > 0), chance(seed)
+    {
     }
-}
+
+    void Add(const Event& event, const Patch& patch)
+    {
+        const float seconds = event.length > 0 ? event.length : patch.length;
+        if (!event.rate.empty()) {
+            AddMany(event, patch, seconds);
+        } else if (seconds > 0) {
+            mix.Add(Play(patch, {event.tune, event.volume, seconds, Seed()}), event.at, 1, event.pan);
+        } else {
+            for (const float pan : style.wide ? Line{-0.8f, 0.8f} : Line{event.pan})
+                mix.Add(PlayRound(patch, {event.tune, event.volume, style.loop, Seed()}), 0, 1, pan);
+        }
+    }
+
+    Mix Finish()
+    {
+        mix.Add(mix.InRoom(0.2f), style.room);
+        if (!style.wide)
+            mix.MakeMono();
+        mix.SetLoudness(mix.Loudest(), style.loudness);
+        return std::move(mix);
+    }
+
+private:
+    /// None of them alike.
+    void AddMany(const Event& event, const Patch& patch, float seconds)
+    {
+        const float until = event.until > 0 ? event.until : style.loop;
+        float part = 0;
+        for (float at = event.at; at < until; at += chance.Next(0.4f, 1.6f) / At(event.rate, part)) {
+            part = (at - event.at) / (until - event.at);
+            const float tune = At(event.tune, part) + chance.Next(-event.spread, event.spread);
+            const float volume = At(event.volume, part) + chance.Next(-9, 0);
+            const float pan = style.wide ? chance.Next(-0.8f, 0.8f) : event.pan;
+            mix.Add(Play(patch, {{tune}, {volume}, seconds, Seed()}), at, 1, pan);
+        }
+    }
+
+    uint64_t Seed() { return static_cast<uint64_t>(chance.Next(1, 1e6f)); }
+
+    const EffectStyle& style;
+    Mix mix;
+    Chance chance;
+};
 
 } // namespace
 
 Mix Render(const Effect& effect, const EffectStyle& style, const Patches& patches, uint64_t seed)
 {
-    Mix mix(style.loop, style.loop > 0);
-    Chance chance(seed);
-    for (const Event& event : effect) {
-        const Patch& patch = *patches.Find(event.patch);
-        const float seconds = event.length > 0 ? event.length : patch.length;
-        const auto play = [&](float pan) {
-            const Note note{Ratio(event.tune), seconds > 0 ? seconds : style.loop,
-                            static_cast<uint64_t>(chance.Next(1, 1e6f))};
-            mix.Add(seconds > 0 ? Play(patch, note) : PlayRound(patch, note), event.at, Gain(event.volume), pan);
-        };
-        if (event.rate > 0) {
-            AddMany(mix, event, patch, style, chance);
-        } else if (style.wide && seconds <= 0) {
-            play(-0.8f);
-            play(0.8f);
-        } else {
-            play(event.pan);
-        }
-    }
-    mix.Add(mix.InRoom(0.2f), style.room);
-    if (!style.wide)
-        mix.MakeMono();
-    mix.SetLoudness(mix.Loudest(), style.loudness);
-    return mix;
+    EffectPlayer player(style, seed);
+    for (const Event& event : effect)
+        player.Add(event, *patches.Find(event.patch));
+    return player.Finish();
 }
 
 } // namespace synth

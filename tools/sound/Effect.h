@@ -12,12 +12,12 @@ namespace synth {
 struct Event {
     float at = 0; // in seconds
     std::string patch;
-    float tune = 0;   // in semitones above the patch's height
-    float volume = 0; // in decibels
+    Line tune{0};     // in semitones above the patch's height
+    Line volume{0};   // in decibels
     float length = 0; // 0: the patch's own, or all of a loop when the patch has none
 
-    float rate = 0;   // so often a second …
-    float until = 0;  // … up to here; 0: to the end of a loop
+    Line rate;        // so many a second, at uneven times …
+    float until = 0;  // … up to here; 0: to the end of a loop. Tune and volume then change from one to the next
     float spread = 0; // by as much each one is tuned up or down
     float pan = 0;    // -1 to 1
 

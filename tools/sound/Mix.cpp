@@ -131,7 +131,7 @@ float Mix::Average() const
 float Mix::Loudest() const
 {
     const std::vector<float> power = Weighed();
-    constexpr size_t window = kRate / 5;
+    constexpr size_t window = kRate / 12;
     double sum = 0, most = 0;
     for (size_t i = 0; i < power.size(); ++i) {
         sum += power[i];

@@ -17,7 +17,7 @@ public:
     Mix InRoom(float size) const;
     void MakeMono();
 
-    /// The loudness that an ear finds in its loudest fifth of a second, or on average; in decibels.
+    /// The loudness that an ear finds in its loudest twelfth of a second, or on average; in decibels.
     float Loudest() const;
     float Average() const;
     /// To that loudness, as far as the peaks allow; the highest are rounded off.

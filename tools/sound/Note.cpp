@@ -11,15 +11,6 @@ constexpr float kTurn = 2 * std::numbers::pi_v<float>;
 constexpr float kEvenLoudness = -20;
 constexpr size_t kBlock = 16; // samples for which slow things stand still
 
-float At(const Line& line, float part)
-{
-    if (line.size() < 2)
-        return line.empty() ? 0 : line[0];
-    const float place = std::clamp(part, 0.0f, 1.0f) * static_cast<float>(line.size() - 1);
-    const size_t i = std::min(static_cast<size_t>(place), line.size() - 2);
-    return std::lerp(line[i], line[i + 1], place - static_cast<float>(i));
-}
-
 /// Takes the edge off the jump of a saw or square, which would ring at wrong heights.
 float Smooth(float phase, float step)
 {
@@ -88,11 +79,14 @@ public:
 private:
     float Part(size_t sample) const { return static_cast<float>(sample) / (note.seconds * kRate); }
 
+    /// The note's height against the patch's own.
+    float TuneAt(size_t sample) const { return Ratio(At(note.tune, Part(sample))); }
+
     float Hertz(size_t sample, float detune) const
     {
         const float t = static_cast<float>(sample) / kRate;
         const float vibrato = layer.vibrato.depth * std::sin(kTurn * Fitting(layer.vibrato.rate) * t);
-        return Fitting(height * Ratio(At(layer.tune, Part(sample)) + detune)) * Ratio(vibrato);
+        return Fitting(height * TuneAt(sample) * Ratio(At(layer.tune, Part(sample)) + detune)) * Ratio(vibrato);
     }
 
     float Fitting(float rate) const { return round > 0 ? std::round(rate * round) / round : rate; }
@@ -142,7 +136,7 @@ private:
             if (hertz > 0.4f * kRate)
                 continue;
             // What is struck higher rings shorter.
-            const float fall = std::pow(10.0f, -3 / (partial.decay * kRate) * std::sqrt(note.ratio));
+            const float fall = std::pow(10.0f, -3 / (partial.decay * kRate) * std::sqrt(TuneAt(0)));
             const float turn = kTurn * hertz / kRate;
             const float k1 = 2 * fall * std::cos(turn), k2 = fall * fall;
             float last = 0, now = Gain(partial.level) * std::sin(turn);
@@ -194,8 +188,8 @@ private:
         Filter first, second; // one alone leaves too much of what it should take away
         for (size_t i = 0; i < samples.size(); ++i) {
             if (i % kBlock == 0) {
-                first.Set(At(line, Part(i)) * note.ratio, layer.sharpness);
-                second.Set(At(line, Part(i)) * note.ratio, layer.sharpness);
+                first.Set(At(line, Part(i)) * TuneAt(i), layer.sharpness);
+                second.Set(At(line, Part(i)) * TuneAt(i), layer.sharpness);
             }
             samples[i] = pass(second, pass(first, samples[i]));
         }
@@ -250,7 +244,7 @@ private:
     float Volume(size_t sample, bool falls) const
     {
         const float t = static_cast<float>(sample) / kRate;
-        float gain = At(layer.volume, Part(sample));
+        float gain = At(layer.volume, Part(sample)) * Gain(At(note.volume, Part(sample)));
         gain *= 1 - layer.tremolo.depth * (0.5f - 0.5f * std::cos(kTurn * Fitting(layer.tremolo.rate) * t));
         if (round > 0)
             return gain;
@@ -286,8 +280,7 @@ std::vector<float> Play(const Patch& patch, const Note& note)
     Note own = note;
     for (const Layer& layer : patch.layers) {
         own.seed = own.seed * 31 + 7;
-        Add(sum, LayerPlayer(layer, patch.height * note.ratio, own).Play(), static_cast<size_t>(layer.delay * kRate),
-            patch.gain);
+        Add(sum, LayerPlayer(layer, patch.height, own).Play(), static_cast<size_t>(layer.delay * kRate), patch.gain);
     }
     return sum;
 }
@@ -298,7 +291,7 @@ std::vector<float> PlayRound(const Patch& patch, const Note& note)
     Note own = note;
     for (const Layer& layer : patch.layers) {
         own.seed = own.seed * 31 + 7;
-        Add(sum, LayerPlayer(layer, patch.height * note.ratio, own).PlayRound(), 0, patch.gain);
+        Add(sum, LayerPlayer(layer, patch.height, own).PlayRound(), 0, patch.gain);
     }
     return sum;
 }

@@ -7,7 +7,8 @@
 namespace synth {
 
 struct Note {
-    float ratio = 1;   // of its height to the patch's own
+    Line tune{0};      // in semitones above the patch's own height
+    Line volume{0};    // in decibels
     float seconds = 0; // until it is let go; what rings on comes after that
     uint64_t seed = 1; // of all in it that is left to chance
 };

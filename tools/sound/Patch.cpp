@@ -2,7 +2,19 @@
 
 #include "engine/reflection/Fields.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace synth {
+
+float At(const Line& line, float part)
+{
+    if (line.size() < 2)
+        return line.empty() ? 0 : line[0];
+    const float place = std::clamp(part, 0.0f, 1.0f) * static_cast<float>(line.size() - 1);
+    const size_t i = std::min(static_cast<size_t>(place), line.size() - 2);
+    return std::lerp(line[i], line[i + 1], place - static_cast<float>(i));
+}
 
 void Sway::Fields(engine::FieldVisitor& f)
 {

@@ -15,6 +15,7 @@ namespace synth {
 /// What changes while a note sounds: values spread evenly from its start to its end. One value
 /// stands for all of it.
 using Line = std::vector<float>;
+float At(const Line& line, float part); // 0 at the start, 1 at the end
 
 /// A wave that is too slow to be heard by itself.
 struct Sway {

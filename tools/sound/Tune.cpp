@@ -109,8 +109,9 @@ private:
         turn = turn % 3 + 1;
         std::vector<float>& samples = played[{&patch, key, std::lround(seconds * 1000), turn}];
         if (samples.empty()) {
-            const float ratio = key == kOwnKey ? 1 : 440 * Ratio(static_cast<float>(key - 69)) / patch.height;
-            samples = synth::Play(patch, {ratio, seconds, static_cast<uint64_t>(turn)});
+            const float own = 69 + 12 * std::log2(patch.height / 440);
+            const float above = key == kOwnKey ? 0 : static_cast<float>(key) - own;
+            samples = synth::Play(patch, {.tune = {above}, .seconds = seconds, .seed = static_cast<uint64_t>(turn)});
         }
         return samples;
     }
