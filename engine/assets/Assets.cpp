@@ -25,6 +25,8 @@ struct State {
     std::vector<std::shared_ptr<Pack>> packs;
     std::unordered_map<std::string, std::string> byName; // templates by their name alone
     std::map<std::string, Loaded, std::less<>> loaded;
+    int beginning = 0; // assets that are being made, one for another
+    std::vector<std::function<void()>> unread;
     std::map<std::string, AssetKind> kinds;
     std::map<std::type_index, Asset* (*)()> standIns;
     std::set<std::string, std::less<>> reported;
@@ -75,12 +77,10 @@ void ReadData(Asset& asset, const Pack::Entry& entry)
     Assets::Report(entry.path, problems);
 }
 
-void ReadTemplate(Asset& asset, const Pack::Entry& entry)
+std::unique_ptr<Asset> BeginTemplate(const Pack::Entry& entry)
 {
-    std::vector<Problem> problems;
-    if (const auto document = Document::View(entry.bytes))
-        static_cast<Template&>(asset).Read(document->Root(), {.problems = &problems, .strict = true});
-    Assets::Report(entry.path, problems);
+    auto document = Document::View(entry.bytes);
+    return document ? Template::Begin(std::move(document)) : nullptr;
 }
 
 } // namespace
@@ -115,13 +115,21 @@ Asset* Assets::Load(std::string_view path)
     const auto kind = state->kinds.find(entry->kind);
     if (kind == state->kinds.end())
         return nullptr;
-    std::unique_ptr<Asset> made = kind->second.begin(*entry);
-    Asset* asset = made.get();
-    if (asset)
-        asset->path = entry->path;
-    state->loaded.emplace(entry->path, Loaded{std::move(made), entry->pack});
-    if (asset && kind->second.read)
-        kind->second.read(*asset, *entry);
+    Loaded& place = state->loaded.emplace(entry->path, Loaded{nullptr, entry->pack}).first->second;
+    ++state->beginning;
+    place.asset = kind->second.begin(*entry);
+    --state->beginning;
+    Asset* asset = place.asset.get();
+    if (!asset)
+        return nullptr;
+    asset->path = entry->path;
+    if (const auto read = kind->second.read)
+        state->unread.push_back([=] { read(*asset, *entry); });
+    while (state->beginning == 0 && !state->unread.empty()) {
+        const auto next = std::move(state->unread.front()); // it may load others
+        state->unread.erase(state->unread.begin());
+        next();
+    }
     return asset;
 }
 
@@ -176,7 +184,8 @@ void Assets::Check(TakeProblem take) { state->takeProblem = std::move(take); }
 
 void Assets::AddCoreKinds()
 {
-    AddKind("template", {[](const Pack::Entry&) { return Template::Begin(); }, ReadTemplate});
+    AddKind("template",
+            {BeginTemplate, [](Asset& asset, const Pack::Entry&) { static_cast<Template&>(asset).Finish(); }});
     AddKind("scene", {[](const Pack::Entry& entry) -> std::unique_ptr<Asset> {
                 auto document = Document::View(entry.bytes);
                 return document ? std::make_unique<TreeAsset>(std::move(document)) : nullptr;

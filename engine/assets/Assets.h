@@ -14,8 +14,8 @@ namespace engine {
 
 struct Problem;
 
-/// How one kind of pack entries becomes an asset. `begin` may leave the rest to `read`: by then
-/// the asset can be found under its path, also by itself.
+/// How one kind of pack entries becomes an asset. `begin` may leave the rest to `read`: by then it
+/// can be found under its path, and so can whatever was begun for it or waits for it.
 struct AssetKind {
     std::unique_ptr<Asset> (*begin)(const Pack::Entry& entry);
     void (*read)(Asset& asset, const Pack::Entry& entry) = nullptr;

@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <unordered_set>
+#include <utility>
 
 namespace engine {
 
@@ -26,6 +27,17 @@ Vec3 ReadVec3(Node from, Vec3 fallback)
     return {part(0, fallback.x), part(1, fallback.y), part(2, fallback.z)};
 }
 
+/// "Lid/SpriteRenderer.color" names an object and something of it.
+std::pair<std::string_view, std::string_view> SplitPath(std::string_view path)
+{
+    const size_t slash = path.rfind('/', path.find('.'));
+    if (slash == path.npos)
+        return {{}, path};
+    return {path.substr(0, slash), path.substr(slash + 1)};
+}
+
+bool IsAttribute(std::string_view key) { return std::ranges::find(kAttributes, key) != std::end(kAttributes); }
+
 } // namespace
 
 void TreeReader::Report(Node at, std::string text)
@@ -39,7 +51,9 @@ Object& TreeReader::Build(Node from, Object* parent)
     Object* object = nullptr;
     if (const Node extends = from["extends"]) {
         if (auto* original = Assets::Find<Template>(extends.Text()))
-            object = &ObjectCopier().Run(original->Root(), scene, parent);
+            object = &BuildOriginal(*original, parent);
+        else if (Assets::Exists(extends.Text()))
+            Report(extends, fmt::format("\"{}\" is no template, or would hold itself", extends.Text()));
         else
             Report(extends, fmt::format("there is no template \"{}\"", extends.Text()));
     }
@@ -56,12 +70,24 @@ Object& TreeReader::Build(Node from, Object* parent)
     return *object;
 }
 
+Object& TreeReader::BuildOriginal(const Template& original, Object* parent)
+{
+    if (!original.Unread())
+        return ObjectCopier().Run(original.Root(), scene, parent);
+    // Its own fields are still to come, so a copy would lack them. What is wrong there is told there.
+    inherited.push_back(original.Unread());
+    const auto problems = std::exchange(options.problems, nullptr);
+    Object& object = Build(original.Unread()->Root(), parent);
+    options.problems = problems;
+    return object;
+}
+
 void TreeReader::Apply(Object& object, Node from)
 {
     for (const Node member : from) {
         const std::string_view key = member.Key();
-        if (std::ranges::find(kAttributes, key) != std::end(kAttributes))
-            ApplyAttribute(object, member);
+        if (IsAttribute(key))
+            ApplyAttribute(object, key, member);
         else if (std::ranges::find(kStructure, key) == std::end(kStructure))
             Report(member, fmt::format("an object has no \"{}\"", key));
     }
@@ -75,8 +101,10 @@ void TreeReader::Apply(Object& object, Node from)
         else
             Build(child, &object);
     }
-    if (const Node set = from["set"])
-        pending.push_back({&object, nullptr, set});
+    if (const Node set = from["set"]) {
+        SetAttributes(object, set);
+        pending.push_back({&object, nullptr, set, options.problems});
+    }
     if (const Node disabled = from["disabled"]) {
         const auto disable = [&](Node name) {
             if (Component* component = FindComponent(object, name.Text()))
@@ -91,9 +119,8 @@ void TreeReader::Apply(Object& object, Node from)
     }
 }
 
-void TreeReader::ApplyAttribute(Object& object, Node value)
+void TreeReader::ApplyAttribute(Object& object, std::string_view key, Node value)
 {
-    const std::string_view key = value.Key();
     Transform& transform = object.transform;
     const bool isText = key == "name" || key == "layer" || key == "tag";
     const bool fits = isText            ? value.IsText()
@@ -132,36 +159,35 @@ void TreeReader::AddComponents(Object& object, Node components)
             }
             component = &object.Attach(*type);
         }
-        pending.push_back({&object, component, node});
+        pending.push_back({&object, component, node, options.problems});
     }
 }
 
-void TreeReader::Set(Object& object, Node value)
+void TreeReader::SetAttributes(Object& object, Node set)
 {
-    std::string_view path = value.Key();
-    const size_t slash = path.rfind('/', path.find('.'));
-    Object* target = slash == path.npos ? &object : object.FindChild(path.substr(0, slash));
-    if (slash != path.npos)
-        path.remove_prefix(slash + 1);
-    const size_t dot = path.find('.');
-    if (target && dot == path.npos) {
-        // The attribute under its own key, as ApplyAttribute wants it.
-        Document::Builder builder;
-        builder.SetLine(value.Line());
-        builder.BeginMap();
-        builder.Key(path);
-        builder.Copy(value);
-        builder.End();
-        const Document attribute = builder.Finish();
-        if (std::ranges::find(kAttributes, path) != std::end(kAttributes))
-            return ApplyAttribute(*target, attribute.Root()[path]);
+    for (const Node value : set) {
+        const auto [path, key] = SplitPath(value.Key());
+        Object* target = object.FindChild(path);
+        if (target && IsAttribute(key))
+            ApplyAttribute(*target, key, value);
+        else if (!target || key.find('.') == key.npos)
+            Report(value, fmt::format("\"{}\" names nothing to set", value.Key()));
     }
-    Component* component = target && dot != path.npos ? FindComponent(*target, path.substr(0, dot)) : nullptr;
-    const Value field = component ? FieldByName(ValueOf(*component), path.substr(dot + 1)) : Value();
-    if (!field.data)
-        return Report(value, fmt::format("\"{}\" names nothing to set", value.Key()));
-    current = target;
-    ReadValue(field, value, options);
+}
+
+void TreeReader::SetField(Object& object, Node value)
+{
+    const auto [path, name] = SplitPath(value.Key());
+    const size_t dot = name.find('.');
+    current = object.FindChild(path);
+    if (!current || dot == name.npos)
+        return;
+    Component* component = FindComponent(*current, name.substr(0, dot));
+    const Value field = component ? FieldByName(ValueOf(*component), name.substr(dot + 1)) : Value();
+    if (field.data)
+        ReadValue(field, value, options);
+    else
+        Report(value, fmt::format("\"{}\" names nothing to set", value.Key()));
 }
 
 void TreeReader::Finish()
@@ -170,11 +196,12 @@ void TreeReader::Finish()
     for (size_t i = 0; i < pending.size(); ++i) { // reading one may load templates, not add to these
         const Pending next = pending[i];
         current = next.object;
+        options.problems = next.problems;
         if (next.component)
             ReadFields(ValueOf(*next.component), next.from, options);
         else
             for (const Node value : next.from)
-                Set(*next.object, value);
+                SetField(*next.object, value);
     }
     for (Component* component : Changed())
         if (component->Type().Has(hook::Validate))
@@ -222,19 +249,36 @@ Referable* TreeReader::Find(std::string_view name, const ReferenceType& type)
     return component == object->components.end() ? nullptr : *component;
 }
 
-std::unique_ptr<Asset> Template::Begin() { return std::make_unique<Template>(); }
-
-void Template::Read(Node from, const ReadOptions& options)
-{
-    TreeReader reader(nullptr, options);
-    root = reader.Build(from, nullptr); // stands before its fields are read: they may name this template
-    reader.Finish();
-}
+Template::Template() = default;
 
 Template::~Template()
 {
     if (root)
         Lifecycle::DestroyNow({root.Get()});
+}
+
+void Template::Read(Node from, const ReadOptions& options)
+{
+    TreeReader all(nullptr, options);
+    root = all.Build(from, nullptr);
+    all.Finish();
+}
+
+std::unique_ptr<Asset> Template::Begin(std::shared_ptr<const Document> from)
+{
+    auto made = std::make_unique<Template>();
+    made->unread = std::move(from);
+    made->reader = std::make_unique<TreeReader>(nullptr, ReadOptions{.problems = &made->problems, .strict = true});
+    made->root = made->reader->Build(made->unread->Root(), nullptr);
+    return made;
+}
+
+void Template::Finish()
+{
+    reader->Finish();
+    Assets::Report(Path(), problems);
+    reader.reset();
+    unread.reset();
 }
 
 bool ReadScene(Scene& scene)

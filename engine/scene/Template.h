@@ -5,13 +5,17 @@
 #include "engine/reflection/Records.h"
 #include "engine/scene/Object.h"
 
+#include <memory>
+
 namespace engine {
 
 class Scene;
+class TreeReader;
 
 /// An object with all in it, ready to be copied: content of the kind "template".
 class Template final : public Asset {
 public:
+    Template();
     ~Template() override;
 
     Object& Root() const { return *root; }
@@ -21,11 +25,20 @@ public:
         return root->Get<T>();
     }
 
-    static std::unique_ptr<Asset> Begin();
     void Read(Node from, const ReadOptions& options);
+
+    // The same in two steps, for content whose templates may name each other: first the objects of
+    // all that are on their way, then the fields.
+    static std::unique_ptr<Asset> Begin(std::shared_ptr<const Document> from);
+    void Finish();
+    /// None once all has been read.
+    const std::shared_ptr<const Document>& Unread() const { return unread; }
 
 private:
     Ref<Object> root;
+    std::shared_ptr<const Document> unread;
+    std::unique_ptr<TreeReader> reader;
+    std::vector<Problem> problems;
 };
 
 /// Puts objects together from content:
@@ -53,12 +66,15 @@ private:
         Object* object;
         Component* component; // none: one entry of "set"
         Node from;
+        std::vector<Problem>* problems;
     };
 
+    Object& BuildOriginal(const Template& original, Object* parent);
     void Apply(Object& object, Node from);
-    void ApplyAttribute(Object& object, Node value);
+    void ApplyAttribute(Object& object, std::string_view key, Node value);
     void AddComponents(Object& object, Node components);
-    void Set(Object& object, Node value);
+    void SetAttributes(Object& object, Node set);
+    void SetField(Object& object, Node value);
     Referable* Find(std::string_view name, const ReferenceType& type) override;
     void Report(Node at, std::string text);
     std::vector<Component*> Changed() const;
@@ -66,7 +82,8 @@ private:
     Scene* scene;
     ReadOptions options;
     std::vector<Pending> pending;
-    Object* top = nullptr; // the first that was built
+    std::vector<std::shared_ptr<const Document>> inherited; // pending nodes lie in them
+    Object* top = nullptr;                                  // the first that was built
     Object* current = nullptr;
 };
 

@@ -10,6 +10,8 @@
 
 #include <gmock/gmock.h>
 
+#include <regex>
+
 using namespace engine;
 using testing::ElementsAre;
 
@@ -131,6 +133,38 @@ TEST_F(SceneTest, ReferencesInsideACopyPointIntoIt)
 
     Narrator& again = Copy(copy); // of a live object too
     EXPECT_EQ(again.partner, again.GetObject().FindChild("Other")->Get<Narrator>());
+}
+
+TEST_F(SceneTest, TemplatesMayNameThoseThatExtendThem)
+{
+    for (const auto& [fruit, first] : {std::pair{"Apple", "Apple"}, {"Pear", "PeeledPear"}}) {
+        const auto content = [&, name = fruit](const std::string& path, const char* json) {
+            Content(path + name, "template", std::regex_replace(json, std::regex("FRUIT"), name));
+        };
+        content("", R"({"components": {"Narrator": {"friend": "@PeeledFRUIT", "tint": "#FF0000"}},
+                        "children": [{"name": "Leaf"}], "set": {"Leaf/position": [0, 1]}})");
+        content("Peeled", R"({"extends": "FRUIT", "components": {"Narrator": {"label": "peeled"}},
+                              "children": [{"name": "Leaf", "position": [0, 2]}]})");
+        ASSERT_TRUE(Assets::Find<Template>(first));
+        const Narrator& peeled = *Assets::Find<Template>(std::string("Peeled") + fruit)->Get<Narrator>();
+        EXPECT_EQ(Assets::Find<Template>(fruit)->Get<Narrator>()->partner, &peeled) << fruit;
+        EXPECT_EQ(peeled.partner, &peeled) << fruit;
+        EXPECT_EQ(peeled.label, "peeled") << fruit;
+        EXPECT_EQ(peeled.tint, (Color{1, 0, 0, 1})) << fruit;
+        EXPECT_EQ(peeled.GetObject().FindChild("Leaf")->GetTransform().LocalPosition(), (Vec3{0, 2})) << fruit;
+    }
+}
+
+TEST_F(SceneTest, ATemplateThatHoldsItselfIsAMistake)
+{
+    Content("Hen", "template", R"({"extends": "Egg"})");
+    Content("Egg", "template", R"({"children": [{"extends": "Hen"}]})");
+    std::vector<std::string> told;
+    Assets::Check([&](std::string_view path, const Problem& problem) {
+        told.push_back(std::string(path) + ": " + problem.text);
+    });
+    Assets::Load("Hen");
+    EXPECT_THAT(told, ElementsAre("Egg: \"Hen\" is no template, or would hold itself"));
 }
 
 TEST_F(SceneTest, WhatIsDestroyedWorksUntilTheFrameEnds)
