@@ -6,6 +6,7 @@
 #include "engine/render/RegisterRender.h"
 #include "engine/skeleton/Register.h"
 #include "engine/sound/Sound.h"
+#include "engine/text/RegisterText.h"
 #include "engine/time/RegisterTime.h"
 #include "engine/ui/RegisterUi.h"
 
@@ -16,6 +17,7 @@ void RegisterEngine(engine::Types& types)
     engine::RegisterPhysics(types);
     engine::RegisterSound(types);
     engine::RegisterRender(types);
+    engine::RegisterText(types);
     engine::RegisterSkeletons(types);
     engine::RegisterParticles(types);
     engine::RegisterTime(types);

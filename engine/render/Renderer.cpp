@@ -45,9 +45,9 @@ void Renderer::SetLight(Color tint, float factor)
     Redraw();
 }
 
-Color Renderer::LitColor(float addedLight) const
+Color Renderer::Lit(Color own, float addedLight) const
 {
-    return Lerp(lightTint, color, Clamp01(lightFactor + addedLight)).WithAlpha(color.a);
+    return Lerp(lightTint, own, Clamp01(lightFactor + addedLight)).WithAlpha(own.a);
 }
 
 Color Renderer::Shade() const { return Lerp(lightTint, kClear, lightFactor); }

@@ -35,7 +35,8 @@ public:
     void SetColor(Color own);
     void SetLight(Color tint, float factor);
     /// Parts that glow by themselves have more light than the rest.
-    Color LitColor(float addedLight = 0) const;
+    Color LitColor(float addedLight = 0) const { return Lit(color, addedLight); }
+    Color Lit(Color own, float addedLight = 0) const; // the same for a part with a colour of its own
     float LightFactor() const { return lightFactor; }
 
     /// What the light adds to any colour: it does not take part in a material's tints.

@@ -6,8 +6,6 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
-#include <cassert>
-#include <cstring>
 
 namespace engine {
 
@@ -17,9 +15,9 @@ int LevelsFor(Texture::Look look) { return look == Texture::Look::Smooth ? PageF
 
 } // namespace
 
-Texture::Texture(const Image& image, Look look)
-    : width(image.Width()), height(image.Height()), look(look), pending(PageFormat::Prepare(image, LevelsFor(look)))
+Texture::Texture(const Image& image, Look look) : width(image.Width()), height(image.Height()), look(look)
 {
+    Replace(image);
 }
 
 Texture::Texture(std::span<const char> packedPage) : packed(packedPage)
@@ -39,44 +37,49 @@ Texture::~Texture()
         glDeleteTextures(1, &name);
 }
 
-void Texture::Replace(const Image& image)
+void Texture::Replace(const Image& image, int x, int y)
 {
-    assert(image.Width() == width && image.Height() == height);
-    pending = PageFormat::Prepare(image, LevelsFor(look));
+    if (x == 0 && y == 0 && image.Width() == width && image.Height() == height)
+        pending.clear();
+    pending.push_back({PageFormat::Prepare(image, LevelsFor(look)), x, y});
 }
 
 uint32_t Texture::DeviceName() const
 {
-    if (name == 0 || pending)
+    if (name == 0)
+        Create();
+    if (!pending.empty())
         Upload();
     return name;
 }
 
+void Texture::Create() const
+{
+    if (!packed.empty())
+        if (auto page = PageFormat::Read(packed))
+            pending.push_back({std::move(*page), 0, 0});
+    const int levels = pending.empty() ? 1 : static_cast<int>(pending.front().pixels.levels.size());
+    const GLint large = look == Look::Smooth ? GL_LINEAR : GL_NEAREST;
+    const GLint small = levels > 1 ? GL_LINEAR_MIPMAP_LINEAR : large;
+    glGenTextures(1, &name);
+    glBindTexture(GL_TEXTURE_2D, name);
+    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, large);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, small);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
 void Texture::Upload() const
 {
-    const bool isNew = name == 0;
-    if (isNew)
-        glGenTextures(1, &name);
     glBindTexture(GL_TEXTURE_2D, name);
-    if (!pending && !packed.empty())
-        pending = PageFormat::Read(packed);
-    const int levels = pending ? static_cast<int>(pending->levels.size()) : 1;
-    if (isNew) {
-        const bool smooth = look == Look::Smooth;
-        glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-                        !smooth      ? GL_NEAREST
-                        : levels > 1 ? GL_LINEAR_MIPMAP_LINEAR
-                                     : GL_LINEAR);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    }
-    for (int i = 0; pending && i < levels; ++i) {
-        const PageFormat::Level& level = pending->levels[static_cast<size_t>(i)];
-        glTexSubImage2D(GL_TEXTURE_2D, i, 0, 0, level.width, level.height, GL_RGBA, GL_UNSIGNED_BYTE, level.pixels);
-    }
-    pending.reset();
+    for (const Part& part : pending)
+        for (int i = 0; const PageFormat::Level& level : part.pixels.levels) {
+            glTexSubImage2D(GL_TEXTURE_2D, i, part.x >> i, part.y >> i, level.width, level.height, GL_RGBA,
+                            GL_UNSIGNED_BYTE, level.pixels);
+            ++i;
+        }
+    pending.clear();
 }
 
 Image Texture::Read() const

@@ -3,8 +3,8 @@
 #include "engine/render/PageFormat.h"
 
 #include <cstdint>
-#include <optional>
 #include <span>
+#include <vector>
 
 namespace engine {
 
@@ -25,8 +25,9 @@ public:
     int Width() const { return width; }
     int Height() const { return height; }
 
-    /// Another picture of the same size.
-    void Replace(const Image& image);
+    /// Puts other pixels in place of those there, from (x, y) on. In a smooth texture the place and
+    /// the size must be multiples of 8, or reach its edges: its smaller copies follow.
+    void Replace(const Image& image, int x = 0, int y = 0);
     Image Read() const;
 
     /// The packed bytes are going. What was not drawn until now stays clear.
@@ -36,13 +37,18 @@ public:
     uint32_t DeviceName() const;
 
 private:
+    void Create() const;
     void Upload() const;
 
     int width = 0;
     int height = 0;
     Look look = Look::Smooth;
     std::span<const char> packed;
-    mutable std::optional<PageFormat::Page> pending; // what the device does not have yet
+    struct Part {
+        PageFormat::Page pixels;
+        int x, y;
+    };
+    mutable std::vector<Part> pending; // what the device does not have yet
     mutable uint32_t name = 0;
 };
 

@@ -11,6 +11,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiRect.h"
+#include "engine/ui/UiText.h"
 
 namespace engine {
 
@@ -21,6 +22,7 @@ void RegisterUi(Types& types)
     types.Add<CanvasGroup>();
     types.Add<ClipArea>();
     types.Add<UiImage>();
+    types.Add<UiText>();
     types.Add<TouchArea>();
     types.Add<Button>();
     types.Add<Toggle>();

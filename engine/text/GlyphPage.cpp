@@ -1,0 +1,35 @@
+#include "engine/text/GlyphPage.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+int UpToGrid(int length)
+{
+    constexpr int grid = 8; // so that the texture's smaller copies follow
+    return (length + grid - 1) / grid * grid;
+}
+
+} // namespace
+
+Rect GlyphPage::Add(const Image& picture)
+{
+    const int width = UpToGrid(picture.Width()), height = UpToGrid(picture.Height());
+    if (x + width > kSize) {
+        x = 0;
+        y += rowHeight;
+        rowHeight = 0;
+    }
+    if (x + width > kSize || y + height > kSize)
+        return Rect::Empty();
+    texture->Replace(picture.Cropped(0, 0, width, height), x, y);
+    const auto at = [](int px, int py) { return Vec2{static_cast<float>(px), static_cast<float>(py)} / kSize; };
+    const Rect place{at(x, y), at(x + picture.Width(), y + picture.Height())};
+    x += width;
+    rowHeight = std::max(rowHeight, height);
+    return place;
+}
+
+} // namespace engine

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/core/Color.h"
+#include "engine/core/Rect.h"
+
+#include <array>
+#include <optional>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class FieldVisitor;
+class Texture;
+
+/// How a text looks, as designers set it.
+struct TextStyle {
+    float size = 40; // of the letters, in pixels of a screen with 1080 rows
+    bool bold = false;
+    bool wraps = true;
+    Vec2 alignment{0.5f, 0.5f}; // (0, 0) bottom left, (1, 1) top right
+    float lineSpacing = 1;
+
+    void Fields(FieldVisitor& f);
+};
+
+/// A letter in its place. Others may move its corners.
+struct Letter {
+    std::array<Vec2, 4> corners; // bottom left, bottom right, top right, top left
+    Rect uv;
+    const Texture* texture = nullptr; // none for what cannot be seen, such as a space
+    std::optional<Color> color;       // in place of the whole text's
+    float baseline = 0;
+};
+
+/// Puts text into lines. It may hold marks: <b>bold</b>, <color=#RRGGBB>coloured</color>.
+class TextLayout {
+public:
+    TextLayout(std::string_view text, const TextStyle& style, float width);
+
+    Vec2 Size() const;
+    /// `box` is what the alignment goes by; too long a text leaves it.
+    std::vector<Letter> Place(const Rect& box) const;
+
+private:
+    struct Sign {
+        char32_t letter;
+        bool bold;
+        std::optional<Color> color;
+        float advance;
+    };
+    struct Line {
+        size_t from;
+        size_t to;
+        float width;
+    };
+
+    void Read(std::string_view text);
+    void BreakLines(float width);
+    float LineHeight() const;
+
+    TextStyle style;
+    std::vector<Sign> signs;
+    std::vector<Line> lines;
+};
+
+} // namespace engine

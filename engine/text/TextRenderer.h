@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/text/Text.h"
+
+namespace engine {
+
+/// Text on a thing of the world, in a box around the object's place.
+class TextRenderer final : public Text {
+public:
+    void Fields(FieldVisitor& f) override;
+
+    void SetSize(Vec2 units);
+    Rect LocalBounds() const override { return Box(); }
+
+protected:
+    Rect Box() const override { return Rect::At({}, size); }
+    float Unit() const override;
+
+private:
+    Vec2 size{4, 1};
+};
+
+} // namespace engine
