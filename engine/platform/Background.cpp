@@ -53,6 +53,11 @@ public:
         std::unique_lock lock(mutex);
         changed.wait(lock, [this] { return lines.empty(); });
     }
+    void WaitUntilIdle(const std::string& path)
+    {
+        std::unique_lock lock(mutex);
+        changed.wait(lock, [&] { return !lines.contains(path); });
+    }
     bool IsIdle()
     {
         const std::lock_guard lock(mutex);
@@ -108,6 +113,8 @@ void Background::Begin(const std::string& path, std::function<void()> work, std:
     auto ticket = MainThread::Expect(std::move(done)); // first, so that it outlives the workers
     workers->Add({path, std::move(work), std::move(ticket)});
 }
+
+void Background::WaitFor(const std::string& path) { workers->WaitUntilIdle(path); }
 
 void Background::Finish()
 {

@@ -36,6 +36,8 @@ public:
         Do(path, std::move(work), [](auto&&...) {});
     }
 
+    /// Returns when nothing is left to do on this path. Results come with the frame, as ever.
+    static void WaitFor(const std::string& path);
     /// Returns when nothing is left to do, also of what follows from results: before the run ends.
     static void Finish();
 

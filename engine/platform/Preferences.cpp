@@ -53,7 +53,7 @@ struct State {
             else
                 json += std::to_string(std::get<int>(value));
         }
-        return json + "\n}\n";
+        return json += "\n}\n";
     }
 
     template <class T>
@@ -105,6 +105,15 @@ void Preferences::DeleteAll()
 {
     state->entries.clear();
     state->changed = true;
+}
+
+std::vector<std::string> Preferences::Keys(std::string_view prefix)
+{
+    std::vector<std::string> keys;
+    const auto& entries = state->entries;
+    for (auto entry = entries.lower_bound(prefix); entry != entries.end() && entry->first.starts_with(prefix); ++entry)
+        keys.push_back(entry->first);
+    return keys;
 }
 
 void Preferences::Flush()

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -16,6 +17,8 @@ public:
     static void Set(std::string_view key, int number);
     static void Delete(std::string_view key);
     static void DeleteAll();
+    /// Those that begin so, sorted.
+    static std::vector<std::string> Keys(std::string_view prefix);
 
     /// Written in the background, aside, and renamed.
     static void Flush();

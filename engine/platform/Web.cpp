@@ -218,6 +218,16 @@ void Web::Send(WebRequest request, std::function<void(const WebAnswer&)> done)
     webThread->Add(std::make_unique<Transfer>(std::move(request), std::move(answer), std::move(ticket)));
 }
 
+std::string Web::Escape(std::string_view text)
+{
+    if (text.empty())
+        return {};
+    char* escaped = curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size()));
+    std::string result(escaped);
+    curl_free(escaped);
+    return result;
+}
+
 bool Web::IsReachable()
 {
     ifaddrs* first = nullptr;

@@ -46,6 +46,9 @@ public:
     /// `done` is called on the game's thread with one of the next frames, unless the run ends first.
     static void Send(WebRequest request, std::function<void(const WebAnswer&)> done);
 
+    /// Any text as part of an address: letters, digits and "-._~" stay, the rest becomes "%20" and so on.
+    static std::string Escape(std::string_view text);
+
     /// The device has a network; whether that leads anywhere only a request can tell.
     static bool IsReachable();
     /// From now on as if there were no network.

@@ -45,8 +45,14 @@ void WriteEscape(std::string& out, char c)
 
 void WriteText(std::string& out, std::string_view text)
 {
+    const auto isPlain = [](char c) { return c >= ' ' && c <= '~' && c != '"' && c != '\\'; };
     out += '"';
     while (!text.empty()) {
+        const auto plain = std::ranges::find_if_not(text, isPlain); // nearly always all of it
+        out.append(text.begin(), plain);
+        text.remove_prefix(static_cast<size_t>(plain - text.begin()));
+        if (text.empty())
+            break;
         const char c = text.front();
         const size_t length = LetterLength(text);
         if (length == 0)

@@ -19,6 +19,7 @@ int64_t Milliseconds(clockid_t clock)
 struct State {
     float delta = 0;
     float unscaledDelta = 0;
+    float realDelta = 0;
     double now = 0;
     double unscaledNow = 0;
     double sinceStart = 0;
@@ -38,6 +39,7 @@ PerRun<State> state;
 float Time::Delta() { return state->delta; }
 double Time::Now() { return state->now; }
 float Time::UnscaledDelta() { return state->unscaledDelta; }
+float Time::RealDelta() { return state->realDelta; }
 double Time::UnscaledNow() { return state->unscaledNow; }
 double Time::SinceStart() { return state->sinceStart; }
 float Time::Scale() { return state->scale; }
@@ -49,6 +51,7 @@ void Time::Step(double realSeconds)
     State& s = *state;
     ++s.frame;
     s.sinceStart += realSeconds;
+    s.realDelta = static_cast<float>(realSeconds);
     s.unscaledDelta = static_cast<float>(std::clamp(realSeconds, 0.0, double(kMaxDelta)));
     s.delta = s.unscaledDelta * s.scale;
     s.unscaledNow += s.unscaledDelta;

@@ -13,6 +13,7 @@ public:
     static double Now();
     // The same without regard to the speed.
     static float UnscaledDelta();
+    static float RealDelta(); // uncapped
     static double UnscaledNow();
     /// Since the start, uncapped: a long hitch counts in full.
     static double SinceStart();

@@ -1,0 +1,5 @@
+#pragma once
+
+#include "engine/scene/Forward.h"
+
+void RegisterServices(engine::Types& types);

@@ -1,0 +1,390 @@
+#include "services/base/SavedData.h"
+
+#include "engine/core/PerRun.h"
+#include "engine/core/Random.h"
+#include "engine/platform/Background.h"
+#include "engine/platform/Folders.h"
+#include "engine/platform/Preferences.h"
+#include "engine/platform/Web.h"
+#include "engine/time/Time.h"
+#include "services/analytics/AppAnalytics.h"
+#include "services/base/KivoLogger.h"
+#include "services/base/MathUtils.h"
+#include "services/base/ServiceSettings.h"
+#include "services/base/SystemUtils.h"
+#include "services/base/TimeUtils.h"
+
+#include <algorithm>
+#include <cmath>
+#include <filesystem>
+#include <utility>
+
+using engine::Background;
+using engine::Preferences;
+using Kivorra::Logging::KivoLogger;
+
+namespace Kivorra {
+
+namespace {
+
+constexpr const char* kFolderKey = "android_persistentDataPath"; // where the files lay in the last launch
+constexpr const char* kMirrorKey = "PlayerPref_has_backup";      // "1" once the preferences hold a copy
+constexpr std::string_view kMirrorPrefix = "SavedData/";         // of that copy's keys
+constexpr int kErrorLimit = 5;
+
+/// This installation and its launches, as far as the store itself keeps count.
+struct Session {
+    std::string playerId;
+    bool isFirstRun = false;
+    int number = 1;
+    double playTime = 0;
+    double firstLaunch = 0;
+    int firstVersion = 0;
+    int lastVersion = 0;
+};
+
+struct State {
+    std::optional<SavedData::Pairs> pairs; // none until the first Init
+    Session session;
+    bool isInitialized = false;
+    double autosaveTimeout = 1;
+    bool autosaves = true;
+    bool isModified = false;
+    double sinceFirstModification = 0;
+    int errorsSent = 0;
+    std::string lastFault; // of writing the file; a full disk is told once
+};
+engine::PerRun<State> state;
+
+SavedDataFile File() { return SavedDataFile(engine::Folders::Get().data); }
+
+std::string MirrorKey(std::string_view key) { return std::string(kMirrorPrefix) += key; }
+
+void MarkModified()
+{
+    if (state->isModified)
+        return;
+    state->isModified = true;
+    state->sinceFirstModification = 0;
+}
+
+void Report(const std::string& fault)
+{
+    KivoLogger::LogError(fault);
+    const std::string& address = ServiceSettings::Get().savedDataErrors;
+    if (address.empty() || state->errorsSent == kErrorLimit)
+        return;
+    ++state->errorsSent;
+    engine::Web::Send(
+        {.url = address + SystemUtils::GetBundleID() +
+                "&param1=saved_data_error_v2&param2=error_message&event_data=" + engine::Web::Escape(fault)},
+        [](const engine::WebAnswer&) {});
+}
+
+void EndWriting(const std::string& fault)
+{
+    if (!fault.empty()) {
+        MarkModified(); // for another try
+        if (fault != state->lastFault)
+            Report(fault);
+    }
+    state->lastFault = fault;
+}
+
+std::string NewPlayerId()
+{
+    std::string id = fmt::format("{:03}", engine::Time::Utc() % 1000);
+    for (int i = 0; i < 13; ++i) {
+        const int drawn = engine::Random::Whole('0', '0' + 36);
+        id += static_cast<char>(drawn <= '9' ? drawn : drawn - '9' - 1 + 'A');
+    }
+    return id;
+}
+
+/// The files of the present folder; when there are none, those of the folder that the last launch had.
+SavedData::Pairs ReadFiles(const std::string& lastFolder)
+{
+    std::vector<std::string> paths = File().Paths();
+    if (lastFolder != engine::Folders::Get().data)
+        std::ranges::copy(SavedDataFile(lastFolder).Paths(), std::back_inserter(paths));
+    for (const std::string& path : paths)
+        if (const auto document = SavedData::ReadSavedData(path))
+            return document->ToDictionary();
+    return {};
+}
+
+void RestoreFromMirror()
+{
+    for (const std::string& key : Preferences::Keys(kMirrorPrefix))
+        state->pairs->emplace(key.substr(kMirrorPrefix.size()), Preferences::Text(key));
+}
+
+void WriteMirror()
+{
+    for (const auto& [key, value] : *state->pairs)
+        Preferences::Set(MirrorKey(key), value);
+}
+
+void ContinueSession()
+{
+    Session& session = state->session;
+    session.playerId = SavedData::GetString("player_id");
+    session.number = SavedData::GetInt("session_num") + 1;
+    session.playTime = SavedData::GetInt("total_play_time");
+    session.firstLaunch = SavedData::GetDouble("first_launch_timestamp");
+    session.firstVersion = SavedData::GetInt("first_launch_version_code");
+    session.lastVersion = SavedData::GetInt("last_launch_version_code");
+}
+
+void BeginFirstSession(int version)
+{
+    KivoLogger::Log("SavedData doesn't exist, creating new.");
+    state->session = {.playerId = NewPlayerId(),
+                      .isFirstRun = true,
+                      .firstLaunch = static_cast<double>(engine::Time::Utc() / 1000),
+                      .firstVersion = version,
+                      .lastVersion = version};
+}
+
+} // namespace
+
+void SavedData::Init(bool force)
+{
+    State& s = *state;
+    if (s.isInitialized && !force)
+        return;
+    Background::WaitFor(File().Path());
+    s.pairs.emplace();
+    s.session = {};
+    s.isModified = false;
+    s.errorsSent = 0;
+
+    const std::string& folder = engine::Folders::Get().data;
+    const std::string lastFolder = Preferences::Text(kFolderKey, folder);
+    if (lastFolder != folder)
+        AppAnalytics::LogEvent("saved_data_recovered", "error_cause", "data_path_changed");
+    Preferences::Set(kFolderKey, folder);
+    s.pairs = ReadFiles(lastFolder);
+
+    const int version = SystemUtils::ConvertVersionStringToCode(SystemUtils::GetVersion());
+    const bool hasMirror = Preferences::Text(kMirrorKey, "0") != "0";
+    if (s.pairs->empty() && !hasMirror) {
+        BeginFirstSession(version);
+    } else {
+        if (s.pairs->empty()) {
+            RestoreFromMirror();
+            AppAnalytics::LogEvent("saved_data_recovered", "error_cause",
+                                   SavedDataFile(lastFolder).Exists() ? "file_parse_failed" : "file_does_not_exist");
+        } else if (!hasMirror) {
+            WriteMirror();
+        }
+        ContinueSession();
+    }
+    SetInt("last_launch_version_code", version);
+    Save();
+    Preferences::Set(kMirrorKey, "1");
+    s.isInitialized = true;
+}
+
+bool SavedData::HasKey(std::string_view key)
+{
+    Init();
+    return state->pairs->contains(key) || Preferences::Has(MirrorKey(key));
+}
+
+std::string SavedData::GetString(std::string_view key, std::string_view fallback)
+{
+    if (state->pairs)
+        if (const auto found = state->pairs->find(key); found != state->pairs->end())
+            return found->second;
+    return Preferences::Text(MirrorKey(key), fallback);
+}
+
+int SavedData::GetInt(std::string_view key, int fallback)
+{
+    const auto number = MathUtils::ParseWhole(GetString(key));
+    return number && std::in_range<int>(*number) ? static_cast<int>(*number) : fallback;
+}
+
+double SavedData::GetDouble(std::string_view key, double fallback)
+{
+    return MathUtils::ParseDouble(GetString(key), fallback);
+}
+
+std::string SavedData::GetJSON(std::string_view key, std::string_view fallback)
+{
+    std::string json = GetString(key, fallback);
+    for (size_t at = 0; (at = json.find("\\\"", at)) != json.npos; ++at)
+        json.erase(at, 1);
+    return json;
+}
+
+void SavedData::SetString(std::string_view key, std::string_view value)
+{
+    if (!state->pairs)
+        return;
+    if (const auto found = state->pairs->find(key); found != state->pairs->end())
+        found->second = value;
+    else
+        state->pairs->emplace(key, value);
+    Preferences::Set(MirrorKey(key), value);
+    MarkModified();
+}
+
+void SavedData::SetInt(std::string_view key, int value) { SetString(key, std::to_string(value)); }
+void SavedData::SetDouble(std::string_view key, double value) { SetString(key, MathUtils::ToText(value)); }
+
+void SavedData::SetJSON(std::string_view key, std::string_view json)
+{
+    std::string escaped;
+    for (const char c : json) {
+        if (c == '"')
+            escaped += '\\';
+        escaped += c;
+    }
+    SetString(key, escaped);
+}
+
+void SavedData::DeleteKey(std::string_view key)
+{
+    if (!state->pairs)
+        return;
+    if (const auto found = state->pairs->find(key); found != state->pairs->end())
+        state->pairs->erase(found);
+    Preferences::Delete(MirrorKey(key));
+    MarkModified();
+}
+
+namespace {
+
+/// The session of the given pairs becomes the live one; false when it is not all there.
+bool AdoptSession(const SavedData::Pairs& pairs)
+{
+    const auto find = [&](std::string_view key) {
+        const auto found = pairs.find(key);
+        return found == pairs.end() ? std::string_view() : std::string_view(found->second);
+    };
+    const auto number = MathUtils::ParseWhole(find("session_num"));
+    const auto playTime = MathUtils::ParseWhole(find("total_play_time"));
+    const double firstLaunch = MathUtils::ParseDouble(find("first_launch_timestamp"), -1);
+    const auto firstVersion = MathUtils::ParseWhole(find("first_launch_version_code"));
+    if (!pairs.contains("player_id") || !number || !playTime || firstLaunch < 0 || !firstVersion)
+        return false;
+    Session& session = state->session;
+    session.playerId = find("player_id");
+    session.number = static_cast<int>(*number);
+    session.playTime = static_cast<double>(*playTime);
+    session.firstLaunch = firstLaunch;
+    session.firstVersion = static_cast<int>(*firstVersion);
+    return true;
+}
+
+void StoreSession()
+{
+    const Session& session = state->session;
+    SavedData::SetString("player_id", session.playerId);
+    SavedData::SetInt("session_num", session.number);
+    SavedData::SetInt("total_play_time", static_cast<int>(std::nearbyint(session.playTime)));
+    SavedData::SetDouble("first_launch_timestamp", session.firstLaunch);
+    SavedData::SetInt("first_launch_version_code", session.firstVersion);
+}
+
+/// One file after the other, in the order of the saves.
+void BeginWriting(const SavedData::Pairs& pairs)
+{
+    Background::Do(
+        File().Path(),
+        [file = File(), text = SavedDataFile::Text(pairs)]() mutable { return file.Write(std::move(text)); },
+        EndWriting);
+    Preferences::Flush();
+    state->isModified = false;
+}
+
+} // namespace
+
+bool SavedData::Save()
+{
+    if (!state->pairs) // nothing has been read yet that could be written
+        return false;
+    StoreSession();
+    BeginWriting(*state->pairs);
+    return true;
+}
+
+bool SavedData::Save(const Pairs& pairs)
+{
+    if (!AdoptSession(pairs)) {
+        KivoLogger::LogError("Failed parsing save parameters");
+        KivoLogger::LogError("Failed saving data.");
+        return false;
+    }
+    StoreSession();
+    BeginWriting(pairs);
+    return true;
+}
+
+void SavedData::Export(const std::string& subFolder)
+{
+    const std::string folder = engine::Folders::Get().data + "/" + subFolder;
+    Background::Do(
+        folder,
+        [folder, text = SavedDataFile::Text(state->pairs.value_or(Pairs()))]() mutable {
+            std::error_code ignored; // writing will tell
+            std::filesystem::create_directories(folder, ignored);
+            return SavedDataFile(folder).Write(std::move(text));
+        },
+        [](const std::string& fault) {
+            if (!fault.empty())
+                Report(fault);
+        });
+}
+
+void SavedData::Clear()
+{
+    Background::WaitFor(File().Path());
+    for (const std::string& name : File().Delete())
+        KivoLogger::Log("Data cleared from " + name);
+    Preferences::DeleteAll();
+    Preferences::Flush(); // what is cleared must not come back from them
+    if (state->pairs)
+        state->pairs->clear();
+}
+
+std::optional<SavedDataParserPairs> SavedData::ReadSavedData(const std::string& path)
+{
+    std::error_code ignored;
+    if (!std::filesystem::exists(path, ignored))
+        return {};
+    std::string error;
+    auto document = SavedDataFile::Read(path, error);
+    if (!document)
+        Report("SavedData::GetSavedData: Failed To read " + path + " " + error);
+    return document;
+}
+
+void SavedData::Update()
+{
+    State& s = *state;
+    const double passed = Utils::TimeUtils::CappedUnscaledDeltaTime();
+    s.session.playTime += passed;
+    if (!s.isModified)
+        return;
+    s.sinceFirstModification += passed;
+    if (s.autosaves && s.sinceFirstModification >= s.autosaveTimeout)
+        Save();
+}
+
+void SavedData::SetAutosaveTimeout(double seconds) { state->autosaveTimeout = seconds; }
+void SavedData::SetAutosaveState(bool on) { state->autosaves = on; }
+
+std::string SavedData::PlayerId() { return state->session.playerId; }
+bool SavedData::FirstRun() { return state->session.isFirstRun; }
+int SavedData::SessionNum() { return state->session.number; }
+double SavedData::TotalPlayTime() { return state->session.playTime; }
+double SavedData::FirstLaunchTimestamp() { return state->session.firstLaunch; }
+int SavedData::FirstLaunchVersionCode() { return state->session.firstVersion; }
+int SavedData::LastLaunchVersionCode() { return state->session.lastVersion; }
+bool SavedData::Initialized() { return state->isInitialized; }
+bool SavedData::HasModifications() { return state->isModified; }
+
+} // namespace Kivorra

@@ -1,0 +1,143 @@
+#include "services/base/SavedDataFile.h"
+
+#include "engine/platform/Files.h"
+#include "engine/reflection/Records.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <filesystem>
+
+using engine::Files;
+
+namespace Kivorra {
+
+namespace {
+
+/// In the 16-bit units in which the length of the file is measured.
+size_t Units(std::string_view text)
+{
+    size_t units = 0;
+    for (const char c : text) {
+        const auto byte = static_cast<unsigned char>(c);
+        units += (byte & 0xC0) == 0x80 ? 0 : byte >= 0xF0 ? 2 : 1;
+    }
+    return units;
+}
+
+/// Small stores all have files of one length.
+void Fill(std::string& text)
+{
+    constexpr size_t kLength = 100'000;
+    const size_t units = Units(text);
+    if (units >= kLength)
+        return;
+    text += '\n';
+    text.append(kLength - units - 1, ' ');
+}
+
+} // namespace
+
+void SavedDataParserPair::Fields(engine::FieldVisitor& f)
+{
+    f("k", k);
+    f("v", v);
+}
+
+void SavedDataParserPairs::Fields(engine::FieldVisitor& f) { f("pairs", pairs); }
+
+SavedPairs SavedDataParserPairs::ToDictionary() const
+{
+    SavedPairs dictionary;
+    for (const SavedDataParserPair& pair : pairs)
+        dictionary.insert_or_assign(pair.k, pair.v);
+    return dictionary;
+}
+
+SavedDataFile::SavedDataFile(const std::string& folder)
+    : main(folder + "/saved_data.json"),
+      next(folder + "/saved_data_temp.json"),
+      backup(folder + "/saved_data_backup.json")
+{
+}
+
+bool SavedDataFile::Exists() const
+{
+    std::error_code ignored;
+    return std::filesystem::exists(main, ignored);
+}
+
+std::vector<std::string> SavedDataFile::Delete() const
+{
+    std::vector<std::string> deleted;
+    for (const std::string& path : Paths()) {
+        std::error_code error;
+        if (std::filesystem::remove(path, error))
+            deleted.push_back(path.substr(path.rfind('/') + 1));
+    }
+    return deleted;
+}
+
+std::optional<SavedDataParserPairs> SavedDataFile::Read(const std::string& path, std::string& error)
+{
+    std::string text;
+    if (const std::error_code fault = Files::Read(path, text)) {
+        error = fault == std::errc::no_such_file_or_directory ? "saved data doesn't exists" : fault.message();
+        return {};
+    }
+    const auto parsed = engine::Document::Parse(text);
+    if (const auto* fault = std::get_if<engine::ParseError>(&parsed)) {
+        error = fmt::format("line {}: {}", fault->line, fault->message);
+        return {};
+    }
+    const engine::Node root = std::get<engine::Document>(parsed).Root();
+    if (!root.IsMap()) {
+        error = "it holds no store";
+        return {};
+    }
+    SavedDataParserPairs document;
+    engine::ReadValue(engine::ValueOf(document), root, {});
+    return document;
+}
+
+std::string SavedDataFile::Text(const SavedPairs& pairs)
+{
+    std::vector<const SavedPairs::value_type*> sorted; // the same store gives the same file
+    sorted.reserve(pairs.size());
+    size_t length = 0;
+    for (const auto& pair : pairs) {
+        sorted.push_back(&pair);
+        length += pair.first.size() + pair.second.size() + 40;
+    }
+    std::ranges::sort(sorted, {}, [](const auto* pair) -> const std::string& { return pair->first; });
+
+    std::string text = "{\n\t\"pairs\":[";
+    text.reserve(length + 100);
+    bool isFirst = true;
+    for (const auto* pair : sorted) {
+        text += isFirst ? "\n\t\t{\n\t\t\t\"k\":" : ",\n\t\t{\n\t\t\t\"k\":";
+        isFirst = false;
+        engine::WriteText(text, pair->first);
+        text += ",\n\t\t\t\"v\":";
+        engine::WriteText(text, pair->second);
+        text += "\n\t\t}";
+    }
+    return text += "\n\t]\n}";
+}
+
+std::string SavedDataFile::Write(std::string text) const
+{
+    Fill(text);
+    std::string fault;
+    std::error_code error = Files::Write(next, text);
+    if (error)
+        return "SavedData: " + next + " cannot be written: " + error.message();
+    if (!Read(next, fault))
+        return "SavedData::IsJsonFileValid: " + fault;
+    error = Exists() ? Files::Replace(main, next, backup) : Files::Write(main, text);
+    if (error)
+        return "SavedData: " + main + " cannot be written: " + error.message();
+    return {};
+}
+
+} // namespace Kivorra

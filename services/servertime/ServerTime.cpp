@@ -1,0 +1,83 @@
+#include "services/servertime/ServerTime.h"
+
+#include "engine/core/PerRun.h"
+#include "engine/platform/Web.h"
+#include "engine/time/Time.h"
+#include "services/base/KivoLogger.h"
+#include "services/base/MathUtils.h"
+#include "services/base/SavedData.h"
+#include "services/base/ServiceSettings.h"
+#include "services/servertime/RequestParse.h"
+
+#include <string>
+
+using engine::Time;
+
+namespace Kivorra::ServerTimePackage {
+
+namespace {
+
+constexpr const char* kBootKey = "kivo_server_time_boot_timestamp"; // the server's time as the device was switched on
+
+struct State {
+    TimeSource source = TimeSource::None;
+    int64_t start = 0;
+    std::optional<int64_t> debugStart;
+    engine::Event<bool> onRequestFinished;
+};
+engine::PerRun<State> state;
+
+void Adopt(const engine::WebAnswer& answer)
+{
+    const auto response =
+        answer.outcome == engine::WebOutcome::Success ? RequestParse::ParseFromRequest(answer) : std::nullopt;
+    if (!response || response->ts <= 0) {
+        Logging::KivoLogger::LogWarning("Could not use server time");
+        state->onRequestFinished(false);
+        return;
+    }
+    state->source = TimeSource::Server;
+    state->start = response->ts - ServerTime::RealtimeSinceStartup();
+    SavedData::SetString(kBootKey, std::to_string(ServerTime::CurrentTimestamp() - Time::SinceBoot()));
+    state->onRequestFinished(true);
+}
+
+void Ask()
+{
+    const std::string& address = ServiceSettings::Get().serverTime;
+    if (!address.empty())
+        engine::Web::Send({.url = address}, Adopt);
+}
+
+} // namespace
+
+void ServerTime::Init()
+{
+    const auto boot =
+        SavedData::HasKey(kBootKey) ? MathUtils::ParseWhole(SavedData::GetString(kBootKey)) : std::nullopt;
+    if (boot) {
+        state->start = *boot + Time::SinceBoot();
+        state->source = TimeSource::Cached;
+    } else {
+        state->start = Time::Utc() - RealtimeSinceStartup();
+    }
+    Ask();
+}
+
+int64_t ServerTime::CurrentTimestamp() { return StartupTimestamp() + RealtimeSinceStartup(); }
+int64_t ServerTime::StartupTimestamp() { return state->debugStart.value_or(state->start); }
+int64_t ServerTime::RealtimeSinceStartup() { return static_cast<int64_t>(Time::SinceStart() * 1000); }
+
+TimeSource ServerTime::GetTimeSource() { return state->source; }
+engine::Event<bool>& ServerTime::OnRequestFinished() { return state->onRequestFinished; }
+
+void ServerTime::RefreshFromServer(bool force)
+{
+    if (force || state->source != TimeSource::Server)
+        Ask();
+}
+
+void ServerTime::SetDebugStartTimestamp(std::optional<int64_t> timestamp) { state->debugStart = timestamp; }
+std::optional<int64_t> ServerTime::DebugStartTimestamp() { return state->debugStart; }
+
+} // namespace Kivorra::ServerTimePackage

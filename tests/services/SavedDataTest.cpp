@@ -1,0 +1,228 @@
+#include "tests/WebServer.h"
+#include "tests/services/Launch.h"
+
+#include <filesystem>
+
+using namespace engine;
+using Kivorra::SavedData;
+using testing::AllOf;
+using testing::HasSubstr;
+using testing::MatchesRegex;
+using testing::StartsWith;
+
+namespace {
+
+constexpr const char* kMain = "data/saved_data.json";
+constexpr const char* kNext = "data/saved_data_temp.json";
+constexpr const char* kBackup = "data/saved_data_backup.json";
+
+class SavedDataTest : public LaunchTest {
+protected:
+    bool Exists(std::string_view name) const { return std::filesystem::exists(temp / name); }
+    /// The text that the file has under the key.
+    static std::string InFile(const std::string& file, const std::string& key)
+    {
+        std::string error;
+        const auto document = Kivorra::SavedDataFile::Read(file, error);
+        EXPECT_TRUE(document) << error;
+        return document ? document->ToDictionary()[key] : "";
+    }
+    /// Plays through a first launch in which "coins" got the value.
+    void PlayOnce(int coins)
+    {
+        SavedData::Init();
+        SavedData::SetInt("coins", coins);
+        Quit();
+    }
+    std::string Store(const std::string& coins) const
+    {
+        return R"({"pairs": [{"k": "coins", "v": ")" + coins + R"("}, {"k": "session_num", "v": "6"}]})";
+    }
+};
+
+} // namespace
+
+TEST_F(SavedDataTest, KeepsCountOfLaunches)
+{
+    EXPECT_FALSE(SavedData::HasKey("coins")); // this reads the store
+    Background::Finish();
+    const std::string first = ReadFile(kMain);
+    EXPECT_EQ(first.size(), 100'000u);
+    EXPECT_THAT(first, StartsWith("{\n\t\"pairs\":[\n\t\t{\n\t\t\t\"k\":\""));
+    EXPECT_TRUE(Exists(kNext));
+    EXPECT_FALSE(Exists(kBackup));
+    EXPECT_TRUE(SavedData::FirstRun());
+    EXPECT_EQ(SavedData::GetString("session_num"), "1");
+    const std::string player = SavedData::GetString("player_id");
+    EXPECT_THAT(player, AllOf(StartsWith("123"), MatchesRegex("[0-9A-Z]{16}")));
+    EXPECT_EQ(SavedData::GetDouble("first_launch_timestamp"), kNow / 1000);
+    for (int i = 0; i < 15; ++i)
+        Frame(0.25);
+    Quit();
+
+    Launch();
+    SavedData::Init();
+    Background::Finish();
+    EXPECT_FALSE(SavedData::FirstRun());
+    EXPECT_EQ(SavedData::GetString("session_num"), "2");
+    EXPECT_EQ(SavedData::GetString("player_id"), player);
+    EXPECT_EQ(SavedData::TotalPlayTime(), 4); // 3.75, in whole seconds
+    EXPECT_EQ(SavedData::FirstLaunchVersionCode(), SavedData::LastLaunchVersionCode());
+    EXPECT_TRUE(Exists(kBackup));
+    EXPECT_FALSE(Exists(kNext));
+}
+
+TEST_F(SavedDataTest, ValuesReadBackAsTheyWereStored)
+{
+    SavedData::SetString("early", "x"); // there is no store yet
+    SavedData::Init();
+    EXPECT_FALSE(SavedData::HasKey("early"));
+
+    const std::string json = R"({"name":"the \"cat\"","lines":"a\nb","ids":[]})";
+    const std::string text = "\"quoted\" \\ back\\\\slashes\n\t\x01 Größe 🐱";
+    SavedData::SetJSON("json", json);
+    SavedData::SetString("text", text);
+    SavedData::SetString("", "no name");
+    SavedData::SetInt("whole", -7);
+    SavedData::SetDouble("double", 0.1);
+    SavedData::SetString("comma", "3,25");
+    SavedData::SetInt("gone", 1);
+    SavedData::DeleteKey("gone");
+    for (const bool isReloaded : {false, true}) {
+        EXPECT_EQ(SavedData::GetJSON("json"), json) << isReloaded;
+        EXPECT_EQ(SavedData::GetString("text"), text) << isReloaded;
+        EXPECT_EQ(SavedData::GetString(""), "no name") << isReloaded;
+        EXPECT_EQ(SavedData::GetInt("whole"), -7) << isReloaded;
+        EXPECT_EQ(SavedData::GetString("double"), "0.1") << isReloaded;
+        EXPECT_EQ(SavedData::GetDouble("comma"), 3.25) << isReloaded;
+        EXPECT_EQ(SavedData::GetInt("text", 5), 5) << isReloaded;
+        EXPECT_EQ(SavedData::GetInt("gone", 5), 5) << isReloaded;
+        Quit();
+        Launch();
+        SavedData::Init();
+    }
+}
+
+TEST_F(SavedDataTest, SavesOnceASecondAfterTheFirstChange)
+{
+    SavedData::Init();
+    Frame();
+    std::vector<int> writes; // after how many frames since the first change
+    for (int frame = 0; frame < 40; ++frame) {
+        if (frame == 0 || frame == 6)
+            SavedData::SetInt("steps", frame);
+        const std::string before = ReadFile(kMain);
+        Frame();
+        if (ReadFile(kMain) != before)
+            writes.push_back(frame + 1);
+    }
+    EXPECT_THAT(writes, testing::ElementsAre(10));
+    EXPECT_EQ(InFile(temp / kMain, "steps"), "6");
+}
+
+TEST_F(SavedDataTest, WhatIsLeftAfterACrashIsTaken)
+{
+    struct Case {
+        const char* main; // none: the file is missing
+        const char* next;
+        const char* backup;
+        const char* coins;
+    };
+    PlayOnce(1);
+    for (const Case& c : {Case{"7", "8", "9", "7"}, Case{"", nullptr, "9", "9"}, Case{nullptr, "8", "9", "8"},
+                          Case{nullptr, "", "9", "9"}}) {
+        for (const auto& [file, coins] : {std::pair(kMain, c.main), std::pair(kNext, c.next), {kBackup, c.backup}}) {
+            std::filesystem::remove(temp / file);
+            if (coins)
+                WriteFile(file, *coins ? Store(coins) : "{\"pairs\": [{\"k");
+        }
+        Launch();
+        SavedData::Init();
+        EXPECT_EQ(SavedData::GetString("coins"), c.coins);
+        EXPECT_EQ(SavedData::SessionNum(), 7);
+        Background::Finish();
+        EXPECT_EQ(InFile(temp / kMain, "coins"), c.coins);
+        if (c.main && !*c.main)
+            EXPECT_EQ(ReadFile(kBackup), "{\"pairs\": [{\"k");
+    }
+}
+
+TEST_F(SavedDataTest, PreferencesServeWhenAllFilesAreLost)
+{
+    PlayOnce(3);
+    Preferences::Set("volume", "loud"); // not the store's
+    Preferences::Flush();
+    Background::Finish();
+    const std::string player = SavedData::PlayerId();
+    std::filesystem::remove_all(temp / "data");
+
+    Launch();
+    SavedData::Init();
+    Background::Finish();
+    EXPECT_FALSE(SavedData::FirstRun());
+    EXPECT_EQ(SavedData::PlayerId(), player);
+    EXPECT_EQ(InFile(temp / kMain, "coins"), "3");
+    EXPECT_EQ(ReadFile(kMain).find("volume"), std::string::npos);
+}
+
+TEST_F(SavedDataTest, FollowsTheDataFolder)
+{
+    PlayOnce(3);
+    Launch("elsewhere"); // nothing there yet
+    SavedData::Init();
+    EXPECT_EQ(SavedData::GetInt("coins"), 3);
+    SavedData::SetInt("coins", 4);
+    Quit();
+    Launch(); // back, where an older store lies
+    SavedData::Init();
+    EXPECT_EQ(SavedData::GetInt("coins"), 3);
+}
+
+TEST_F(SavedDataTest, AFailedWriteIsTriedAgain)
+{
+    SavedData::Init();
+    Frame();
+    std::filesystem::create_directory(temp / "data/saved_data_temp.json.new"); // nothing can be written there
+    SavedData::SetInt("coins", 5);
+    for (int i = 0; i < 30; ++i)
+        Frame();
+    EXPECT_EQ(InFile(temp / kMain, "coins"), "");
+    std::filesystem::remove(temp / "data/saved_data_temp.json.new");
+    for (int i = 0; i < 12; ++i)
+        Frame();
+    EXPECT_EQ(InFile(temp / kMain, "coins"), "5");
+}
+
+TEST_F(SavedDataTest, WritesUnderWayEndBeforeTheStoreIsReadAgainOrCleared)
+{
+    SavedData::Init();
+    for (int i = 0; i < 20; ++i) {
+        SavedData::SetString("long", std::string(200'000, 'a'));
+        SavedData::SetInt("coins", i);
+        SavedData::Save();
+        SavedData::Init(true);
+        ASSERT_EQ(SavedData::GetInt("coins"), i);
+    }
+    SavedData::Save();
+    SavedData::Clear();
+    Background::Finish();
+    EXPECT_FALSE(Exists(kMain));
+    EXPECT_FALSE(SavedData::HasKey("coins"));
+    Launch();
+    SavedData::Init();
+    EXPECT_TRUE(SavedData::FirstRun());
+}
+
+TEST_F(SavedDataTest, TellsOfFilesThatItCannotRead)
+{
+    OneAnswerServer server("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
+    settings = R"({"savedDataErrors": ")" + server.url + R"(?bundle="})";
+    Launch();
+    WriteFile(kMain, "[");
+    SavedData::Init();
+    MainThread::WaitForBegun();
+    EXPECT_THAT(server.received.get(),
+                AllOf(StartsWith("GET /?bundle=com.kivorra.vidorudivode.free&param1=saved_data_error_v2"
+                                 "&param2=error_message&event_data=SavedData%3A%3AGetSavedData%3A%20Failed"),
+                      HasSubstr("saved_data.json%20line%201")));
+}
