@@ -77,6 +77,10 @@ void DrawList::Refresh(Entry& entry)
 
 void DrawList::See(std::span<const View> views)
 {
+    if (seenVersion == version && std::ranges::equal(views, seen))
+        return;
+    seenVersion = version;
+    seen.assign(views.begin(), views.end());
     for (Entry& entry : entries)
         entry.wasSeen = std::ranges::any_of(views, [&](const View& view) { return entry.IsIn(view); });
 }

@@ -69,6 +69,8 @@ private:
     DrawOrder order;
     bool textureGone = false;
     unsigned version = 1;
+    unsigned seenVersion = 0;
+    std::vector<View> seen;
     Meshes meshes;
 };
 

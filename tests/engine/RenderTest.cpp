@@ -175,6 +175,43 @@ TEST_F(RenderTest, MaterialsChangePicturesByNamedValues)
     EXPECT_EQ(At({0.25f, 0}), kNothing);
 }
 
+TEST_F(RenderTest, ACameraDrawsTheMomentIntoAPicture)
+{
+    constexpr int photos = 5;
+    Image disc(100, 100, kNothing);
+    disc.Paste(Image(50, 50, kRed), 25, 25);
+    Sprite sprite(std::make_shared<Texture>(disc));
+    SpriteRenderer& red = Square(kRed, {0, 0});
+    red.SetSprite(&sprite);
+    red.GetObject().SetLayer(photos);
+    Square(kGreen, {0, 0});
+
+    auto& booth = NewObject("Booth").Add<Camera>();
+    booth.SetEnabled(false); // it draws on request only
+    booth.SetSize(0.5f);
+    booth.layerMask = 1u << photos;
+    booth.background = kClear;
+    const Image photo = booth.Render(64, 32)->Read(); // twice as wide as what it stands for
+    EXPECT_EQ(photo.At(32, 16), kRed);
+    EXPECT_EQ(photo.At(2, 2), kNothing);
+    for (const Pixel& pixel : photo.Pixels()) // no dark seam where red fades out
+        EXPECT_TRUE(pixel.a < 8 || (pixel.r >= 248 && pixel.g == 0)) << int(pixel.r) << " at alpha " << int(pixel.a);
+    EXPECT_EQ(At({0, 0}), kGreen);
+    EXPECT_EQ(Camera::Main(), camera);
+}
+
+TEST_F(RenderTest, OnlyWhatACameraSawIsVisible)
+{
+    SpriteRenderer& square = Square(kRed, {0, 0});
+    EXPECT_FALSE(square.IsVisible());
+    Frame::Step(1 / 60.0);
+    EXPECT_TRUE(square.IsVisible());
+    square.GetTransform().SetPosition({6, 0});
+    EXPECT_TRUE(square.IsVisible()); // in the last frame
+    Frame::Step(1 / 60.0);
+    EXPECT_FALSE(square.IsVisible());
+}
+
 TEST_F(RenderTest, LightChangesTheColourButNotTheAlpha)
 {
     SpriteRenderer& square = Square({255, 255, 255, 255}, {0, 0});
