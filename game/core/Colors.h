@@ -10,6 +10,9 @@ constexpr engine::Color FromBytes(int r, int g, int b)
     return {static_cast<float>(r) / 255, static_cast<float>(g) / 255, static_cast<float>(b) / 255, 1};
 }
 
+inline constexpr engine::Color red = FromBytes(255, 0, 0);
+inline constexpr engine::Color green = FromBytes(0, 255, 0);
+inline constexpr engine::Color yellow = FromBytes(255, 235, 4);
 inline constexpr engine::Color orange = FromBytes(255, 165, 0);
 inline constexpr engine::Color lightOrange = FromBytes(255, 203, 121);
 inline constexpr engine::Color darkOrange = FromBytes(201, 114, 0);

@@ -2,6 +2,7 @@
 
 #include "engine/reflection/Records.h"
 #include "engine/sound/SoundFile.h"
+#include "game/sound/AudioClipName.h"
 #include "tools/content/Files.h"
 #include "tools/content/Parallel.h"
 #include "tools/sound/Notation.h"
@@ -89,7 +90,56 @@ public:
         return plan;
     }
 
+    /// How the game knows the sounds that it asks for by name.
+    std::vector<Product> Assets() const
+    {
+        std::vector<Product> assets;
+        for (const auto& [source, table] : tables)
+            for (const auto& [familyName, family] : table.families)
+                for (const auto& [name, effect] : family.sounds)
+                    AddAsset(assets, *source, name, family.variants, family.pitch);
+        for (const auto& [source, tune] : tunes)
+            AddAsset(assets, *source, source->path.substr(source->Folder().size()), 1, {1, 1});
+        return assets;
+    }
+
 private:
+    static std::string PathOf(const Source& source, const std::string& name, int variant, int variants)
+    {
+        return source.Folder() + name + (variants > 1 ? fmt::format("/{}", variant) : "");
+    }
+
+    static void AddAsset(std::vector<Product>& assets, const Source& source, const std::string& name, int variants,
+                         engine::Vec2 pitch)
+    {
+        const auto known = engine::FromName<SoundSystem::AudioClipName>(name);
+        if (!known)
+            return;
+        Document::Builder asset;
+        asset.BeginMap();
+        asset.Key("type");
+        asset.Text("AudioClipSO");
+        asset.Key("fields");
+        asset.BeginMap();
+        asset.Key("audioClips");
+        asset.BeginList();
+        for (int variant = 1; variant <= variants; ++variant)
+            asset.Text(PathOf(source, name, variant, variants));
+        asset.End();
+        asset.Key("AudioClipName");
+        asset.Text(name);
+        asset.Key("Pitch");
+        asset.BeginList();
+        asset.Number(pitch.x);
+        asset.Number(pitch.y);
+        asset.End();
+        asset.Key("MixerGroup");
+        asset.Whole(static_cast<int>(*known) / 1000);
+        asset.End();
+        asset.End();
+        assets.push_back({source.pack, source.Folder() + name + ".asset", "data", asset.Finish().Bytes(), source.name});
+    }
+
     void Plan(std::vector<Recording>& plan, const Source& source, const std::string& name, const synth::Family& family,
               const synth::Effect& effect) const
     {
@@ -99,7 +149,7 @@ private:
             isWhole = AddPatch(key, source, event.patch) && isWhole;
         for (int variant = 1; variant <= family.variants && isWhole; ++variant)
             plan.push_back({&source,
-                            source.Folder() + name + (family.variants > 1 ? fmt::format("/{}", variant) : ""),
+                            PathOf(source, name, variant, family.variants),
                             fmt::format("{}{}", variant, key),
                             [&, variant] { return Render(name, family, effect, variant); },
                             {}});
@@ -162,7 +212,7 @@ std::vector<Product> BuildSounds(const std::vector<Source>& sources, Cache& cach
             faults.Add(recording->source->name, 0, error.what());
         }
     });
-    std::vector<Product> products;
+    std::vector<Product> products = orchestra.Assets();
     for (Recording& recording : plan)
         products.push_back({recording.source->pack, std::move(recording.path), "sound", std::move(recording.bytes),
                             recording.source->name});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Vec.h"
 #include "tools/sound/Effect.h"
 
 namespace synth {
@@ -7,7 +8,8 @@ namespace synth {
 /// Effects of one kind, to be heard as such: equally loud, in the same room.
 struct Family {
     EffectStyle style;
-    int variants = 1; // of each effect; the game picks one
+    int variants = 1;         // of each effect; the game picks one
+    engine::Vec2 pitch{1, 1}; // … and plays it by so much lower or higher
     engine::Dictionary<std::string, Effect> sounds;
 
     void Fields(engine::FieldVisitor& f);

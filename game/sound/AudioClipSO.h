@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/assets/Asset.h"
+#include "engine/core/Vec.h"
+#include "game/sound/AudioClipName.h"
+#include "game/sound/MixerGroup.h"
+
+#include <vector>
+
+namespace engine {
+class SoundClip;
+}
+
+namespace SoundSystem {
+
+/// A sound as the game knows it: clips to pick from, and how they are played.
+class AudioClipSO final : public engine::Asset {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+
+    /// One of them by chance; none when there are none.
+    engine::SoundClip* GetAudioClip() const;
+    AudioClipName GetAudioClipName() const { return name; }
+    float Volume() const { return volume; }
+    /// A height by chance, in which this play sounds.
+    float PickPitch() const;
+    MixerGroup GetMixerGroup() const { return group; }
+
+private:
+    std::vector<engine::Ref<engine::SoundClip>> audioClips;
+    AudioClipName name = AudioClipName::None;
+    float volume = 1;
+    engine::Vec2 pitch{1, 1}; // lowest and highest
+    MixerGroup group = MixerGroup::Master;
+};
+
+} // namespace SoundSystem

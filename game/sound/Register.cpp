@@ -1,0 +1,13 @@
+#include "game/sound/Register.h"
+
+#include "engine/scene/Types.h"
+#include "game/sound/AudioClipSO.h"
+#include "game/sound/SoundLoadController.h"
+#include "game/sound/SoundManager.h"
+
+void SoundSystem::RegisterSounds(engine::Types& types)
+{
+    types.Add<AudioClipSO>();
+    types.Add<SoundLoadController>();
+    types.Add<SoundManager>();
+}

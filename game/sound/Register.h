@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/scene/Forward.h"
+
+namespace SoundSystem {
+
+void RegisterSounds(engine::Types& types);
+
+} // namespace SoundSystem

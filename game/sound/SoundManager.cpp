@@ -1,0 +1,273 @@
+#include "game/sound/SoundManager.h"
+
+#include "engine/reflection/Fields.h"
+#include "engine/render/Camera.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/time/Tween.h"
+#include "game/core/Colors.h"
+#include "game/core/Log.h"
+#include "game/core/TransformExtensions.h"
+#include "game/core/WaitAndDo.h"
+#include "game/sound/AudioSourceController.h"
+#include "game/sound/AudioSourceControllerEmpty.h"
+#include "game/sound/SoundLoadController.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+namespace SoundSystem {
+
+using engine::NameOf;
+using engine::Object;
+using engine::Sound;
+using engine::SoundSource;
+using engine::Vec2;
+using VidorudIvode::Log;
+namespace Colors = VidorudIvode::Colors;
+using VidorudIvode::LogArea;
+
+namespace {
+
+constexpr float AUDIO_SOURCE_Z_OFFSET = 5; // before the camera: what is further off sounds softer
+constexpr float kFade = SoundManager::DEFAULT_FADE_DURATION;
+
+/// What content gives the groups; read before anyone changes it.
+struct MixerGroupsInitialVolumes {
+    float sfxVolume = Sound::Volume(MixerGroup::SFX);
+    float uiVolume = Sound::Volume(MixerGroup::UI);
+    float ambientVolume = Sound::Volume(MixerGroup::Ambient);
+    float soundtrackVolume = Sound::Volume(MixerGroup::Soundtrack);
+};
+engine::PerRun<MixerGroupsInitialVolumes> initialVolumes;
+
+struct SoundsIndicator {
+    bool value = true;
+};
+engine::PerRun<SoundsIndicator> soundsIndicator;
+
+void LogSound(const std::string& text, engine::Color color, const Object* about = nullptr)
+{
+    Log::Message(text, color, {LogArea::Sounds, about});
+}
+
+AudioHandle Nothing() { return std::make_shared<AudioSourceControllerEmpty>(); }
+
+AudioClipSO* FindClip(AudioClipName name)
+{
+    SoundLoadController* loader = SoundLoadController::Instance();
+    return loader ? loader->TryGetAudioClipSO(name) : nullptr;
+}
+
+} // namespace
+
+void SoundManager::Fields(engine::FieldVisitor& f)
+{
+    f("audioSourcePrefab", audioSourcePrefab);
+    f("soundtrackSource", soundtrackSource);
+    f("OnToggleSoundAction", OnToggleSoundAction);
+    f.Getter("AreSoundsEnabled", this, &SoundManager::AreSoundsEnabled);
+    f.Getter("GetSoundtrackTime", this, &SoundManager::GetSoundtrackTime);
+    f.Method("OnToggleSound", this, &SoundManager::OnToggleSound);
+}
+
+void SoundManager::Created()
+{
+    MonoSingleton::Created();
+    if (Instance() != this)
+        return;
+    engine::Scenes::Keep(GetObject());
+    engine::Scenes::OnLeaving().Add(this, &SoundManager::ClearAll);
+    soundtrackController =
+        soundtrackSource ? std::make_shared<AudioSourceController>("", *soundtrackSource) : Nothing();
+}
+
+void SoundManager::Started()
+{
+    ToggleSFXVolume(AreSoundsEnabled());
+    ToggleMusicVolume(AreSoundsEnabled());
+}
+
+void SoundManager::Update() { TakeBack(); }
+
+AudioHandle SoundManager::PlaySound(AudioClipName name) { return PlayAudioClip(name, {}, GetObject(), false); }
+
+AudioHandle SoundManager::PlaySoundSpatial(AudioClipName name, Object& parent)
+{
+    return PlayAudioClip(name, parent.GetTransform().Position().XY(), parent, true);
+}
+
+AudioHandle SoundManager::PlaySoundSpatial(AudioClipName name, Vec2 position)
+{
+    return PlayAudioClip(name, position, GetObject(), true);
+}
+
+AudioHandle SoundManager::PlaySoundAudioSource(SoundSource& source, AudioClipName name)
+{
+    const AudioClipSO* clip = FindClip(name);
+    if (!clip)
+        return Nothing();
+    const auto controller = std::make_shared<AudioSourceController>("", source);
+    controller->SetupAndPlayAudioClip(*clip, clip->GetMixerGroup());
+    return controller;
+}
+
+AudioHandle SoundManager::PlayAudioClip(AudioClipName name, Vec2 position, Object& parent, bool spatial)
+{
+    if (name == AudioClipName::None) {
+        LogSound(fmt::format("Play sound called, but AudioClipName is set to None. Object world position ({}, {})",
+                             position.x, position.y),
+                 Colors::red, &parent);
+        return Nothing();
+    }
+    if (!AreSoundsEnabled()) {
+        LogSound(fmt::format("Tried playing sound {}, but sounds are muted!", NameOf(name)), Colors::yellow);
+        return Nothing();
+    }
+    const AudioClipSO* clip = FindClip(name);
+    if (!clip)
+        return Nothing();
+    const AudioHandle controller = TakeSource();
+    if (!controller) {
+        LogSound(fmt::format("Failed to get audio source from pool, audioSource is null. Will not play {} sound!",
+                             NameOf(name)),
+                 Colors::red);
+        return Nothing();
+    }
+    controller->SetupAndPlayAudioClip(*clip, clip->GetMixerGroup()).SetSpatial(spatial).SetParent(parent);
+    VidorudIvode::TransformExtensions::SetPosition(controller->AudioSource()->GetTransform(),
+                                                   {position.x, position.y, HearingDepth()},
+                                                   VidorudIvode::TransformActionTag::Sound);
+    usedSources.push_back(controller);
+    return controller;
+}
+
+float SoundManager::HearingDepth()
+{
+    if (!mainCamera)
+        mainCamera = engine::Camera::Main();
+    return (mainCamera ? mainCamera->GetTransform().Position().z : 0) + AUDIO_SOURCE_Z_OFFSET;
+}
+
+/// None when there is nothing to make one from. The letters by chance in the id tell apart the
+/// sounds that one source plays in turn.
+AudioHandle SoundManager::TakeSource()
+{
+    SoundSource* source = nullptr;
+    while (!source && !freeSources.empty()) {
+        source = freeSources.back().Get();
+        freeSources.pop_back();
+    }
+    if (!source && audioSourcePrefab)
+        source = &engine::Copy(*audioSourcePrefab, &GetObject());
+    if (!source)
+        return nullptr;
+    return std::make_shared<AudioSourceController>(
+        fmt::format("{}{}", VidorudIvode::RandomKeyGenerator::GetRandomKey(3), source->Life().index), *source);
+}
+
+void SoundManager::TakeBack()
+{
+    std::erase_if(usedSources, [this](const AudioHandle& controller) {
+        if (controller->IsAudioPlaying())
+            return false;
+        if (SoundSource* source = controller->AudioSource()) { // else it went with the thing that it was on
+            controller->ClearAudioSource().SetParent(GetObject());
+            freeSources.emplace_back(source);
+        }
+        return true;
+    });
+}
+
+void SoundManager::StopSound(const std::string& id, float fadeDuration)
+{
+    const auto found = std::ranges::find(usedSources, id, [](const AudioHandle& c) { return c->Id(); });
+    if (!id.empty() && found != usedSources.end())
+        (*found)->FadeVolumeDuration(0, fadeDuration, [controller = *found] { controller->ClearAudioSource(); });
+}
+
+void SoundManager::FadeOutAllAudioSources()
+{
+    for (const AudioHandle& controller : usedSources)
+        controller->FadeVolumeDuration(0, kFade, [controller] { controller->ClearAudioSource(); });
+    soundtrackController->PauseSource(true);
+}
+
+void SoundManager::ClearAll(engine::Scene&)
+{
+    for (const AudioHandle& controller : usedSources)
+        controller->ClearAudioSource();
+}
+
+void SoundManager::PlaySoundtrack(AudioClipName name)
+{
+    if (!AreSoundsEnabled())
+        return LogSound(fmt::format("Tried playing soundtrack {}, but sounds are muted!", NameOf(name)),
+                        Colors::yellow);
+    const AudioClipSO* asset = FindClip(name);
+    if (!asset)
+        return LogSound(fmt::format("Tried playing soundtrack {}, but couldn't find AudioClipSO!", NameOf(name)),
+                        Colors::red);
+    engine::SoundClip* clip = asset->GetAudioClip();
+    if (!soundtrackController->IsAudioPlaying())
+        return ReplaceSoundTrack(clip);
+    if (soundtrackSource->Clip() != clip) {
+        LogSound(fmt::format("Replacing sound track music with: {}", NameOf(name)), Colors::yellow);
+        soundtrackController->FadeVolume(0, [this, clip = engine::Ref(clip)] { ReplaceSoundTrack(clip.Get()); });
+    } else {
+        soundtrackController->UnPauseSource(true);
+        LogSound(fmt::format("Tried playing music and soundtrack is already playing same the {} music!", NameOf(name)),
+                 Colors::yellow);
+    }
+}
+
+void SoundManager::ReplaceSoundTrack(engine::SoundClip* clip)
+{
+    soundtrackController->ReplaceSound(clip, MixerGroup::Soundtrack, [this] {
+        if (AreSoundsEnabled())
+            soundtrackController->FadeVolume(1);
+    });
+}
+
+void SoundManager::StopSoundtrack()
+{
+    if (soundtrackController->IsAudioPlaying())
+        soundtrackController->FadeVolume(0, [this] { soundtrackController->ClearAudioSource(); });
+}
+
+void SoundManager::PauseMusic(bool fade) { soundtrackController->PauseSource(fade); }
+void SoundManager::UnPauseMusic(bool fade) { soundtrackController->UnPauseSource(fade); }
+float SoundManager::GetSoundtrackTime() const { return soundtrackSource ? soundtrackSource->PlayPosition() : 0; }
+
+bool SoundManager::AreSoundsEnabled() const { return soundsIndicator->value; }
+
+void SoundManager::OnToggleSound()
+{
+    const bool on = soundsIndicator->value = !soundsIndicator->value;
+    ToggleSFXVolume(on);
+    ToggleMusicVolume(on);
+    OnToggleSoundAction(on);
+}
+
+bool SoundManager::IsSFXEnabled() const { return Sound::Volume(MixerGroup::SFX) > Sound::kOff; }
+bool SoundManager::IsMusicEnabled() const { return Sound::Volume(MixerGroup::Soundtrack) > Sound::kOff; }
+
+void SoundManager::ToggleSFXVolume(bool on)
+{
+    const MixerGroupsInitialVolumes initial = *initialVolumes;
+    Sound::SetVolume(MixerGroup::SFX, on ? initial.sfxVolume : Sound::kOff);
+    Sound::SetVolume(MixerGroup::UI, on ? initial.uiVolume : Sound::kOff);
+    Sound::SetVolume(MixerGroup::Ambient, on ? initial.ambientVolume : Sound::kOff);
+}
+
+void SoundManager::ToggleMusicVolume(bool on)
+{
+    Sound::SetVolume(MixerGroup::Soundtrack, on ? initialVolumes->soundtrackVolume : Sound::kOff);
+}
+
+std::optional<MixerGroup> SoundManager::GetAudioMixerGroup(MixerGroup group)
+{
+    return group == MixerGroup::Master ? std::nullopt : std::optional(group);
+}
+
+} // namespace SoundSystem
