@@ -50,6 +50,8 @@ protected:
         fs::remove_all(folder);
         Write("resources/Pot.prefab.json", R"({"components": {"Lid": {"pot": "."}}})");
         WriteAt(folder / "node_modules/.package-lock.json", "{}");
+        WriteAt(folder / "node_modules/@iconify-json/set/info.json",
+                R"({"name": "Dots", "author": {"name": "Dotty"}, "license": {"title": "MIT", "spdx": "MIT"}})");
         WriteAt(folder / "node_modules/@iconify-json/set/icons.json",
                 R"({"icons": {"dot": {"body": "<path fill='red' d='M1 1h2v2h-2z'/>"}}, "width": 4, "height": 4})");
     }

@@ -60,7 +60,8 @@ TEST(SynthTest, StringsAreInTune)
 {
     const Patches patches = SomePatches();
     for (const float height : {110.0f, 440.0f, 1318.5f}) {
-        const std::vector<float> samples = Play(*patches.Find("String"), {.tune = {12 * std::log2(height / 440)}, .seconds = 1});
+        const std::vector<float> samples =
+            Play(*patches.Find("String"), {.tune = {12 * std::log2(height / 440)}, .seconds = 1});
         // Over a hundred turns the wave must fall in with itself again.
         const auto alike = [&](float hertz) {
             const auto shift = static_cast<size_t>(std::lround(20 * kRate / hertz));

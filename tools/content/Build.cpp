@@ -3,6 +3,7 @@
 #include "engine/assets/Pack.h"
 #include "tools/content/Check.h"
 #include "tools/content/Files.h"
+#include "tools/content/Licences.h"
 #include "tools/content/Parallel.h"
 #include "tools/content/Pictures.h"
 #include "tools/content/Sounds.h"
@@ -66,9 +67,10 @@ void Build(const BuildOptions& options, Faults& faults)
     const std::vector<Source> sources = FindSources(options.content, faults);
     std::vector<Product> products = BuildAllTrees(sources, faults);
     IconSets icons(options.nodeModules);
-    Cache cache(options.cache);
-    std::ranges::move(BuildPictures(sources, icons, cache, faults), std::back_inserter(products));
-    std::ranges::move(BuildSounds(sources, cache, faults), std::back_inserter(products));
+    const Cache drawn(options.cache, {"tools/content", "engine/render/Image.cpp", "engine/render/PageFormat.cpp"});
+    std::ranges::move(BuildPictures(sources, icons, drawn, faults), std::back_inserter(products));
+    const Cache played(options.cache, {"tools/sound", "tools/content/Sounds.cpp", "engine/sound/SoundFile.cpp"});
+    std::ranges::move(BuildSounds(sources, played, faults), std::back_inserter(products));
     FindDoubles(products, faults);
     if (faults.Any())
         return;
@@ -76,7 +78,8 @@ void Build(const BuildOptions& options, Faults& faults)
     if (faults.Any())
         return;
     WritePacks(products, options.output);
-    cache.DropUnused();
+    WriteFile(options.output / "LICENSES.txt", CollectLicences(options.nodeModules));
+    Cache::DropOld(options.cache);
 }
 
 } // namespace content

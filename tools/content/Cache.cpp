@@ -13,54 +13,55 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// The text of the sources that draw and pack: what other code made is made anew.
-std::string ReadCode()
+void AddText(const fs::path& path, std::string& text)
 {
-    const fs::path top = SOURCE_DIR;
-    std::vector<fs::path> files{top / "engine/render/PageFormat.cpp", top / "engine/render/Image.cpp"};
-    for (const auto& entry : fs::recursive_directory_iterator(top / "tools"))
-        if (entry.path().extension() == ".cpp" || entry.path().extension() == ".h")
-            files.push_back(entry.path());
+    if (!fs::is_directory(path)) {
+        text += ReadFile(path);
+        return;
+    }
+    std::vector<fs::path> files;
+    for (const auto& entry : fs::directory_iterator(path))
+        files.push_back(entry.path());
     std::ranges::sort(files);
-    std::string code;
     for (const fs::path& file : files)
-        code += ReadFile(file);
-    return code;
+        AddText(file, text);
 }
 
 } // namespace
 
-Cache::Cache(fs::path folder) : folder(std::move(folder)), code(ReadCode()) {}
-
-fs::path Cache::FileOf(std::string_view key)
+Cache::Cache(fs::path folder, std::initializer_list<const char*> sources) : folder(std::move(folder))
 {
-    const std::string name = fmt::format("{:016x}", std::hash<std::string>()(code + std::string(key)));
-    const std::lock_guard lock(mutex);
-    used.insert(name);
-    return folder / name;
+    for (const char* source : sources)
+        AddText(fs::path(SOURCE_DIR) / source, code);
 }
 
-std::optional<std::vector<char>> Cache::Find(std::string_view key)
+fs::path Cache::FileOf(std::string_view key) const
+{
+    return folder / fmt::format("{:016x}", std::hash<std::string>()(code + std::string(key)));
+}
+
+std::optional<std::vector<char>> Cache::Find(std::string_view key) const
 {
     const fs::path file = FileOf(key);
     if (!fs::exists(file))
         return {};
+    fs::last_write_time(file, fs::file_time_type::clock::now());
     const std::string bytes = ReadFile(file);
     return std::vector<char>(bytes.begin(), bytes.end());
 }
 
-void Cache::Store(std::string_view key, const std::vector<char>& bytes) { WriteFile(FileOf(key), bytes); }
+void Cache::Store(std::string_view key, const std::vector<char>& bytes) const { WriteFile(FileOf(key), bytes); }
 
-void Cache::DropUnused()
+void Cache::DropOld(const fs::path& folder)
 {
-    if (!fs::exists(folder))
-        return;
-    std::vector<fs::path> unused;
-    for (const auto& entry : fs::directory_iterator(folder))
-        if (!used.contains(entry.path().filename()))
-            unused.push_back(entry.path());
-    for (const fs::path& file : unused)
-        fs::remove(file);
+    const auto limit = fs::file_time_type::clock::now() - std::chrono::days(3);
+    std::vector<fs::path> old;
+    std::error_code gone; // another build may do the same
+    for (const auto& entry : fs::directory_iterator(folder, gone))
+        if (entry.last_write_time(gone) < limit)
+            old.push_back(entry.path());
+    for (const fs::path& file : old)
+        fs::remove(file, gone);
 }
 
 } // namespace content

@@ -1,7 +1,11 @@
 #include "tools/content/Files.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <atomic>
 #include <fstream>
+#include <unistd.h>
 
 namespace content {
 
@@ -22,7 +26,8 @@ void WriteFile(const fs::path& file, std::span<const char> bytes)
     if (fs::exists(file) && fs::file_size(file) == bytes.size() && std::ranges::equal(ReadFile(file), bytes))
         return;
     fs::create_directories(file.parent_path());
-    const fs::path aside = file.string() + ".new";
+    static std::atomic<int> count = 0; // others may write the same file
+    const fs::path aside = fmt::format("{}.{}-{}", file.string(), getpid(), ++count);
     std::ofstream out;
     out.exceptions(std::ios::failbit | std::ios::badbit);
     out.open(aside, std::ios::binary);

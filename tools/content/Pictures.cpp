@@ -218,7 +218,8 @@ void DrawAll(const std::vector<Album*>& albums, IconSets& icons, Faults& faults)
 
 } // namespace
 
-std::vector<Product> BuildPictures(const std::vector<Source>& sources, IconSets& icons, Cache& cache, Faults& faults)
+std::vector<Product> BuildPictures(const std::vector<Source>& sources, IconSets& icons, const Cache& cache,
+                                   Faults& faults)
 {
     std::vector<Album> albums = Sort(FindPictures(sources, faults));
     std::vector<Product> products;

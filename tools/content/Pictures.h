@@ -8,6 +8,7 @@ namespace content {
 
 /// Draws all pictures onto texture pages. Those of one top folder of a pack lie together: they are
 /// seen together, and made anew together when one of them changes.
-std::vector<Product> BuildPictures(const std::vector<Source>& sources, IconSets& icons, Cache& cache, Faults& faults);
+std::vector<Product> BuildPictures(const std::vector<Source>& sources, IconSets& icons, const Cache& cache,
+                                   Faults& faults);
 
 } // namespace content

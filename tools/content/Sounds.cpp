@@ -192,7 +192,7 @@ std::vector<char> Record(const synth::Mix& mix)
 
 } // namespace
 
-std::vector<Product> BuildSounds(const std::vector<Source>& sources, Cache& cache, Faults& faults)
+std::vector<Product> BuildSounds(const std::vector<Source>& sources, const Cache& cache, Faults& faults)
 {
     Orchestra orchestra(sources, faults);
     std::vector<Recording> plan = orchestra.Plan();

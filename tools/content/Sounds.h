@@ -6,6 +6,6 @@
 namespace content {
 
 /// Plays all effects and tunes. A patch from any table serves all.
-std::vector<Product> BuildSounds(const std::vector<Source>& sources, Cache& cache, Faults& faults);
+std::vector<Product> BuildSounds(const std::vector<Source>& sources, const Cache& cache, Faults& faults);
 
 } // namespace content

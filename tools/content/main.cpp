@@ -28,13 +28,13 @@ void WriteDependencies(const fs::path& content, const std::string& output)
     content::WriteFile(output + ".d", rule + '\n');
 }
 
-bool Build(const fs::path& content, const fs::path& nodeModules, const std::string& output)
+bool Build(const fs::path& content, const fs::path& nodeModules, const fs::path& cache, const std::string& output)
 {
     content::Faults faults;
     content::Build({.content = content,
                     .nodeModules = nodeModules,
                     .output = output,
-                    .cache = output + ".cache",
+                    .cache = cache,
                     .registerTypes = town::RegisterTypes},
                    faults);
     for (const std::string& line : faults.Lines())
@@ -49,12 +49,12 @@ bool Build(const fs::path& content, const fs::path& nodeModules, const std::stri
 
 int main(int count, char** words)
 {
-    if (count != 4) {
-        std::fputs("usage: build-content CONTENT NODE_MODULES OUTPUT\n", stderr);
+    if (count != 5) {
+        std::fputs("usage: build-content CONTENT NODE_MODULES CACHE OUTPUT\n", stderr);
         return 2;
     }
     try {
-        return Build(words[1], words[2], words[3]) ? 0 : 1;
+        return Build(words[1], words[2], words[3], words[4]) ? 0 : 1;
     } catch (const std::exception& error) { // of the file system
         std::fprintf(stderr, "%s\n", error.what());
         return 1;
