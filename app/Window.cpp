@@ -2,6 +2,7 @@
 
 #include "app/Fingers.h"
 #include "app/Game.h"
+#include "app/Keys.h"
 #include "engine/render/RenderDevice.h"
 #include "engine/render/Screen.h"
 
@@ -76,6 +77,7 @@ bool Window::TakeEvents(Game& game)
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         fingers->Take(event);
+        TakeKeys(event);
         if (event.type == SDL_QUIT)
             return false;
         if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 && !event.key.repeat)

@@ -1,6 +1,7 @@
 #include "engine/Register.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/devgui/DevGui.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/RegisterRender.h"
@@ -13,6 +14,7 @@
 void RegisterEngine(engine::Types& types)
 {
     engine::Assets::AddCoreKinds();
+    engine::RegisterDevGui(types);
     engine::RegisterUi(types); // before what lies behind it
     engine::RegisterPhysics(types);
     engine::RegisterSound(types);

@@ -38,11 +38,11 @@ struct Remote::Command {
 };
 
 const Remote::Command Remote::kCommands[] = {
-    {"step", &Remote::Step},     {"now", &Remote::Now},       {"focus", &Remote::Focus}, {"pause", &Remote::Pause},
-    {"resume", &Remote::Resume}, {"quit", &Remote::Quit},     {"find", &Remote::Find},   {"get", &Remote::Get},
-    {"set", &Remote::Set},       {"listen", &Remote::Listen}, {"heard", &Remote::Heard}, {"spawn", &Remote::Spawn},
-    {"scene", &Remote::Scene},   {"saved", &Remote::Saved},   {"touch", &Remote::Touch}, {"tap", &Remote::Tap},
-    {"drag", &Remote::Drag},     {"sounds", &Remote::Sounds}, {"shot", &Remote::Shot},
+    {"step", &Remote::Step},     {"now", &Remote::Now},       {"focus", &Remote::Focus},   {"pause", &Remote::Pause},
+    {"resume", &Remote::Resume}, {"quit", &Remote::Quit},     {"find", &Remote::Find},     {"get", &Remote::Get},
+    {"set", &Remote::Set},       {"listen", &Remote::Listen}, {"heard", &Remote::Heard},   {"spawn", &Remote::Spawn},
+    {"scene", &Remote::Scene},   {"saved", &Remote::Saved},   {"touch", &Remote::Touch},   {"tap", &Remote::Tap},
+    {"drag", &Remote::Drag},     {"type", &Remote::Type},     {"sounds", &Remote::Sounds}, {"shot", &Remote::Shot},
 };
 
 std::string Remote::Answer(std::string_view request)

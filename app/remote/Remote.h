@@ -33,10 +33,11 @@ private:
     void Resume(Node request, Reply& reply);
     void Quit(Node request, Reply& reply);
 
-    // Fingers
+    // Fingers and the keyboard
     void Touch(Node request, Reply& reply);
     void Tap(Node request, Reply& reply);
     void Drag(Node request, Reply& reply);
+    void Type(Node request, Reply& reply);
 
     // What stands in the scene
     void Find(Node request, Reply& reply);

@@ -1,6 +1,7 @@
 #include "engine/frame/Frame.h"
 
 #include "engine/core/PerRun.h"
+#include "engine/devgui/DevGui.h"
 #include "engine/input/Pointer.h"
 #include "engine/input/Touches.h"
 #include "engine/physics/Physics.h"
@@ -50,6 +51,7 @@ void Frame::Step(double realSeconds)
     Scenes::Step();
     Lifecycle::StartPending();
     StepPhysics();
+    DevGui::Step();
     Pointers::Step();
     Lifecycle::Update();
     Tween::Step();

@@ -1,5 +1,6 @@
 #include "app/remote/Remote.h"
 
+#include "engine/devgui/DevGui.h"
 #include "engine/input/Touches.h"
 #include "engine/render/Screen.h"
 
@@ -75,6 +76,13 @@ void Remote::Drag(Node request, Reply& reply)
     Touches::Up(finger, *to);
     Frames(1);
     TellTime(reply);
+}
+
+void Remote::Type(Node request, Reply& reply)
+{
+    if (!DevGui::IsTyping())
+        return reply.Fail("no text is being edited");
+    DevGui::Type(request["text"].Text());
 }
 
 } // namespace town

@@ -1,0 +1,57 @@
+#include "engine/devgui/DevGui.h"
+#include "engine/render/Screen.h"
+#include "tests/Play.h"
+
+#include <imgui/imgui.h>
+
+using namespace engine;
+
+namespace {
+
+/// A window of the tools, over the left part of the café.
+struct Tool final : Referable {
+    char text[32] = "";
+    int submitted = 0;
+    int pressed = 0;
+
+    void Draw()
+    {
+        ImGui::SetNextWindowPos({0, 0});
+        ImGui::SetNextWindowSize({640, 720});
+        ImGui::Begin("Tool", nullptr, ImGuiWindowFlags_NoDecoration);
+        ImGui::SetCursorPos({100, 100});
+        submitted += ImGui::InputText("##text", text, sizeof text, ImGuiInputTextFlags_EnterReturnsTrue);
+        ImGui::SetCursorPos({100, 400});
+        pressed += ImGui::Button("Press", {200, 200});
+        ImGui::End();
+    }
+};
+
+} // namespace
+
+TEST(DevGuiTest, ToolsTakeFingersAndLettersAndLeaveTheRestToTheGame)
+{
+    Play play;
+    play("step", "frames", 5);
+    const Pixel before = Screen::Read().At(20, 20);
+    const auto cup = [&] { return play("find", "name", "I_11_0_Mug").text; };
+    const std::string cupBefore = cup();
+    EXPECT_FALSE(play.Line(R"({"do":"type","text":"x"})").IsOk());
+
+    Tool tool;
+    DevGui::OnDraw().Add(&tool, &Tool::Draw);
+    play("step", "frames", 2);
+    EXPECT_NE(Screen::Read().At(20, 20), before);
+    play("tap", "x", 200, "y", 110);
+    play("type", "text", "helq\bp\n");
+    play("step", "frames", 10);
+    EXPECT_STREQ(tool.text, "help");
+    EXPECT_EQ(tool.submitted, 1);
+    play("tap", "x", 200, "y", 500);
+    EXPECT_EQ(tool.pressed, 1);
+
+    DevGui::OnDraw().Remove(&tool, &Tool::Draw);
+    play("step", "frames", 2);
+    EXPECT_EQ(Screen::Read().At(20, 20), before);
+    EXPECT_EQ(cup(), cupBefore);
+}
