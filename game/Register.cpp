@@ -1,12 +1,18 @@
 #include "game/Register.h"
 
+#include "game/animation/Register.h"
 #include "game/core/Register.h"
 #include "game/items/Register.h"
+#include "game/placement/Register.h"
+#include "game/saving/Register.h"
 #include "game/sound/Register.h"
 
 void RegisterGame(engine::Types& types)
 {
     VidorudIvode::RegisterCore(types);
     VidorudIvode::RegisterItems(types);
+    VidorudIvode::RegisterPlacement(types);
+    VidorudIvode::RegisterAnimation(types);
+    VidorudIvode::RegisterSaving(types);
     SoundSystem::RegisterSounds(types);
 }

@@ -1,6 +1,7 @@
 #include "app/remote/Remote.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
@@ -47,7 +48,8 @@ Vec3 TouchPoint(const Object& object)
         const auto corners = rect->WorldCorners();
         return (corners[0] + corners[2]) * 0.5f;
     }
-    if (const auto* collider = object.Get<Collider>(); collider && !collider->Bounds().IsEmpty())
+    const auto* collider = object.Get<Body>() ? object.GetInChildren<Collider>() : object.Get<Collider>();
+    if (collider && !collider->Bounds().IsEmpty())
         return collider->ClosestPoint(collider->Bounds().Center());
     return object.GetTransform().Position();
 }

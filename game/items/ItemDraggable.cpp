@@ -1,101 +1,368 @@
 #include "game/items/ItemDraggable.h"
 
+#include "engine/physics/Physics.h"
 #include "engine/reflection/Fields.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Renderer.h"
-#include "engine/scene/Object.h"
-#include "engine/sound/SoundSource.h"
-#include "engine/time/Tween.h"
+#include "engine/time/Time.h"
+#include "game/core/Log.h"
+#include "game/core/TransformExtensions.h"
+#include "game/items/AutoSerializerItems.h"
+#include "game/items/BoundsCollider.h"
+#include "game/items/ClickHandler.h"
+#include "game/items/ClickPointerEvents.h"
+#include "game/items/GlobalParams.h"
+#include "game/items/GroundCollider.h"
+#include "game/items/InputHandler.h"
+#include "game/items/OrderController.h"
+#include "game/items/ScrollController.h"
+#include "game/placement/InteractionsController.h"
+#include "game/placement/ItemsContainer.h"
+#include "game/placement/OverlapInteraction.h"
+#include "game/placement/PlacementCurves.h"
+#include "game/placement/PlacementReactionData.h"
 
 #include <algorithm>
-#include <cmath>
+
+using engine::Ref;
 
 namespace VidorudIvode {
 
-using namespace engine;
-
-namespace {
-
-constexpr int kCarriedOrder = 32767;
-constexpr float kLift = 0.3f;  // so that the finger does not hide the thing
-constexpr float kLeast = 0.7f; // of a thing stays in view, to be taken again
-
-} // namespace
-
-void ItemDraggable::Fields(FieldVisitor& f)
+void ItemDraggable::Fields(engine::FieldVisitor& f)
 {
-    f("pickUpSound", pickUpSound);
-    f("putDownSound", putDownSound);
-    f.Getter("IsDragging", this, &ItemDraggable::IsDragging);
+    ItemDraggableBase::Fields(f);
+    f("placementSpeedMult", placementSpeedMult);
+    f("placementAccelerateMult", placementAccelerateMult);
+    f("CustomHandPlacementOffset", customHandPlacementOffset);
+    f("HandPlacementPivot", handPlacementPivot);
+    f("visualContainer", visualContainer);
+    f("boundsCollider", boundsCollider);
+    f("groundCollider", groundCollider);
+    f("clickActionsStartType", clickActionsStartType);
+    f("interactionsController", interactionsController);
+    f("CanBeSavedInStorage", canBeSavedInStorage);
+    f("clickHandlers", clickHandlers);
+    f("clickActions", clickActions);
+    f("clickPointerEvents", clickPointerEvents);
+    f("OnClick", OnClick);
 }
 
-void ItemDraggable::Started() { Rest(); }
-
-void ItemDraggable::SwitchedOff() { finger = kNoFinger; }
-
-void ItemDraggable::PointerClick(const PointerEvent&)
+void ItemDraggable::Validate()
 {
-    Tween::CancelAll(GetObject());
-    GetTransform().SetLocalScale({1, 1, 1});
-    Tween::Scale(*this, {0.85f, 1.2f, 1}, 0.4f).Ease(Ease::Punch);
-    Play(pickUpSound.Get());
+    ItemDraggableBase::Validate();
+    clickHandlers = AutoSerializerItems::GetAllComponents<ClickHandler>(GetObject());
+    clickActions = AutoSerializerItems::GetAllComponents<ClickActionBase>(GetObject());
+    clickPointerEvents = AutoSerializerItems::GetAllComponents<ClickPointerEvents>(GetObject());
+    if (!boundsCollider)
+        boundsCollider = AutoSerializerItems::FindInItem<BoundsCollider>(*this);
+    if (!groundCollider)
+        groundCollider = AutoSerializerItems::FindInItem<GroundCollider>(*this);
+    if (!interactionsController)
+        interactionsController = Get<InteractionsController>();
+    CheckClickWiring();
 }
 
-void ItemDraggable::DragBegin(const PointerEvent& event)
+void ItemDraggable::CheckClickWiring() const
 {
-    if (IsDragging())
-        return; // another finger has it
-    finger = event.finger;
-    const Vec3 pressed = Camera::Main()->ScreenToWorld(event.pressPosition);
-    grip = (GetTransform().Position() - pressed).XY() + Vec2(0, kLift);
-    SetOrder(kCarriedOrder);
-    Follow(event.worldPoint.XY());
-    Play(pickUpSound.Get());
-}
-
-void ItemDraggable::Drag(const PointerEvent& event)
-{
-    if (event.finger == finger)
-        Follow(event.worldPoint.XY());
-}
-
-void ItemDraggable::DragEnd(const PointerEvent& event)
-{
-    if (event.finger != finger)
-        return;
-    finger = kNoFinger;
-    Rest();
-    Play(putDownSound.Get());
-}
-
-void ItemDraggable::Follow(Vec2 point)
-{
-    const Vec2 feet = point + grip;
-    const Rect view = Camera::Main()->View();
-    GetTransform().SetPosition({std::clamp(feet.x, view.min.x, view.max.x),
-                                std::clamp(feet.y, view.min.y, view.max.y - kLeast), GetTransform().Position().z});
-}
-
-/// Whatever stands lower stands nearer.
-void ItemDraggable::Rest()
-{
-    const Vec3 feet = GetTransform().Position();
-    GetTransform().SetPosition({feet.x, feet.y, feet.y * 10});
-    SetOrder(static_cast<int>(std::lround(feet.y * -100)));
-}
-
-void ItemDraggable::SetOrder(int order)
-{
-    for (Renderer* renderer : GetAllInChildren<Renderer>(true))
-        renderer->SetOrder(order);
-}
-
-void ItemDraggable::Play(SoundClip* clip)
-{
-    if (auto* source = Get<SoundSource>()) {
-        source->SetClip(clip);
-        source->Play();
+    const auto isHandled = [this](const Ref<ClickActionBase>& action) {
+        return std::ranges::any_of(clickHandlers, [&](const Ref<ClickHandler>& handler) {
+            return std::ranges::find(handler->ClickActions(), action) != handler->ClickActions().end();
+        });
+    };
+    if (clickActionsStartType == ClickActionsStartType::AutoInvoke) {
+        for (const Ref<ClickHandler>& handler : clickHandlers)
+            if (!handler->ClickActions().empty())
+                engine::LogError("{} shouldn't use 'ClickHandler', as click actions are auto started", Name());
+    } else {
+        for (const Ref<ClickActionBase>& action : clickActions)
+            if (!isHandled(action))
+                engine::LogError("{} is missing 'ClickHandler' for {}", Name(), action->Name());
     }
+}
+
+void ItemDraggable::Created()
+{
+    ItemDraggableBase::Created();
+    inputHandler = std::make_shared<InputHandler>();
+    for (const Ref<ClickPointerEvents>& relay : clickPointerEvents)
+        if (relay && !relay->IgnoreAutoDragging()) {
+            relay->OnPointerDownActions.Add(this, &ItemDraggable::OnPointerDown);
+            relay->OnPointerUpActions.Add(this, &ItemDraggable::OnPointerUp);
+            relay->OnDragActions.Add(this, &ItemDraggable::OnDrag);
+        }
+    OnItemPlaced.Add(this, &ItemDraggable::OnPlaced);
+    SetFrames(false);
+}
+
+// Touches
+
+bool ItemDraggable::IsPressLong() const
+{
+    return engine::Time::Now() > pointerDownTime + GlobalParams::Params().pickupThresholdDuration;
+}
+
+void ItemDraggable::OnPointerDown(const PointerEvent& event)
+{
+    isClicked = true;
+    pointerDownTime = engine::Time::Now();
+    inputHandler->SetTouchId(event);
+    SetFrames(true);
+}
+
+void ItemDraggable::ResetPointerDownParams()
+{
+    isClicked = false;
+    SetFrames(false);
+}
+
+void ItemDraggable::LetGo()
+{
+    ItemDraggableBase::LetGo();
+    ResetPointerDownParams();
+}
+
+void ItemDraggable::Update()
+{
+    if (isClicked && !isDragging && !DraggingDisabled() && IsPressLong())
+        EnterDraggingState();
+}
+
+void ItemDraggable::OnDrag(const PointerEvent& event)
+{
+    if (isDragging || DraggingDisabled())
+        return;
+    Log::Message("[" + Name() + "] pointer DRAG!", {LogArea::PointerEvents, this});
+    if (isClicked)
+        EnterDraggingState();
+    else if (ScrollController* scroll = ScrollController::Instance())
+        scroll->StartScrolling(event);
+}
+
+void ItemDraggable::OnPointerUp(const PointerEvent& event)
+{
+    if (ScrollController* scroll = ScrollController::Instance())
+        scroll->OnPointerDisable(event.finger);
+    if (!inputHandler->HasSameId(event))
+        return; // another finger has it by now
+    const bool wasClicked = isClicked;
+    ResetPointerDownParams();
+    if (isDragging)
+        ExitDraggingState();
+    else if (wasClicked && !event.cancelled &&
+             engine::Time::Now() < pointerDownTime + GlobalParams::Params().pickupThresholdDuration)
+        RunClickActions();
+}
+
+void ItemDraggable::RunClickActions()
+{
+    if (clickActionsStartType == ClickActionsStartType::AutoInvoke)
+        for (const Ref<ClickActionBase>& action : clickActions)
+            if (action)
+                action->HandleClick();
+    OnClick();
+}
+
+void ItemDraggable::CancelClickActions()
+{
+    if (clickActionsStartType == ClickActionsStartType::AutoInvoke) {
+        for (const Ref<ClickActionBase>& action : clickActions)
+            if (action)
+                action->CancelClick();
+    } else {
+        for (const Ref<ClickHandler>& handler : clickHandlers)
+            if (handler)
+                handler->CancelClickActions();
+    }
+}
+
+void ItemDraggable::DisableClicks()
+{
+    ItemDraggableBase::DisableClicks();
+    for (const Ref<ClickPointerEvents>& relay : clickPointerEvents)
+        relay->BlockPointerEvents = true;
+}
+
+void ItemDraggable::EnableClicks()
+{
+    ItemDraggableBase::EnableClicks();
+    for (const Ref<ClickPointerEvents>& relay : clickPointerEvents)
+        relay->BlockPointerEvents = false;
+}
+
+// Carrying
+
+void ItemDraggable::EnterDraggingState()
+{
+    if (!lastValidPosition)
+        UpdateLastValidPosition();
+    NextPlacementSpeedOverride = 0;
+    NextPlacementCurveOverride = nullptr;
+    isDragging = true;
+    CurrentStateController = GetDragController();
+    CancelClickActions();
+    PrepareForNextState();
+    GetOrderController()->PrepareForPickup(*this);
+    GetDragController()->StartDragging();
+    interactionsController->OnDragStart();
+    if (ScrollController* scroll = ScrollController::Instance())
+        scroll->StopScrolling(false);
+}
+
+void ItemDraggable::ExitDraggingState()
+{
+    isDragging = false;
+    GetDragController()->StopDragging();
+    if (IsOn())
+        interactionsController->OnDragFinish();
+    CurrentStateController = nullptr;
+}
+
+void ItemDraggable::PrepareForNextState()
+{
+    ResetScale();
+    ResetRotation();
+    ClearDisableStates();
+    priorityOverOverlaps.clear();
+}
+
+// Other places
+
+bool ItemDraggable::ShouldBlockPlacement() const
+{
+    if (!interactionsController->IsItemBeingPlaced())
+        return false;
+    Log::MessageFormat(LogArea::Item, "Blocking new placement for [{0}]. Since item already being placed", Name());
+    return true;
+}
+
+void ItemDraggable::PrepareForPlacement()
+{
+    Log::MessageFormat(LogArea::Item, "Find new position for [{0}]", Name());
+    PrepareForNextState();
+    GetOrderController()->ResetOrder(*this);
+}
+
+void ItemDraggable::FindNewPlacement()
+{
+    if (ShouldBlockPlacement())
+        return;
+    PrepareForPlacement();
+    interactionsController->PerformPlacement(GetTransform().Position().XY());
+}
+
+void ItemDraggable::FindNewPlacementAtCameraCenter(Vec3 offset)
+{
+    if (ShouldBlockPlacement())
+        return;
+    PrepareForPlacement();
+    interactionsController->PerformPlacement((engine::Camera::Main()->GetTransform().Position() + offset).XY());
+}
+
+void ItemDraggable::FindPlacementAtTargetPos(Vec2 startPos, Vec2 targetPos)
+{
+    if (ShouldBlockPlacement())
+        return;
+    PrepareForPlacement();
+    TransformExtensions::SetPosition(GetTransform(), {targetPos, 0});
+    engine::Physics::RefreshContacts(GetObject()); // the decision knows whom it meets there
+    placeStartPos = startPos;
+    interactionsController->PerformPlacement(targetPos);
+}
+
+void ItemDraggable::DropItemWithOffset(Vec2 offset)
+{
+    const Vec2 position = GetTransform().Position().XY();
+    FindPlacementAtTargetPos(position, position - offset);
+}
+
+void ItemDraggable::RemoveAllItemsFromContainers()
+{
+    const Vec2 position = GetTransform().Position().XY();
+    for (const Ref<ItemsContainer>& container : GetContainers())
+        for (const Ref<ItemBase>& item : container->GetItemsCopy())
+            if (auto* draggable = item ? item->As<ItemDraggable>() : nullptr)
+                draggable->FindPlacementAtTargetPos(position, position);
+}
+
+engine::Vec2 ItemDraggable::GetOriginPosition()
+{
+    return std::exchange(placeStartPos, std::nullopt).value_or(GetTransform().Position().XY());
+}
+
+void ItemDraggable::OnPlaced(PlacementReactionData&)
+{
+    ResetRotation();
+    UpdateLastValidPosition();
+}
+
+void ItemDraggable::UpdateLastValidPosition() { lastValidPosition.emplace(GetTransform(), GetParentContainer()); }
+
+void ItemDraggable::StartInteractionFromOutside(ActionBase& action)
+{
+    action.StartAction(*this);
+    interactionsController->AddActiveInteraction({*this, action, *this, nullptr});
+}
+
+void ItemDraggable::StopActiveInteraction(ActionBase& action) { interactionsController->StopActiveInteraction(action); }
+
+void ItemDraggable::StopActivePlacementInteraction() { interactionsController->StopActivePlacementInteraction(); }
+
+void ItemDraggable::AddPriorityOver(OverlapInteraction& overlap)
+{
+    if (std::ranges::find(priorityOverOverlaps, &overlap, &Ref<OverlapInteraction>::Get) == priorityOverOverlaps.end())
+        priorityOverOverlaps.emplace_back(overlap);
+}
+
+void ItemDraggable::RemovePriorityOver(OverlapInteraction& overlap) { std::erase(priorityOverOverlaps, &overlap); }
+
+// Coming and going
+
+ItemDraggable& ItemDraggable::InstantiateAndStartAction(const ItemDraggable& original, Vec3 spawnPos,
+                                                        ActionBase& action)
+{
+    ItemDraggable& item = engine::Copy(original);
+    TransformExtensions::SetPosition(item.GetTransform(), spawnPos);
+    action.StartAction(item);
+    return LogSpawned(item);
+}
+
+ItemDraggable& ItemDraggable::InstantiateAndInheritParams(const ItemDraggable& original, ItemBase& inheritFrom)
+{
+    ItemDraggable& item = engine::Copy(original);
+    const Vec3 position = inheritFrom.GetTransform().Position();
+    TransformExtensions::SetPosition(item.GetTransform(), position);
+    if (ItemsContainer* container = inheritFrom.GetParentContainer())
+        container->AddItem(item, position);
+    return LogSpawned(item);
+}
+
+ItemDraggable& ItemDraggable::InstantiateItemAtTargetPos(const ItemDraggable& original, Vec2 startPos, Vec2 targetPos,
+                                                         float placeSpeed)
+{
+    ItemDraggable& item = engine::Copy(original);
+    if (SavableItem* savable = item.GetSavableItem())
+        savable->TryResetItemIDToNull();
+    item.NextPlacementSpeedOverride = placeSpeed;
+    item.FindPlacementAtTargetPos(startPos, targetPos);
+    return LogSpawned(item);
+}
+
+ItemDraggable& ItemDraggable::LogSpawned(ItemDraggable& item)
+{
+    Log::MessageFormat(LogArea::Item, "SPAWNED [{0}]", item.Name());
+    return item;
+}
+
+void ItemDraggable::DestroyItem(bool findNewChildPlacement, bool saveToPersistentData)
+{
+    if (ItemsContainer* container = GetParentContainer())
+        container->RemoveItem(*this);
+    ItemDraggableBase::DestroyItem(false, saveToPersistentData);
+    if (!findNewChildPlacement)
+        return;
+    for (const Ref<ItemsContainer>& container : GetContainers())
+        for (const Ref<ItemBase>& item : container->GetItemsCopy())
+            if (auto* draggable = item ? item->As<ItemDraggable>() : nullptr)
+                draggable->FindNewPlacement();
 }
 
 } // namespace VidorudIvode

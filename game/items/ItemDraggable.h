@@ -1,42 +1,147 @@
 #pragma once
 
 #include "engine/input/Pointer.h"
-#include "engine/scene/Component.h"
+#include "game/items/ClickActionBase.h"
+#include "game/items/ItemDraggableBase.h"
+#include "game/saving/SavableItem.h"
 
-namespace engine {
-class SoundClip;
-}
+#include <optional>
 
 namespace VidorudIvode {
 
-/// A thing that a finger can take: it follows the finger, in front of everything, and stays where
-/// it is let go. A tap makes it hop.
-class ItemDraggable final : public engine::Component, public engine::PointerTarget, public engine::DragTarget {
+/// Which point of a thing lies in a hand.
+ENGINE_ENUM(HandPlacementPivot, Bottom, Center, Top)
+
+/// A thing to play with. A tap runs its click actions; a press that lasts, or a drag, picks it up;
+/// let go, it looks for the best place.
+class ItemDraggable final : public ItemDraggableBase {
 public:
-    bool IsDragging() const { return finger != kNoFinger; }
+    using PointerEvent = engine::PointerEvent;
+    using Vec2 = engine::Vec2;
+    using Vec3 = engine::Vec3;
+
+    /// Who runs the click actions when it is tapped: itself, or the click handlers in it.
+    ENGINE_NESTED_ENUM(ClickActionsStartType, AutoInvoke, UseClickHandlers)
+
+    BoundsCollider* GetBoundsCollider() const override { return boundsCollider.Get(); }
+    GroundCollider* GetGroundCollider() const { return groundCollider.Get(); }
+    InteractionsController* GetInteractionsController() const { return interactionsController.Get(); }
+    engine::Object* VisualContainer() const { return visualContainer.Get(); }
+    const std::vector<engine::Ref<ClickPointerEvents>>& GetClickPointerEvents() const { return clickPointerEvents; }
+    bool IsDragging() const override { return isDragging; }
+
+    // Taps.
+    const std::vector<engine::Ref<ClickActionBase>>& GetClickActions() const { return clickActions; }
+    template <class T>
+    T* GetClickActionOfType() const;
+    template <class T>
+    bool HasClickActionOfType() const
+    {
+        return std::derived_from<T, ClickActionBase> && GetClickActionOfType<T>();
+    }
+    engine::Event<> OnClick; // after its click actions
+
+    // Its relays tell it of fingers; others may hand it a touch that began elsewhere.
+    void OnPointerDown(const PointerEvent& event);
+    void OnPointerUp(const PointerEvent& event);
+    void OnDrag(const PointerEvent& event);
+    void ResetPointerDownParams(); // the press picks it up no more
+    void EnterDraggingState() override;
+    void ExitDraggingState() override;
+
+    // Other places for it, each within the call. Refused while it is still on its way to one.
+    void FindNewPlacement(); // from where it is
+    void FindPlacementAtTargetPos(Vec2 startPos, Vec2 targetPos);
+    void FindNewPlacementAtCameraCenter(Vec3 offset) override;
+    void DropItemWithOffset(Vec2 offset);
+    void RemoveAllItemsFromContainers();
+
+    // New things from a template.
+    static ItemDraggable& InstantiateAndStartAction(const ItemDraggable& original, Vec3 spawnPos, ActionBase& action);
+    static ItemDraggable& InstantiateAndInheritParams(const ItemDraggable& original, ItemBase& inheritFrom);
+    static ItemDraggable& InstantiateItemAtTargetPos(const ItemDraggable& original, Vec2 startPos, Vec2 targetPos,
+                                                     float placeSpeed = 0);
+
+    // For the placement that takes it.
+    float PlacementSpeedMult() const { return placementSpeedMult; }
+    float PlacementAccelerateMult() const { return placementAccelerateMult; }
+    float NextPlacementSpeedOverride = 0; // none
+    engine::Ref<PlacementCurveSO> NextPlacementCurveOverride;
+    std::optional<Vec2> PlacementTargetPos; // while it flies
+    /// Where its flight begins. Asking takes it: from then on that is where the item is.
+    Vec2 GetOriginPosition();
+    void StartInteractionFromOutside(ActionBase& action) override;
+    void StopActiveInteraction(ActionBase& action) override;
+    void StopActivePlacementInteraction();
+
+    /// Receivers that it goes before, because it stands on them.
+    const std::vector<engine::Ref<OverlapInteraction>>& PriorityOverOverlaps() const { return priorityOverOverlaps; }
+    void AddPriorityOver(OverlapInteraction& overlap);
+    void RemovePriorityOver(OverlapInteraction& overlap);
+
+    /// Where it rested last.
+    const std::optional<SavablePositionData>& LastValidPosition() const { return lastValidPosition; }
+    void UpdateLastValidPosition();
+    bool CanBeSavedInStorage() const { return canBeSavedInStorage; }
+
+    HandPlacementPivot GetHandPlacementPivot() const { return handPlacementPivot; }
+    Vec2 CustomHandPlacementOffset() const { return customHandPlacementOffset; }
+    void SetHandPlacementOffset(Vec2 offset) { customHandPlacementOffset = offset; }
+
+    void DestroyItem(bool findNewChildPlacement, bool saveToPersistentData) override;
 
     void Fields(engine::FieldVisitor& f) override;
-    void Started() override;
-    void SwitchedOff() override;
+    void Validate() override;
+    void Created() override;
+    void Update() override;
 
-    void PointerClick(const engine::PointerEvent& event) override;
-    void DragBegin(const engine::PointerEvent& event) override;
-    void Drag(const engine::PointerEvent& event) override;
-    void DragEnd(const engine::PointerEvent& event) override;
+protected:
+    void DisableClicks() override;
+    void EnableClicks() override;
+
+    void LetGo() override;
 
 private:
-    static constexpr int kNoFinger = -1;
+    void CheckClickWiring() const;
+    static ItemDraggable& LogSpawned(ItemDraggable& item);
+    bool IsPressLong() const;
+    void RunClickActions();
+    void CancelClickActions();
+    void PrepareForNextState();
+    bool ShouldBlockPlacement() const;
+    void PrepareForPlacement();
+    void OnPlaced(PlacementReactionData& reaction);
 
-    void Follow(engine::Vec2 point);
-    void Rest();
-    void SetOrder(int order);
-    void Play(engine::SoundClip* clip);
+    float placementSpeedMult = 1;
+    float placementAccelerateMult = 1;
+    Vec2 customHandPlacementOffset;
+    HandPlacementPivot handPlacementPivot = HandPlacementPivot::Center;
+    engine::Ref<engine::Object> visualContainer;
+    engine::Ref<BoundsCollider> boundsCollider;
+    engine::Ref<GroundCollider> groundCollider;
+    ClickActionsStartType clickActionsStartType = ClickActionsStartType::AutoInvoke;
+    engine::Ref<InteractionsController> interactionsController;
+    bool canBeSavedInStorage = true;
+    std::vector<engine::Ref<ClickHandler>> clickHandlers;
+    std::vector<engine::Ref<ClickActionBase>> clickActions;
+    std::vector<engine::Ref<ClickPointerEvents>> clickPointerEvents;
 
-    engine::Ref<engine::SoundClip> pickUpSound;
-    engine::Ref<engine::SoundClip> putDownSound;
-
-    int finger = kNoFinger; // that carries it
-    engine::Vec2 grip;      // from the finger to the thing's feet
+    bool isClicked = false; // a finger is on it
+    bool isDragging = false;
+    double pointerDownTime = 0;
+    std::optional<Vec2> placeStartPos;
+    std::vector<engine::Ref<OverlapInteraction>> priorityOverOverlaps;
+    std::optional<SavablePositionData> lastValidPosition;
 };
+
+template <class T>
+T* ItemDraggable::GetClickActionOfType() const
+{
+    for (const engine::Ref<ClickActionBase>& action : clickActions)
+        if (action)
+            if (T* wanted = action->As<T>())
+                return wanted;
+    return nullptr;
+}
 
 } // namespace VidorudIvode

@@ -1,11 +1,41 @@
 #include "game/items/Register.h"
 
 #include "engine/scene/Types.h"
+#include "game/items/BaseZHolder.h"
+#include "game/items/BoundsCollider.h"
+#include "game/items/ClickActionBounce.h"
+#include "game/items/ClickHandler.h"
+#include "game/items/ClickPointerEvents.h"
+#include "game/items/GlobalParams.h"
+#include "game/items/GroundCollider.h"
 #include "game/items/ItemDraggable.h"
+#include "game/items/ItemEvents.h"
 #include "game/items/ItemID.h"
+#include "game/items/OrderController.h"
+#include "game/items/ScrollController.h"
+#include "game/items/TriggerEnterComponent.h"
 
 void VidorudIvode::RegisterItems(engine::Types& types)
 {
-    types.Add<ItemID>();
+    types.Add<GlobalParamsSO>();
+    types.Add<GlobalParams>();
+    types.Add<ItemEvents>();
+    types.Add<BaseZHolder>();
+    types.Add<ScrollController>().SetOrder(-10); // others ask it for the edges of the view as they start
+
+    types.Add<ItemBase>();
     types.Add<ItemDraggable>();
+    types.Add<ItemID>();
+    types.Add<OrderController>();
+    types.Add<DragController>();
+
+    types.Add<BoundsCollider>();
+    types.Add<GroundCollider>();
+    types.Add<OverlapCollider>();
+    types.Add<TriggerEnterComponent>();
+    types.Add<TriggerStayComponent>();
+
+    types.Add<ClickPointerEvents>();
+    types.Add<ClickHandler>();
+    types.Add<ClickActionBounce>();
 }

@@ -2,12 +2,14 @@
 
 #include "engine/scene/Types.h"
 #include "game/sound/AudioClipSO.h"
+#include "game/sound/SoundDraggableItem.h"
 #include "game/sound/SoundLoadController.h"
 #include "game/sound/SoundManager.h"
 
 void SoundSystem::RegisterSounds(engine::Types& types)
 {
     types.Add<AudioClipSO>();
+    types.Add<SoundDraggableItem>();
     types.Add<SoundLoadController>();
     types.Add<SoundManager>();
 }

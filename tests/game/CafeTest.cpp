@@ -59,10 +59,10 @@ TEST_F(CafeTest, EachFingerCarriesItsOwnThingAndLeavesItWhereItLetsGo)
     play("step", "seconds", 1);
     for (const Hand& hand : hands) {
         const Vec3 place = Place(hand.thing);
-        const Vec2 moved = place.XY() - hand.from;
-        EXPECT_NEAR(moved.x, hand.way.x, 0.01) << hand.thing;
-        EXPECT_NEAR(moved.y, hand.way.y + 0.3, 0.01) << hand.thing; // carried a little above the finger
-        EXPECT_NEAR(place.z, place.y * 10, 0.01);                   // what stands lower is nearer
+        const Vec2 moved = place.XY() - hand.from, carried = hand.way * 0.9f; // taken up with the first step
+        EXPECT_NEAR(moved.x, carried.x, 0.01) << hand.thing;
+        EXPECT_NEAR(moved.y, carried.y + 0.5, 0.01) << hand.thing; // carried a little above the finger
+        EXPECT_NEAR(place.z, place.y * 10, 0.01);                  // what stands lower is nearer
     }
 }
 

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/scene/Object.h"
+#include "game/items/ItemBase.h"
+
+#include <vector>
+
+namespace VidorudIvode {
+
+/// Finds the parts of an item, so that content need not list them.
+class AutoSerializerItems {
+public:
+    /// The first T on the object and on each below it, in the order of the tree. An item inside the
+    /// item keeps its parts to itself.
+    template <class T>
+    static std::vector<engine::Ref<T>> GetAllComponents(const engine::Object& parent, bool includeInactive = true)
+    {
+        std::vector<engine::Ref<T>> found;
+        Collect(parent, includeInactive, found);
+        return found;
+    }
+
+    /// The first in the item that the component belongs to, or none.
+    template <class T>
+    static T* FindInItem(const engine::Component& component)
+    {
+        const ItemBase* item = component.GetInParents<ItemBase>();
+        const auto found = item ? GetAllComponents<T>(item->GetObject()) : std::vector<engine::Ref<T>>();
+        return found.empty() ? nullptr : found.front().Get();
+    }
+
+private:
+    template <class T>
+    static void Collect(const engine::Object& at, bool includeInactive, std::vector<engine::Ref<T>>& found)
+    {
+        if (includeInactive || at.IsActiveItself())
+            if (T* part = at.Get<T>())
+                found.emplace_back(part);
+        for (const engine::Object* child : at.Children())
+            if (!child->Get<ItemBase>())
+                Collect(*child, includeInactive, found);
+    }
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/input/Pointer.h"
+
+namespace VidorudIvode {
+
+/// Follows one finger. When the device no longer lists it, it stays where it was last.
+class InputHandler {
+public:
+    void SetTouchId(const engine::PointerEvent& event);
+    void SetTouchIdOnly(int id) { touchId = id; }
+    int GetTouchId() const { return touchId; }
+    bool HasSameId(const engine::PointerEvent& event) const { return HasSameId(event.finger); }
+    bool HasSameId(int id) const { return touchId == id; }
+    const engine::PointerEvent& GetPointerEvent() const { return eventData; }
+
+    engine::Vec2 GetScreenPos() const;
+    engine::Vec2 GetWorldPos() const;
+
+private:
+    int touchId = 0;
+    engine::PointerEvent eventData; // the touch as it was recorded
+    mutable engine::Vec2 lastPosition;
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,38 @@
+#include "game/items/ItemDraggableBase.h"
+
+#include "engine/reflection/Fields.h"
+
+namespace VidorudIvode {
+
+void ItemDraggableBase::Fields(engine::FieldVisitor& f)
+{
+    ItemBase::Fields(f);
+    f("dragController", dragController);
+}
+
+void ItemDraggableBase::Validate()
+{
+    ItemBase::Validate();
+    if (!dragController)
+        dragController = Get<DragControllerBase>();
+}
+
+void ItemDraggableBase::Paused(bool paused)
+{
+    if (paused)
+        LetGo();
+}
+
+void ItemDraggableBase::Focused(bool focused)
+{
+    if (!focused)
+        LetGo();
+}
+
+void ItemDraggableBase::LetGo()
+{
+    if (dragController && dragController->IsDragging())
+        ExitDraggingState();
+}
+
+} // namespace VidorudIvode

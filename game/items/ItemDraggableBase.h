@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/core/Vec.h"
+#include "game/items/DragControllerBase.h"
+#include "game/items/ItemBase.h"
+
+#include <memory>
+
+namespace VidorudIvode {
+
+/// An item that the player can carry. It is let go when the device puts the game aside.
+class ItemDraggableBase : public ItemBase {
+public:
+    DragControllerBase* GetDragController() const { return dragController.Get(); }
+    const std::shared_ptr<InputHandler>& GetInputHandler() const { return inputHandler; }
+
+    virtual void EnterDraggingState() = 0;
+    virtual void ExitDraggingState() = 0;
+    virtual void FindNewPlacementAtCameraCenter(engine::Vec3 /*offset*/) {}
+    virtual void CancelDraggingState() {}
+    virtual void ToggleCustomizationMode(bool /*shouldEnable*/) {}
+    virtual void UpdateSavableComponent(const std::string& /*path*/) {}
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void Paused(bool paused) override;
+    void Focused(bool focused) override;
+
+protected:
+    /// The device takes the screen away.
+    virtual void LetGo();
+
+    std::shared_ptr<InputHandler> inputHandler; // the finger that holds it
+
+private:
+    engine::Ref<DragControllerBase> dragController;
+};
+
+} // namespace VidorudIvode

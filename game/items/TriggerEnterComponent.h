@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/physics/TriggerListener.h"
+#include "engine/scene/Component.h"
+
+namespace VidorudIvode {
+
+/// Tells others whom the colliders on its object meet.
+class TriggerEnterComponent final : public engine::Component, public engine::TriggerListener {
+public:
+    engine::Event<engine::Collider&> OnTriggerEnterActions;
+    engine::Event<engine::Collider&> OnTriggerExitActions;
+
+    void TriggerEnter(engine::Collider& other) override { OnTriggerEnterActions(other); }
+    void TriggerExit(engine::Collider& other) override { OnTriggerExitActions(other); }
+};
+
+/// Tells them of those that stay, with every step of physics.
+class TriggerStayComponent final : public engine::Component, public engine::TriggerStayListener {
+public:
+    engine::Event<engine::Collider&> OnTriggerStayActions;
+
+    void TriggerStay(engine::Collider& other) override { OnTriggerStayActions(other); }
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/core/Ref.h"
+#include "engine/core/Vec.h"
+#include "engine/reflection/Enum.h"
+#include "game/animation/AnimationData.h"
+#include "game/avatars/AvatarEnums.h"
+#include "game/placement/Forward.h"
+
+#include <vector>
+
+namespace VidorudIvode {
+
+ENGINE_ENUM(AvatarDirection, None, Default, Flipped)
+
+/// How a person reacts to being put somewhere.
+struct PlacementReactionData {
+    std::vector<engine::Ref<AnimationData>> animationsData;
+    engine::Vec2 offset; // of the seat
+    bool useCustomOffsetForToddler = false;
+    engine::Vec2 toddlerOffset;
+    AvatarState avatarState = AvatarState::Idle;
+    bool randomAnimation = true;
+    AvatarDirection avatarDirection = AvatarDirection::None;
+    int defaultAnimationIndex = 0;
+    std::vector<engine::Ref<AnimationData>> disabledAnimations;
+    bool blockAvatarIfHoldsToddler = false;
+
+    // Of the last flight that ended here.
+    float FallDistance = 0;
+    engine::Ref<PlacementBase> TargetPlacement;
+
+    void Fields(engine::FieldVisitor& f);
+};
+
+} // namespace VidorudIvode
