@@ -1,5 +1,7 @@
+#include "engine/assets/Assets.h"
 #include "engine/core/PerRun.h"
 #include "engine/frame/Frame.h"
+#include "engine/reflection/Records.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/RegisterRender.h"
@@ -210,6 +212,29 @@ TEST_F(RenderTest, OnlyWhatACameraSawIsVisible)
     EXPECT_TRUE(square.IsVisible()); // in the last frame
     Frame::Step(1 / 60.0);
     EXPECT_FALSE(square.IsVisible());
+}
+
+TEST_F(RenderTest, PicturesComeFromPacksAndAMissingOneIsPlainToSee)
+{
+    Image page(64, 32, kGreen);
+    page.Paste(Image(32, 32, kBlue), 32, 0);
+    const auto sprite = Document::Parse(R"({"page": "pages/1", "uv": [0.5, 0, 1, 1], "size": [1, 1]})");
+    PackWriter writer;
+    writer.Add("pages/1", "page", PageFormat::Write(page));
+    writer.Add("Cafe/Cup", "sprite", std::get<Document>(sprite).Bytes());
+    std::string error;
+    const std::shared_ptr<Pack> pack = Pack::FromBytes(writer.Bytes(), error);
+    Assets::Open(pack);
+
+    auto& cup = NewObject("Cup").Add<SpriteRenderer>();
+    FromJson(R"({"sprite": "Cafe/Cup"})", cup);
+    cup.Redraw();
+    EXPECT_EQ(At({0, 0}), kBlue);
+    Assets::Close(pack);
+    EXPECT_EQ(At({0, 0}), kNothing);
+    FromJson(R"({"sprite": "Cafe/Cup"})", cup);
+    cup.Redraw();
+    EXPECT_GT(At({0, 0}).a, 0);
 }
 
 TEST_F(RenderTest, LightChangesTheColourButNotTheAlpha)
