@@ -1,6 +1,7 @@
 #include "game/Register.h"
 
 #include "game/animation/Register.h"
+#include "game/avatars/Register.h"
 #include "game/core/Register.h"
 #include "game/items/Register.h"
 #include "game/placement/Register.h"
@@ -13,6 +14,7 @@ void RegisterGame(engine::Types& types)
     VidorudIvode::RegisterItems(types);
     VidorudIvode::RegisterPlacement(types);
     VidorudIvode::RegisterAnimation(types);
+    VidorudIvode::RegisterAvatars(types);
     VidorudIvode::RegisterSaving(types);
     SoundSystem::RegisterSounds(types);
 }

@@ -1,6 +1,8 @@
 #include "game/items/DragControllerBase.h"
 
 #include "engine/reflection/Fields.h"
+#include "engine/render/Camera.h"
+#include "game/avatar_bar/SelectionBarController.h"
 #include "game/items/ItemDraggable.h"
 
 namespace VidorudIvode {
@@ -27,6 +29,22 @@ void DragController::TryToInitialize()
 {
     if (itemDraggable)
         Initialize(itemDraggable->GetInputHandler(), itemDraggable->GetBoundsCollider());
+}
+
+/// What is carried along the open bar does not scroll the room, people excepted.
+void DragController::UpdateScrollPos(engine::Vec2 target)
+{
+    if (!SelectionBarController::IsAvatarSelectionActive() || !IsOverAvatarBar())
+        DragControllerBase::UpdateScrollPos(target);
+}
+
+bool DragController::IsOverAvatarBar() const
+{
+    constexpr float kBarTop = -6.4f;
+    const SavableItem* savable = itemDraggable ? itemDraggable->GetSavableItem() : nullptr;
+    const engine::Vec3 position = GetTransform().Position();
+    return savable && !savable->IsAvatarPrefab() && position.y < kBarTop &&
+           position.x < engine::Camera::Main()->GetTransform().Position().x;
 }
 
 } // namespace VidorudIvode

@@ -105,6 +105,7 @@ void DragControllerBase::GrowForPickup()
     const Vec3 scale = GetTransform().LocalScale();
     GetTransform().SetLocalScale({std::abs(scale.x), std::abs(scale.y), scale.z}); // nothing is carried mirrored
     const float size = params.pickupScaleMult * scaleMultiplier;
+    Log::MessageFormat(LogArea::ScaleChange, "[{0}] AnimateScale from {1} to {2} scale", Name(), scale.x, size);
     pickupScaleTweenId = Tween::Scale(*this, {size, size, 1}, params.pickupAnimDuration).Ease(params.pickupTweenType);
 }
 

@@ -72,7 +72,12 @@ public:
     void Validate() override;
     void Started() override;
 
+protected:
+    void UpdateScrollPos(engine::Vec2 target) override;
+
 private:
+    bool IsOverAvatarBar() const;
+
     engine::Ref<ItemDraggable> itemDraggable;
 };
 

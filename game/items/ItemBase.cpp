@@ -4,6 +4,8 @@
 #include "engine/scene/Scenes.h"
 #include "engine/time/Tween.h"
 #include "game/animation/AnimationData.h"
+#include "game/core/Log.h"
+#include "game/core/TransformExtensions.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/IParticlePlayable.h"
 #include "game/items/ItemDraggable.h"
@@ -151,7 +153,7 @@ void ItemBase::DropStackedItemsWithOffset(engine::Vec2 offset)
 void ItemBase::SetScale(engine::Vec2 to)
 {
     if (!blockScaleChanges)
-        GetTransform().SetLocalScale({to, 1});
+        TransformExtensions::SetScale(GetTransform(), {to, 1});
 }
 
 void ItemBase::AnimateScale(engine::Vec2 to, float duration, engine::Ease ease, std::function<void()> onComplete)
@@ -230,9 +232,12 @@ void ItemBase::FillInteractionAnimations()
 
 // Destruction
 
-void ItemBase::DestroyItem(bool /*findNewChildPlacement*/, bool /*saveToPersistentData*/)
+void ItemBase::DestroyItem(bool /*findNewChildPlacement*/, bool saveToPersistentData)
 {
+    Log::MessageFormat(LogArea::Item, "DESTROY [{0}]", Name());
     Tween::Cancel(scaleTweenId);
+    if (saveToPersistentData && savableItem)
+        savableItem->DeleteRecord();
     destroyCallbackAdded = true;
     DisableInteractions();
     isBeingDestroyed = true;

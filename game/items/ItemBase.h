@@ -144,6 +144,7 @@ protected:
 private:
     std::vector<ItemBase*> GetItemStack(bool (*belongs)(const ItemBase&));
     void FillInteractionAnimations();
+    void RemoveDisabler(ItemDisableType type, engine::Referable& disabledByObject);
     bool IsDisabledFor(ItemDisableType type) const;
     void UpdateDisableState();
 

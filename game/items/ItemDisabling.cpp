@@ -1,6 +1,7 @@
 #include "game/items/ItemBase.h"
 
 #include "engine/scene/Object.h"
+#include "game/core/Log.h"
 
 #include <algorithm>
 
@@ -14,8 +15,11 @@ void ItemBase::AddDisableState(ItemDisableType type, Referable& disabledByObject
     if (destroyCallbackAdded)
         return;
     auto& disablers = currentDisableStates[type];
-    if (std::ranges::find(disablers, &disabledByObject, &Ref<Referable>::Get) == disablers.end())
+    if (std::ranges::find(disablers, &disabledByObject, &Ref<Referable>::Get) == disablers.end()) {
         disablers.emplace_back(disabledByObject);
+        Log::MessageFormat({LogArea::ItemDisableType, &disabledByObject}, "Added {0} to {1}. Added by {2}", type,
+                           Name(), &disabledByObject);
+    }
     UpdateDisableState();
 }
 
@@ -23,7 +27,7 @@ void ItemBase::RemoveDisableState(ItemDisableType type, Referable& disabledByObj
 {
     if (destroyCallbackAdded)
         return;
-    std::erase(currentDisableStates[type], &disabledByObject);
+    RemoveDisabler(type, disabledByObject);
     UpdateDisableState();
 }
 
@@ -31,9 +35,17 @@ void ItemBase::RemoveDisableState(Referable& disabledByObject)
 {
     if (destroyCallbackAdded)
         return;
-    for (auto& [type, disablers] : currentDisableStates)
-        std::erase(disablers, &disabledByObject);
+    for (const auto& [type, disablers] : currentDisableStates)
+        RemoveDisabler(type, disabledByObject);
     UpdateDisableState();
+}
+
+void ItemBase::RemoveDisabler(ItemDisableType type, Referable& disabledByObject)
+{
+    if (std::erase(currentDisableStates[type], &disabledByObject) > 0)
+        Log::MessageFormat({LogArea::ItemDisableType, &disabledByObject},
+                           "Removed {0} from {1}. Removed by {2}. Left same object disables False", type, Name(),
+                           &disabledByObject);
 }
 
 void ItemBase::AddDisableStateForAllItems(ItemDisableType type, Referable& disabledByObject)
@@ -51,6 +63,7 @@ void ItemBase::RemoveDisableStateForAllItems(ItemDisableType type, Referable& di
 void ItemBase::ClearDisableStates()
 {
     currentDisableStates.clear();
+    Log::MessageFormat({LogArea::ItemDisableType, this}, "Cleared disable states from {0}!", Name());
     UpdateDisableState();
 }
 

@@ -4,6 +4,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/render/SortingGroup.h"
 #include "engine/render/SortingLayers.h"
+#include "game/core/TransformExtensions.h"
 #include "game/items/BaseZHolder.h"
 #include "game/items/GlobalParams.h"
 #include "game/items/ItemBase.h"
@@ -86,9 +87,8 @@ void OrderController::UpdateZPos(Vec2 targetPos)
 
 void OrderController::AddZOffsetByIncrement(int count)
 {
-    const engine::Vec3 position = GetTransform().Position();
     const float z = baseZ + GlobalParams::Params().zAxisIncrement * static_cast<float>(count);
-    GetTransform().SetPosition({position.x, position.y, z});
+    TransformExtensions::SetZPosition(GetTransform(), z);
 }
 
 void OrderController::ResetOrder(ItemBase& item)
@@ -140,8 +140,7 @@ void OrderController::SetSortingOrder(int order)
 
 void OrderController::OverrideOrder(float z, int order)
 {
-    const engine::Vec3 position = GetTransform().Position();
-    GetTransform().SetPosition({position.x, position.y, z});
+    TransformExtensions::SetZPosition(GetTransform(), z);
     SetSortingOrder(order);
 }
 

@@ -6,11 +6,16 @@
 #include "game/items/ClickActionBounce.h"
 #include "game/items/ClickHandler.h"
 #include "game/items/ClickPointerEvents.h"
+#include "game/items/ColliderPriorityController.h"
+#include "game/items/DragControllerScreenTop.h"
+#include "game/items/FlagActions.h"
 #include "game/items/GlobalParams.h"
 #include "game/items/GroundCollider.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemEvents.h"
 #include "game/items/ItemID.h"
+#include "game/items/ItemIDMapper.h"
+#include "game/items/ObstacleColliders.h"
 #include "game/items/OrderController.h"
 #include "game/items/ScrollController.h"
 #include "game/items/TriggerEnterComponent.h"
@@ -26,16 +31,33 @@ void VidorudIvode::RegisterItems(engine::Types& types)
     types.Add<ItemBase>();
     types.Add<ItemDraggable>();
     types.Add<ItemID>();
+    types.Add<ItemIDMapperContainer>();
     types.Add<OrderController>();
     types.Add<DragController>();
+    types.Add<DragControllerScreenTop>();
 
     types.Add<BoundsCollider>();
     types.Add<GroundCollider>();
     types.Add<OverlapCollider>();
+    types.Add<ObstacleColliderBox>();
+    types.Add<ObstacleColliderBoxHomeEnvironment>();
+    types.Add<ObstacleColliderPolygon>();
+    types.Add<ColliderPriorityController>();
     types.Add<TriggerEnterComponent>();
     types.Add<TriggerStayComponent>();
 
     types.Add<ClickPointerEvents>();
     types.Add<ClickHandler>();
     types.Add<ClickActionBounce>();
+
+    types.Add<ActionBlockPacking>();
+    types.Add<ActionBlockPlacements>();
+    types.Add<ActionBlockPlacementToHand>();
+    types.Add<ActionCreditCardProvider>();
+    types.Add<ActionDraggableDestroyable>();
+    types.Add<ActionGetPlacedOnWall>();
+    types.Add<ActionMoneyProvider>();
+    types.Add<ActionMusicDisc>();
+    types.Add<ActionPetFoodProvider>();
+    types.Add<ActionRepairProvider>();
 }

@@ -1,8 +1,10 @@
 #include "game/saving/SavableItem.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/core/DataManagerBase.h"
 #include "game/core/WaitAndDo.h"
 #include "game/placement/ItemsContainer.h"
+#include "game/saving/SavableItemData.h"
 
 namespace VidorudIvode {
 
@@ -39,6 +41,12 @@ void SavableItem::Validate()
 {
     if (GetObject().IsTemplate())
         prefabName = Name();
+}
+
+void SavableItem::DeleteRecord()
+{
+    if (HasItemID())
+        DataManagerBase::DeleteDataFile<SavableItemData>(InstanceID(), "DraggableItems");
 }
 
 void SavableAvatar::Fields(engine::FieldVisitor& f)

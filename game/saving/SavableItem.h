@@ -28,6 +28,9 @@ class SavableItem : public SavableStaticItem {
 public:
     /// By which the item is made again.
     const std::string& PrefabName() const { return prefabName; }
+    bool IsAvatarPrefab() const { return prefabName == "Avatar" || prefabName == "Avatar_Toddler"; }
+    /// The item is gone for good.
+    void DeleteRecord();
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;

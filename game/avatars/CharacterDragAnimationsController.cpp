@@ -1,0 +1,48 @@
+#include "game/avatars/CharacterDragAnimationsController.h"
+
+#include "engine/reflection/Fields.h"
+#include "engine/skeleton/Skeleton.h"
+#include "game/items/AutoSerializerItems.h"
+#include "game/items/DragControllerBase.h"
+
+namespace VidorudIvode {
+
+namespace {
+
+constexpr int kBodyTrack = 0;
+
+} // namespace
+
+void CharacterDragAnimationsController::Fields(engine::FieldVisitor& f)
+{
+    f("dragController", dragController);
+    f("skeAnim", skeAnim);
+    f("animationDragMiddle", animationDragMiddle);
+    f("idleAnimation", idleAnimation);
+}
+
+void CharacterDragAnimationsController::Validate()
+{
+    if (!dragController)
+        dragController = AutoSerializerItems::FindInItem<DragController>(*this);
+    if (!skeAnim)
+        skeAnim = AutoSerializerItems::FindInItem<engine::Skeleton>(*this);
+}
+
+void CharacterDragAnimationsController::Started()
+{
+    dragController->OnDraggingStarted.Add(this, &CharacterDragAnimationsController::OnDraggingStarted);
+    dragController->OnDraggingStopped.Add(this, &CharacterDragAnimationsController::OnDraggingStopped);
+}
+
+void CharacterDragAnimationsController::OnDraggingStarted()
+{
+    skeAnim->GetTracks().Play(kBodyTrack, animationDragMiddle, true);
+}
+
+void CharacterDragAnimationsController::OnDraggingStopped()
+{
+    skeAnim->GetTracks().Play(kBodyTrack, idleAnimation, true);
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/items/Forward.h"
+#include "game/placement/Forward.h"
+
+#include <vector>
+
+namespace VidorudIvode {
+
+/// Keeps what it stands on behind the things in some containers, so that fingers find those first.
+class ColliderPriorityController final : public engine::Component {
+public:
+    static void PushBoundsBack(engine::Transform& transform, const std::vector<ItemBase*>& items);
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Started() override;
+    void SwitchedOn() override;
+    void SwitchedOff() override;
+
+private:
+    void OnContentChanged(ItemBase& item);
+    void PushBack();
+
+    std::vector<engine::Ref<ItemsContainer>> touchPriorityContainers;
+};
+
+} // namespace VidorudIvode
