@@ -7,6 +7,7 @@
 #include "game/placement/Register.h"
 #include "game/saving/Register.h"
 #include "game/sound/Register.h"
+#include "game/widgets/Register.h"
 
 void RegisterGame(engine::Types& types)
 {
@@ -17,4 +18,5 @@ void RegisterGame(engine::Types& types)
     VidorudIvode::RegisterAvatars(types);
     VidorudIvode::RegisterSaving(types);
     SoundSystem::RegisterSounds(types);
+    VidorudIvode::RegisterWidgets(types);
 }

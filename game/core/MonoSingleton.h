@@ -30,29 +30,15 @@ private:
     static inline engine::PerRun<engine::Ref<T>> instance;
 };
 
-/// The same for managers that others may ask for before they are created: the first question
+/// The same for managers that others may ask for before they are created: until then each question
 /// looks for one in the loaded scenes.
 template <class T>
-class MonoSingletonLazy : public engine::Component {
+class MonoSingletonLazy : public MonoSingleton<T> {
 public:
     static T* Instance()
     {
-        if (!*instance)
-            *instance = Search();
-        return instance->Get();
-    }
-
-    void Created() override
-    {
-        if (T* first = instance->Get(); first && first != this)
-            engine::Destroy(GetObject());
-        else
-            *instance = static_cast<T*>(this);
-    }
-    void Destroyed() override
-    {
-        if (instance->Get() == this)
-            *instance = nullptr;
+        T* known = MonoSingleton<T>::Instance();
+        return known ? known : Search();
     }
 
 private:
@@ -64,7 +50,6 @@ private:
                     return found;
         return nullptr;
     }
-    static inline engine::PerRun<engine::Ref<T>> instance;
 };
 
 } // namespace VidorudIvode

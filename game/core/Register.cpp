@@ -1,6 +1,16 @@
 #include "game/core/Register.h"
 
 #include "engine/scene/Types.h"
+#include "game/core/DataHandler.h"
+#include "game/core/MainFactory.h"
+#include "game/core/ParticlesPooler.h"
 #include "game/core/WaitAndDo.h"
 
-void VidorudIvode::RegisterCore(engine::Types& types) { types.Add<WaitAndDo>(); }
+void VidorudIvode::RegisterCore(engine::Types& types)
+{
+    types.Add<DataHandler>();
+    types.Add<MainFactory>();
+    types.Add<ParticlesPooler>();
+    types.Add<ParticlesPoolerHelper>();
+    types.Add<WaitAndDo>();
+}

@@ -5,6 +5,7 @@
 #include "game/core/MonoSingleton.h"
 #include "game/core/PriorityEvent.h"
 #include "game/core/StickyEvent.h"
+#include "game/core/WaitAndDo.h"
 
 #include <gmock/gmock.h>
 
@@ -83,4 +84,28 @@ TEST(PriorityEventTest, EveryoneIsCalledOnceWhateverChanges)
     event.Subscribe({&listener, &Listener::Never}, 0);
     event.Invoke(1);
     EXPECT_THAT(heard, testing::ElementsAre("first", "leaves", "before", "last"));
+}
+
+TEST(WaitAndDoTest, WhatWaitsCanBeStoppedAndEndsWithTheScene)
+{
+    engine::Run run;
+    engine::Types::Known().Add<WaitAndDo>();
+    std::string heard;
+    const auto say = [&](char letter) { return [&heard, letter] { heard += letter; }; };
+    WaitAndDo& runner = WaitAndDo::Instance();
+    runner.Wait(0.5f, say('a'));
+    runner.Stop(runner.Wait(0.5f, say('b')));
+    runner.WaitNextFrame(say('c'));
+    EXPECT_EQ(heard, "");
+    engine::Frame::Step(0.25);
+    EXPECT_EQ(heard, "c");
+    engine::Frame::Step(0.25);
+    EXPECT_EQ(heard, "ca");
+    runner.Wait(0.25f, say('d'));
+    engine::Destroy(runner.GetObject());
+    engine::Frame::Step(0.01);
+    WaitAndDo::Instance().Wait(0.3f, say('e'));
+    engine::Frame::Step(0.3);
+    EXPECT_EQ(heard, "cae");
+    engine::Frame::Quit();
 }

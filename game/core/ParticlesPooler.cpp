@@ -1,0 +1,48 @@
+#include "game/core/ParticlesPooler.h"
+
+#include "game/core/CollectionExtensions.h"
+
+using engine::ParticleSystem;
+
+namespace VidorudIvode {
+
+void ParticlesPooler::Fields(engine::FieldVisitor& f) { f("particleSystemPrefab", particleSystemPrefab); }
+
+ParticleSystem& ParticlesPooler::GetPooledObject()
+{
+    ListExtensions::RemoveEmptyValues(pooledObjects);
+    const auto isIdle = [](const auto& particle) { return !particle->GetObject().IsActiveItself(); };
+    const auto idle = std::ranges::find_if(pooledObjects, isIdle);
+    ParticleSystem& particle = idle == pooledObjects.end() ? Copy(*particleSystemPrefab) : **idle;
+    particle.GetObject().SetActive(false);
+    particle.GetTransform().SetLocalScale(particleSystemPrefab->GetTransform().LocalScale());
+    std::erase(pooledObjects, &particle); // a new one was listed when it was switched off just now
+    return particle;
+}
+
+void ParticlesPooler::ReturnToPool(ParticleSystem& particle)
+{
+    particle.GetObject().SetActive(false);
+    if (std::ranges::find(pooledObjects, &particle) == pooledObjects.end())
+        pooledObjects.emplace_back(particle);
+}
+
+void ParticlesPoolerHelper::Fields(engine::FieldVisitor& f)
+{
+    f("particlesPooler", particlesPooler);
+    f("particle", particle);
+}
+
+void ParticlesPoolerHelper::Validate()
+{
+    if (!particle)
+        particle = GetInParents<ParticleSystem>();
+}
+
+void ParticlesPoolerHelper::SwitchedOff()
+{
+    if (particlesPooler && particle && !IsBeingDestroyed())
+        particlesPooler->ReturnToPool(*particle);
+}
+
+} // namespace VidorudIvode

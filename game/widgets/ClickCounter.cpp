@@ -1,0 +1,25 @@
+#include "game/widgets/ClickCounter.h"
+
+#include "engine/reflection/Fields.h"
+#include "game/core/SavedStats.h"
+#include "game/widgets/SpriteButton.h"
+
+namespace VidorudIvode {
+
+void ClickCounter::Fields(engine::FieldVisitor& f)
+{
+    f("statName", statName);
+    f.Getter("Count", this, &ClickCounter::Count);
+}
+
+void ClickCounter::Created()
+{
+    if (auto* button = Get<SpriteButton>())
+        button->OnClick.Add(this, &ClickCounter::OnClick);
+}
+
+int ClickCounter::Count() const { return SavedStats::GetInt(statName); }
+
+void ClickCounter::OnClick() { SavedStats::SetInt(statName, Count() + 1); }
+
+} // namespace VidorudIvode

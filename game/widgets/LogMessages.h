@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/core/Log.h"
+
+namespace VidorudIvode {
+
+// For developers who wonder when a thing comes and goes.
+
+class LogMsgOnEnable final : public engine::Component {
+public:
+    void SwitchedOn() override { Log::Message(Name() + " got enabled...", {0, 1, 0, 1}, this); }
+};
+
+class LogMsgOnDisable final : public engine::Component {
+public:
+    void SwitchedOff() override { Log::Message(Name() + " got disabled...", {0, 1, 0, 1}, this); }
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/core/MonoSingleton.h"
+
+namespace VidorudIvode {
+
+/// Marks the middle of a scene; some have none.
+class WorldCenterPosition final : public MonoSingleton<WorldCenterPosition> {
+public:
+    engine::Vec3 GetWorldCenterPosition() const { return GetTransform().Position(); }
+};
+
+} // namespace VidorudIvode
