@@ -15,7 +15,7 @@
 #include "engine/scene/Types.h"
 #include "engine/sound/Sound.h"
 #include "engine/time/Time.h"
-#include "game/core/DataHandler.h"
+#include "game/Start.h"
 
 #include <filesystem>
 
@@ -46,7 +46,7 @@ Game::Game(const GameOptions& options) : isRepeatable(options.remote)
         LogError("{} cannot be written", options.sound);
     RegisterTypes(Types::Known());
     OpenPacks();
-    NewObject("DataHandler").Add<VidorudIvode::DataHandler>(); // stays through all scenes
+    StartGame();
     Scenes::Load(options.scene.empty() ? kFirstScene : options.scene);
 }
 

@@ -37,7 +37,7 @@ private:
 
     bool playScaleAnim = true;
     engine::Ref<engine::SpriteRenderer> spriteRenderer;
-    AudioClipName audioClipName = AudioClipName::UI_MenuClick;
+    SoundSystem::AudioClipName audioClipName = SoundSystem::AudioClipName::UI_MenuClick;
     bool isInteractable = true;
     engine::Vec2 originalScale;
 };

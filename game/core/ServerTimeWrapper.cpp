@@ -1,0 +1,68 @@
+#include "game/core/ServerTimeWrapper.h"
+
+#include "engine/core/PerRun.h"
+#include "engine/time/Routine.h"
+#include "engine/time/Time.h"
+#include "services/servertime/ServerTime.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+using namespace Kivorra::ServerTimePackage;
+
+namespace VidorudIvode {
+
+namespace {
+
+constexpr float kFirstPause = 1, kLongestPause = 60; // seconds between two requests
+
+struct State {
+    StickyEvent onServerTimeReady;
+    float pause = kFirstPause;
+    bool isWaiting = false;
+};
+engine::PerRun<State> state;
+
+engine::Routine AskAgain()
+{
+    state->isWaiting = true;
+    co_await engine::RealSeconds(state->pause);
+    state->isWaiting = false;
+    state->pause = std::min(state->pause * 2, kLongestPause);
+    ServerTime::RefreshFromServer();
+}
+
+void RequestFinished(bool success)
+{
+    if (success)
+        state->onServerTimeReady.Invoke();
+    else if (!state->isWaiting)
+        engine::StartRoutine(AskAgain());
+}
+
+} // namespace
+
+void ServerTimeWrapper::Init()
+{
+    if (IsServerTimeReady())
+        state->onServerTimeReady.Invoke();
+    ServerTime::OnRequestFinished().Add(&RequestFinished);
+}
+
+StickyEvent& ServerTimeWrapper::OnServerTimeReady() { return state->onServerTimeReady; }
+
+bool ServerTimeWrapper::IsServerTimeReady() { return ServerTime::GetTimeSource() == TimeSource::Server; }
+
+std::chrono::sys_time<std::chrono::milliseconds> ServerTimeWrapper::CurrentDateTime()
+{
+    return std::chrono::sys_time(std::chrono::milliseconds(ServerTime::CurrentTimestamp()));
+}
+
+bool ServerTimeWrapper::IsCachedTimeReliable(int allowedMinutesDrift)
+{
+    if (ServerTime::GetTimeSource() != TimeSource::Cached)
+        return IsServerTimeReady();
+    return std::abs(ServerTime::CurrentTimestamp() - engine::Time::Utc()) <= allowedMinutesDrift * int64_t(60'000);
+}
+
+} // namespace VidorudIvode
