@@ -13,10 +13,21 @@ PerRun<DrawList> list;
 
 DrawList& DrawList::Known() { return *list; }
 
-void DrawList::TextureGone()
+void DrawList::TextureGone(const Texture& texture)
 {
     if (list.Exists())
-        list->textureGone = true;
+        list->goneTextures.push_back(&texture);
+}
+
+void DrawList::ForgetGoneTextures()
+{
+    const auto isGone = [this](const Piece& piece) {
+        return std::ranges::find(goneTextures, piece.state.texture) != goneTextures.end();
+    };
+    for (const Entry& entry : entries)
+        if (entry.renderer && std::ranges::any_of(meshes.pieces[entry.mesh.pieces], isGone))
+            Change(*entry.renderer);
+    goneTextures.clear();
 }
 
 void DrawList::Join(Renderer& renderer)
@@ -54,10 +65,8 @@ void DrawList::Regroup(const Renderer& renderer) { order.Regroup(EntryOf(rendere
 
 void DrawList::Refresh()
 {
-    if (std::exchange(textureGone, false))
-        for (const Entry& entry : entries)
-            if (entry.renderer)
-                Change(*entry.renderer);
+    if (!goneTextures.empty())
+        ForgetGoneTextures();
     for (const int slot : changed)
         if (Entry& entry = entries[static_cast<size_t>(slot)]; entry.renderer) // it may have left
             Refresh(entry);

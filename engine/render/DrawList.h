@@ -21,8 +21,7 @@ public:
     /// It stands elsewhere in the tree of the scene.
     void Regroup(const Renderer& renderer);
     DrawOrder& Order() { return order; }
-    /// Some texture is no more.
-    static void TextureGone();
+    static void TextureGone(const Texture& texture);
 
     struct View {
         Rect area;
@@ -59,6 +58,7 @@ private:
         }
     };
 
+    void ForgetGoneTextures();
     void Refresh(Entry& entry);
 
     Entry& EntryOf(const Renderer& renderer) { return entries[static_cast<size_t>(renderer.drawSlot)]; }
@@ -67,7 +67,7 @@ private:
     std::vector<int> free;
     std::vector<int> changed;
     DrawOrder order;
-    bool textureGone = false;
+    std::vector<const Texture*> goneTextures; // never looked into
     unsigned version = 1;
     unsigned seenVersion = 0;
     std::vector<View> seen;

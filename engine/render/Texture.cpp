@@ -32,7 +32,7 @@ Texture::Texture(int width, int height) : width(width), height(height) {}
 
 Texture::~Texture()
 {
-    DrawList::TextureGone();
+    DrawList::TextureGone(*this);
     if (name != 0)
         glDeleteTextures(1, &name);
 }

@@ -10,7 +10,7 @@ namespace engine {
 /// A texture that is filled with small pictures, row by row.
 class GlyphPage {
 public:
-    static constexpr int kSize = 1024;
+    static constexpr int kSize = 512;
 
     const std::shared_ptr<Texture>& GetTexture() const { return texture; }
     /// Gives back where it stands, 0 to 1; an empty box when the page is full.
