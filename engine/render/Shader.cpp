@@ -27,12 +27,14 @@ void main() {
 }
 )";
 
+// Half a step towards the larger copies of a texture: on screens of less than 1080 rows all is a
+// little smaller than it was drawn, and fine lines would blur.
 constexpr char kPlain[] = R"(
 uniform sampler2D picture;
 in vec2 place;
 in vec4 tint;
 out vec4 pixel;
-void main() { pixel = texture(picture, place) * tint; }
+void main() { pixel = texture(picture, place, -0.5) * tint; }
 )";
 
 constexpr char kMask[] = R"(
