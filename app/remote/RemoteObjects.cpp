@@ -191,8 +191,7 @@ void Remote::Set(Node request, Reply& reply)
             fmt::format("{} has no field \"{}\", or no value was given", component->Type().ShortName(), name));
     std::vector<Problem> problems;
     ReadValue(field, request["value"], {.problems = &problems, .strict = true});
-    if (component->As<Renderer>() || component->As<Collider>())
-        component->Moved(); // so that it looks at its fields again
+    component->Moved(); // so that it looks at its fields again
     if (!problems.empty())
         reply.Fail(problems.front().text);
 }

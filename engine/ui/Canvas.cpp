@@ -30,20 +30,20 @@ const T* ActiveOn(const Object& object)
 }
 
 /// Adds what can be touched at the point, in the order of drawing.
-void CollectUnder(Object& object, Vec2 pixel, bool opensTouches, std::vector<Object*>& found)
+void CollectUnder(Object& object, Vec2 pixel, bool takesTouches, std::vector<Object*>& found)
 {
     if (!object.IsActive())
         return;
     if (const auto* group = ActiveOn<CanvasGroup>(object))
-        opensTouches = group->BlocksTouches() && (opensTouches || group->IgnoresParents());
+        takesTouches = group->BlocksTouches() && (takesTouches || group->IgnoresParents());
     const auto* rect = object.Get<UiRect>();
     const bool isInside = rect && rect->ContainsScreenPoint(pixel);
     if (const auto* graphic = ActiveOn<UiGraphic>(object); graphic && graphic->TakesTouches())
-        if (isInside && opensTouches)
+        if (isInside && takesTouches)
             found.push_back(&object);
     if (isInside || !ActiveOn<ClipArea>(object))
         for (Object* child : object.Children())
-            CollectUnder(*child, pixel, opensTouches, found);
+            CollectUnder(*child, pixel, takesTouches, found);
 }
 
 DrawScope Within(const DrawScope& outer, const CanvasGroup* group, const ClipArea* clip)

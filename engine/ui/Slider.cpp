@@ -19,8 +19,6 @@ void Slider::Fields(FieldVisitor& f)
     f("handle", handle);
     f("fill", fill);
     f("OnChanged", OnChanged);
-    if (IsOn())
-        ShowValue(); // the visitor may have written
 }
 
 void Slider::SetValue(float newValue)

@@ -18,6 +18,8 @@ void Arrange(Object& object)
 {
     if (!object.IsActive())
         return;
+    if (auto* rect = object.Get<UiRect>())
+        rect->Refresh();
     object.GetTransform().World(); // an object tells of its next move once somebody has looked at the last
     const auto call = [&](void (UiArranger::*step)()) {
         for (Component* component : object.Components())

@@ -45,10 +45,16 @@ const UiRect& UiRect::Current() const
     return *this;
 }
 
+void UiRect::Refresh()
+{
+    Current();
+    Place();
+}
+
 void UiRect::FollowObject()
 {
     const Vec2 at = GetTransform().LocalPosition().XY();
-    const bool moved = !IsExactly(at, origin + position);
+    const bool moved = !IsExactly(at, placedAt);
     if (parent != ParentLife()) {
         // Under its new parent it stands where it was put, as large as it was.
         if (moved) {
@@ -59,6 +65,7 @@ void UiRect::FollowObject()
         Place();
     } else if (moved) {
         position = at - origin;
+        placedAt = at;
     }
 }
 
@@ -71,9 +78,9 @@ void UiRect::Place()
 
     Transform& transform = GetTransform();
     const Vec3 at = transform.LocalPosition();
-    const Vec2 wanted = origin + position;
-    if (!IsExactly(at.XY(), wanted))
-        transform.SetLocalPosition({wanted, at.z});
+    placedAt = origin + position;
+    if (!IsExactly(at.XY(), placedAt))
+        transform.SetLocalPosition({placedAt, at.z});
 
     const Vec2 size = frame.Size() * (anchorMax - anchorMin) + sizeDelta;
     const Rect box{-(pivot * size), size - pivot * size};
@@ -82,10 +89,8 @@ void UiRect::Place()
     local = box;
     const auto& children = GetObject().Children();
     for (size_t i = 0; i < children.size(); ++i) // a handler of OnResized may add some
-        if (auto* rect = children[i]->Get<UiRect>()) {
-            rect->Current();
-            rect->Place();
-        }
+        if (auto* rect = children[i]->Get<UiRect>())
+            rect->Refresh();
     for (Component* component : GetObject().Components())
         if (auto* renderer = component->As<Renderer>())
             renderer->Redraw();

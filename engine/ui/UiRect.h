@@ -48,6 +48,9 @@ public:
     bool ContainsScreenPoint(Vec2 pixel) const;
     Vec2 ScreenToLocal(Vec2 pixel) const;
 
+    /// Puts right what was changed behind its back: its fields, or its object's place.
+    void Refresh();
+
     Event<> OnResized;
 
 private:
@@ -67,7 +70,8 @@ private:
     // As it was placed last:
     bool placed = false;
     Rect local;
-    Vec2 origin; // the point in its parent from which `position` counts
+    Vec2 origin;   // the point in its parent from which `position` counts
+    Vec2 placedAt; // where that put the object
     LifeId parent;
 };
 

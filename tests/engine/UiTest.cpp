@@ -129,6 +129,13 @@ TEST_F(UiTest, WhoMovesTheObjectMovesTheRectangle)
 
     UiRect& copy = Copy(icon, &canvas->GetObject());
     EXPECT_EQ(copy.WorldCorners()[0].XY(), icon.WorldCorners()[0].XY());
+
+    Value field; // as tools set one
+    AskByName(ValueOf(copy), "position", [&](const Value& value) { field = value; });
+    field.As<Vec2>() = {-900, -500};
+    copy.Moved();
+    Frames(1);
+    EXPECT_EQ(copy.GetTransform().LocalPosition().XY(), (Vec2{60, 40}));
 }
 
 TEST_F(UiTest, TouchesGoThroughWhatDoesNotBlockThem)
