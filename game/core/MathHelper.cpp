@@ -1,5 +1,8 @@
 #include "game/core/MathHelper.h"
 
+#include "engine/core/Log.h"
+#include "engine/time/Tween.h"
+
 #include <cctype>
 
 using engine::Vec2;
@@ -54,6 +57,16 @@ float HelperUtils::GetRemainingPathDuration(Vec3 current, Vec3 start, Vec3 end, 
 float HelperUtils::GetRemainingTurnDuration(Vec3 current, Vec3 start, Vec3 end, float fullDuration)
 {
     return Remaining(Turn(current, end), Turn(start, end), fullDuration);
+}
+
+bool TweenHelper::IsTweenLimitReached()
+{
+    constexpr int DEFAULT_MAX_TWEENS = 1000;
+    const int count = engine::Tween::Count();
+    if (count < DEFAULT_MAX_TWEENS)
+        return false;
+    engine::LogWarning("Tween limit reached! Active tweens: {}, max tweens: {}", count, DEFAULT_MAX_TWEENS);
+    return true;
 }
 
 } // namespace VidorudIvode

@@ -30,4 +30,10 @@ public:
                                           float fullDuration);
 };
 
+class TweenHelper {
+public:
+    /// So many at once can only be a fault: a line in the log tells of it.
+    static bool IsTweenLimitReached();
+};
+
 } // namespace VidorudIvode

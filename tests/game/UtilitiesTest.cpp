@@ -68,6 +68,14 @@ TEST(HelperUtilsTest, WhatIsLeftOfAMove)
     EXPECT_FLOAT_EQ(HelperUtils::GetRemainingTurnDuration({0, 0, 0}, {0, 0, 350}, {0, 0, 10}, 2), 1);
 }
 
+TEST(MathHelperTest, ArcsAndAngles)
+{
+    EXPECT_EQ(MathHelper::Parabola({0, 0}, {4, 0}, {0, 2}, 0.5f), Vec3(2, 2));
+    EXPECT_EQ(MathHelper::Parabola({0, 0}, {4, 0}, {0, 2}, 1.5f), Vec3(4, -6));
+    EXPECT_FLOAT_EQ(MathHelper::AngleBetween({1, 0}, {0, 2}), 90);
+    EXPECT_FLOAT_EQ(MathHelper::AngleBetween({0, 2}, {1, 0}), -90);
+}
+
 TEST(HelperUtilsTest, SnakeCase)
 {
     EXPECT_EQ(HelperUtils::ConvertToSnakeCase("VerurEvezMain"), "verur_evez_main");
