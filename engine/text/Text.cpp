@@ -42,6 +42,7 @@ std::vector<Letter>& Text::Letters() const
 {
     if (IsLayoutStale()) {
         isStale = false;
+        laidOutText = text;
         laidOutIn = Box();
         const float unit = Unit();
         const Rect box{laidOutIn.min / unit, laidOutIn.max / unit};

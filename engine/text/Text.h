@@ -23,7 +23,7 @@ public:
     /// Redraw afterwards.
     std::vector<Letter>& Letters() const;
     /// Its letters will be laid out anew, for something has changed.
-    bool IsLayoutStale() const { return isStale || laidOutIn != Box(); }
+    bool IsLayoutStale() const { return isStale || laidOutText != text || laidOutIn != Box(); }
     virtual void LayOutAnew();
     /// Right after each layout, in time to move the letters.
     mutable Event<> OnLaidOut;
@@ -40,6 +40,7 @@ private:
     TextStyle style;
     mutable std::vector<Letter> letters;
     mutable bool isStale = true;
+    mutable std::string laidOutText; // the fields may be set by name, too
     mutable Rect laidOutIn;
 };
 
