@@ -16,10 +16,15 @@
 #include "engine/sound/Sound.h"
 #include "engine/time/Time.h"
 #include "game/Start.h"
+#include "services/Start.h"
+#include "services/assetdelivery/AssetDelivery.h"
+#include "services/base/SavedData.h"
 
-#include <filesystem>
+#include <random>
 
 using namespace engine;
+using namespace Kivorra::AssetDeliveryPackage;
+using Kivorra::SavedData;
 
 namespace town {
 
@@ -32,7 +37,7 @@ constexpr const char* kFirstScene = "VerurEvezMain";
 Game::Game(const GameOptions& options) : isRepeatable(options.remote)
 {
     Folders::Set(options.folders);
-    Random::Seed(options.seed.value_or(options.remote ? 1 : static_cast<uint64_t>(Time::Utc())));
+    Random::Seed(options.seed.value_or(options.remote ? 1 : std::random_device()()));
     if (options.remote || options.now) {
         const int64_t now = options.now.value_or(Time::Utc());
         Time::FixDevice(now, options.zone.value_or(Time::ZoneOffset(now)));
@@ -45,25 +50,25 @@ Game::Game(const GameOptions& options) : isRepeatable(options.remote)
     if (!options.sound.empty() && !Sound::WriteTo(options.sound))
         LogError("{} cannot be written", options.sound);
     RegisterTypes(Types::Known());
-    OpenPacks();
+    OpenContent();
     StartGame();
     Scenes::Load(options.scene.empty() ? kFirstScene : options.scene);
 }
 
 Game::~Game() { Quit(); }
 
-void Game::OpenPacks()
+/// What is always there, then the services, through which the large bundles come.
+void Game::OpenContent()
 {
-    for (const char* name : {"resources", "items", "sounds", "decor", "clothes", "lteprops"}) {
-        const std::string file = Folders::Get().content + "/" + name + ".pack";
-        if (!std::filesystem::exists(file))
-            continue;
-        std::string error;
-        if (auto pack = Pack::Open(file, error))
-            Assets::Open(std::move(pack));
-        else
-            LogError("{}: {}", file, error);
-    }
+    const std::string file = Folders::Get().content + "/resources.pack";
+    std::string error;
+    if (auto resources = Pack::Open(file, error))
+        Assets::Open(std::move(resources));
+    else
+        LogError("{} cannot be opened: {}", file, error);
+    StartServices();
+    for (const char* name : {"clothes", "items", "sounds", "decor", "lteprops"})
+        AssetDelivery::GetAssetBundle(name, [](const AssetBundle&) {});
 }
 
 void Game::Step(double realSeconds)
@@ -108,6 +113,8 @@ void Game::Quit()
     hasQuit = true;
     SetPaused(true);
     Frame::Quit();
+    if (SavedData::HasModifications()) // by the last words of those who went after the services' root
+        SavedData::Save();
     FinishWriting();
 }
 

@@ -23,7 +23,7 @@ public:
     bool HasQuit() const { return hasQuit; }
 
 private:
-    void OpenPacks();
+    static void OpenContent();
     static void FinishWriting();
 
     engine::Run run;

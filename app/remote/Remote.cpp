@@ -6,6 +6,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
 #include "engine/time/Time.h"
+#include "services/base/SavedData.h"
 
 #include <fmt/format.h>
 
@@ -13,6 +14,7 @@
 #include <cmath>
 
 using namespace engine;
+using Kivorra::SavedData;
 
 namespace town {
 
@@ -113,8 +115,20 @@ void Remote::Scene(Node request, Reply& reply)
     reply.Add("name", Scenes::Active().Name()).Add("changing", Scenes::IsChanging());
 }
 
-/// The one place where the key-value store comes in.
-void Remote::Saved(Node, Reply& reply) { reply.Fail("there is no key-value store yet"); }
+/// Values are texts; a whole number or a text may be written.
+void Remote::Saved(Node request, Reply& reply)
+{
+    const Node value = request["value"];
+    const std::string_view key = request["key"].Text();
+    if (!request["key"].IsText() || (value && !value.IsText() && value.GetKind() != Node::Kind::Whole))
+        return reply.Fail("\"saved\" takes a \"key\", and a text or a whole number as \"value\"");
+    if (value)
+        SavedData::SetString(key, value.IsText() ? std::string(value.Text()) : std::to_string(value.Whole()));
+    if (SavedData::HasKey(key))
+        reply.Add("value", SavedData::GetString(key));
+    else
+        reply.AddJson("value", "null");
+}
 
 void Remote::Sounds(Node, Reply& reply)
 {

@@ -1,5 +1,6 @@
 #include "engine/reflection/Document.h"
 
+#include <algorithm>
 #include <cassert>
 #include <cstring>
 
@@ -41,7 +42,7 @@ std::vector<char> Document::Bytes() const
     std::vector<char> bytes(sizeof header + cells.size_bytes() + text.size());
     std::memcpy(bytes.data(), &header, sizeof header);
     std::memcpy(bytes.data() + sizeof header, cells.data(), cells.size_bytes());
-    std::memcpy(bytes.data() + sizeof header + cells.size_bytes(), text.data(), text.size());
+    std::ranges::copy(text, bytes.end() - static_cast<ptrdiff_t>(text.size())); // there may be none
     return bytes;
 }
 

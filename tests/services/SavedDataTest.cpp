@@ -1,7 +1,12 @@
 #include "tests/WebServer.h"
 #include "tests/services/Launch.h"
 
+#include <atomic>
+#include <csignal>
 #include <filesystem>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <thread>
 
 using namespace engine;
 using Kivorra::SavedData;
@@ -145,6 +150,33 @@ TEST_F(SavedDataTest, WhatIsLeftAfterACrashIsTaken)
         if (c.main && !*c.main)
             EXPECT_EQ(ReadFile(kBackup), "{\"pairs\": [{\"k");
     }
+}
+
+TEST_F(SavedDataTest, WhatWasSavedOutlivesAKilledProcess)
+{
+    auto* saved = static_cast<std::atomic<int>*>(
+        mmap(nullptr, sizeof(std::atomic<int>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+    for (int i = 0; i < 8; ++i) {
+        Launch(); // without threads, which a fork would lose
+        const pid_t game = fork();
+        if (game == 0) {
+            SavedData::Init();
+            for (int coins = *saved + 1;; ++coins) {
+                SavedData::SetInt("coins", coins);
+                SavedData::Save();
+                Background::Finish();
+                *saved = coins;
+            }
+        }
+        std::this_thread::sleep_for(std::chrono::milliseconds(30) + std::chrono::microseconds(1700 * i));
+        kill(game, SIGKILL);
+        waitpid(game, nullptr, 0);
+        SavedData::Init();
+        EXPECT_FALSE(SavedData::FirstRun() && *saved > 0);
+        EXPECT_GE(SavedData::GetInt("coins"), *saved);
+    }
+    EXPECT_GT(*saved, 0);
+    munmap(saved, sizeof *saved);
 }
 
 TEST_F(SavedDataTest, PreferencesServeWhenAllFilesAreLost)

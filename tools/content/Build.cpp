@@ -51,6 +51,8 @@ void FindDoubles(const std::vector<Product>& products, Faults& faults)
 void WritePacks(const std::vector<Product>& products, const fs::path& output)
 {
     std::map<std::string, engine::PackWriter> packs;
+    for (const char* name : {"clothes", "items", "sounds", "decor", "lteprops"})
+        packs[name]; // the game asks for all of them
     for (const Product& product : products)
         packs[product.pack].Add(product.path, product.kind, product.bytes);
     for (const auto& [name, writer] : packs)

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "services/assetdelivery/AssetBundleDataLoader.h"
+
+namespace Kivorra::AssetDeliveryPackage {
+
+/// A bundle that came with the game: opened within the call.
+class StreamingAssetsBundleData {
+public:
+    void Init(const std::string& name);
+    void Preload(const std::function<void(bool)>& onLoad);
+    AssetBundle LoadedBundle() const { return bundle; }
+    float DownloadProgress() const { return bundle ? 1 : 0; }
+    void CheckIfAvailableLocally(const std::function<void(bool)>& callback) const;
+    void Dispose();
+
+private:
+    std::string bundlePath;
+    AssetBundle bundle;
+};
+
+} // namespace Kivorra::AssetDeliveryPackage

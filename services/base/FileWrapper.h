@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/platform/Background.h"
+#include "engine/platform/Files.h"
+#include "engine/reflection/Records.h"
+#include "engine/scene/Component.h"
+
+#include <functional>
+#include <optional>
+#include <string>
+
+namespace Kivorra {
+
+ENGINE_ENUM(FileTaskCode, NotCompleted = 0, Success = 1, FileNotFound = 2, Error = 3)
+
+/// Whole text files, read and written in the background: those of one path in the order of the
+/// calls. Callbacks come with a later frame, as long as the one component lives.
+class FileWrapper final : public engine::Component {
+public:
+    using OnFileSavedCallback = std::function<void(FileTaskCode)>;
+    using OnFileReadCallback = std::function<void(FileTaskCode, const std::string& text)>;
+
+    // Without a path the answer comes at once.
+    static void WriteFileAsync(const std::string& path, std::string text, OnFileSavedCallback onSaved = {});
+    static void AppendFileAsync(const std::string& path, std::string text, OnFileSavedCallback onSaved = {});
+    static void ReadFileAsync(const std::string& path, OnFileReadCallback onRead);
+
+    /// A record of plain values as JSON.
+    template <class T>
+    static void Serialize(const std::string& path, T record, OnFileSavedCallback onSaved = {})
+    {
+        Begin<FileTaskCode>(
+            path, [path, record = std::move(record)] { return Write(path, engine::ToJson(record)); },
+            std::move(onSaved));
+    }
+    /// The callback gets none when there is no such file, or no such record in it.
+    template <class T>
+    static void Deserialize(const std::string& path, std::function<void(std::optional<T>)> onRead)
+    {
+        Begin<std::optional<T>>(
+            path,
+            [path] {
+                std::string text;
+                std::optional<T> record(std::in_place);
+                if (engine::Files::Read(path, text) || !engine::FromJson(text, *record))
+                    record.reset();
+                return record;
+            },
+            std::move(onRead));
+    }
+
+    void Created() override;
+
+private:
+    static engine::Ref<FileWrapper> Instance();
+    static FileTaskCode Write(const std::string& path, const std::string& text);
+
+    template <class Result>
+    static void Begin(const std::string& path, std::function<Result()> work, std::function<void(Result)> done)
+    {
+        engine::Background::Do(path, std::move(work), [self = Instance(), done = std::move(done)](Result result) {
+            if (self && done)
+                done(std::move(result));
+        });
+    }
+};
+
+} // namespace Kivorra

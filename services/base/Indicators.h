@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/reflection/Enum.h"
+
+#include <string>
+
+namespace Kivorra::Indicators {
+
+ENGINE_ENUM(IndicatorType, Music = 0, Sounds = 1, Vibration = 2, Notifications = 3)
+
+/// One switch of the player's: on or off, and whether it is offered at all.
+class IndicatorController {
+public:
+    // What is stored is the sum of these.
+    static constexpr int kEnabled = 1;
+    static constexpr int kValue = 2;
+
+    explicit IndicatorController(IndicatorType type, int defaultState = kEnabled | kValue);
+
+    bool Value() const { return state & kValue; }
+    void SetValue(bool on) { SetFlag(kValue, on, OnValueChanged); }
+    bool Enabled() const { return state & kEnabled; }
+    void SetEnabled(bool on) { SetFlag(kEnabled, on, OnEnabledChanged); }
+
+    engine::Event<bool> OnValueChanged;
+    engine::Event<bool> OnEnabledChanged;
+
+private:
+    void SetFlag(int flag, bool on, engine::Event<bool>& onChanged);
+
+    std::string savedDataKey;
+    int state;
+};
+
+class IndicatorManager {
+public:
+    /// The first call reads all switches from the store.
+    static IndicatorController& GetController(IndicatorType type);
+};
+
+} // namespace Kivorra::Indicators

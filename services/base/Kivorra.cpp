@@ -1,0 +1,83 @@
+#include "services/base/Kivorra.h"
+
+#include "engine/core/PerRun.h"
+#include "engine/scene/Scenes.h"
+#include "services/ads/AdServices.h"
+#include "services/ads/AdsPerMinuteTracker.h"
+#include "services/base/ABTesting.h"
+#include "services/base/AppConfig.h"
+#include "services/base/KivoLogger.h"
+#include "services/base/PlatformUtils.h"
+#include "services/base/SavedData.h"
+#include "services/base/SystemUtils.h"
+#include "services/debug/FPSTrackerController.h"
+#include "services/debug/SDKDebug.h"
+
+namespace Kivorra {
+
+namespace {
+
+constexpr const char* AD_OVERLAY_NAME = "AdOverlay";
+
+struct State {
+    engine::Ref<Kivorra> instance;
+    engine::Ref<engine::Object> adOverlay;
+};
+engine::PerRun<State> state;
+
+} // namespace
+
+void Kivorra::SetOverlay(bool active)
+{
+    if (state->adOverlay && state->adOverlay->IsActiveItself() != active)
+        state->adOverlay->SetActive(active);
+}
+
+void Kivorra::Created()
+{
+    if (state->instance)
+        return engine::DestroyNow(GetObject());
+    state->adOverlay = GetObject().FindChild(AD_OVERLAY_NAME);
+    SetOverlay(false);
+    state->instance = this;
+    engine::Scenes::Keep(GetObject());
+    StartServices();
+}
+
+void Kivorra::StartServices()
+{
+    Logging::KivoLogger::Log(fmt::format("Bundle ID: {}, platform: {}, package version: {}", SystemUtils::GetBundleID(),
+                                         Utils::PlatformUtils::GetCurrentPlatformName("android"),
+                                         AppConfig::PACKAGE_VERSION));
+    SavedData::Init();
+    AppConfig::Init();
+    ABTesting::Init();
+    AdServices::Init();
+    AdsPerMinuteTracker::Init();
+    FPSTrackerController::Init();
+    SDKDebug::InitDebugService(SDKDebug::ServiceName::StatsTracker);
+}
+
+void Kivorra::Update()
+{
+    SavedData::Update();
+    AppConfig::Update();
+    AdServices::Update();
+    AdsPerMinuteTracker::Update();
+    FPSTrackerController::Update();
+    SetOverlay(AdServices::GetState() == AdServices::ShowingAd);
+}
+
+void Kivorra::Paused(bool paused)
+{
+    AdsPerMinuteTracker::OnApplicationQuit();
+    AdServices::OnApllicationPause(paused);
+}
+
+void Kivorra::Quitting()
+{
+    AdsPerMinuteTracker::OnApplicationQuit();
+    SavedData::Save();
+}
+
+} // namespace Kivorra

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <cassert>
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace Kivorra::Utils {
+
+/// Keeps objects that are given back, for the next who wants one.
+template <class T>
+class ObjectPool {
+public:
+    using Hook = std::function<void(T&)>;
+
+    /// `onGet` is called with every object that is handed out, `onRelease` with every one that comes back.
+    explicit ObjectPool(std::function<std::unique_ptr<T>()> objectFactory, Hook onGet = {}, Hook onRelease = {},
+                        size_t initialCapacity = 0, size_t maxCount = 100)
+        : objectFactory(std::move(objectFactory)),
+          onGet(std::move(onGet)),
+          onRelease(std::move(onRelease)),
+          maxCount(maxCount)
+    {
+        assert(this->objectFactory);
+        while (pool.size() < initialCapacity)
+            pool.push_back(this->objectFactory());
+    }
+
+    std::unique_ptr<T> Get()
+    {
+        std::unique_ptr<T> item;
+        if (pool.empty()) {
+            item = objectFactory();
+        } else {
+            item = std::move(pool.back());
+            pool.pop_back();
+        }
+        if (onGet)
+            onGet(*item);
+        return item;
+    }
+    void Release(std::unique_ptr<T> item)
+    {
+        assert(item);
+        if (onRelease)
+            onRelease(*item);
+        if (pool.size() < maxCount)
+            pool.push_back(std::move(item));
+    }
+
+    size_t Count() const { return pool.size(); } // idle ones
+    void Clear() { pool.clear(); }
+
+private:
+    std::vector<std::unique_ptr<T>> pool;
+    std::function<std::unique_ptr<T>()> objectFactory;
+    Hook onGet;
+    Hook onRelease;
+    size_t maxCount;
+};
+
+} // namespace Kivorra::Utils
