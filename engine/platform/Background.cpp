@@ -114,14 +114,19 @@ void Background::Begin(const std::string& path, std::function<void()> work, std:
     workers->Add({path, std::move(work), std::move(ticket)});
 }
 
-void Background::WaitFor(const std::string& path) { workers->WaitUntilIdle(path); }
+void Background::WaitFor(const std::string& path)
+{
+    if (workers.Exists())
+        workers->WaitUntilIdle(path);
+}
 
 void Background::Finish()
 {
     do {
-        workers->WaitUntilIdle();
+        if (workers.Exists())
+            workers->WaitUntilIdle();
         MainThread::Step();
-    } while (!workers->IsIdle());
+    } while (workers.Exists() && !workers->IsIdle());
 }
 
 } // namespace engine
