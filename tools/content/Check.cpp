@@ -50,7 +50,7 @@ void Check(const std::vector<Product>& products, void (*registerTypes)(Types&), 
     for (const Product& product : products)
         if (product.kind == "scene")
             LoadScene(product.path);
-        else
+        else if (product.kind != "page" && product.kind != "sound") // large, and name nothing themselves
             Assets::Load(product.path);
 }
 
