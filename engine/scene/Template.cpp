@@ -101,10 +101,10 @@ void TreeReader::Apply(Object& object, Node from)
         else
             Build(child, &object);
     }
-    if (const Node set = from["set"]) {
-        SetAttributes(object, set);
+    const Node set = from["set"];
+    SetAttributes(object, set);
+    if (set || (from["extends"] && from["children"])) // either changes what was inherited
         pending.push_back({&object, nullptr, set, options.problems});
-    }
     if (const Node disabled = from["disabled"]) {
         const auto disable = [&](Node name) {
             if (Component* component = FindComponent(object, name.Text()))

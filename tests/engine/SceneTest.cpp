@@ -57,9 +57,14 @@ class Manager final : public Narrator {};
 class Square final : public Component {
 public:
     void Fields(FieldVisitor& f) override { f("side", side); }
-    void Validate() override { area = side * side; }
+    void Validate() override
+    {
+        area = side * side;
+        squares = GetAllInChildren<Square>().size();
+    }
     int side = 1;
     int area = 0;
+    size_t squares = 0;
 };
 
 class SceneTest : public testing::Test {
@@ -228,12 +233,15 @@ TEST_F(SceneTest, WhatIsInheritedIsValidatedWithItsNewFields)
 {
     Content("Tile", "template", R"({"components": {"Square": {"side": 2}}})");
     Content("Large", "template", R"({"extends": "Tile", "set": {"Square.side": 3}})");
-    Content("Scenes/Home", "scene", R"({"objects": [{"extends": "Tile", "set": {"Square.side": 4}}]})");
+    Content("Scenes/Home", "scene", R"({"objects": [
+        {"extends": "Tile", "set": {"Square.side": 4}},
+        {"extends": "Tile", "children": [{"components": {"Square": {}}}]}]})");
     Scenes::Load("Home");
     Frames(2);
     EXPECT_EQ(Assets::Find<Template>("Tile")->Get<Square>()->area, 4);
     EXPECT_EQ(Assets::Find<Template>("Large")->Get<Square>()->area, 9);
     EXPECT_EQ(Scenes::Active().Roots()[0]->Get<Square>()->area, 16);
+    EXPECT_EQ(Scenes::Active().Roots()[1]->Get<Square>()->squares, 2u);
 }
 
 TEST_F(SceneTest, MistakesInContentNameTheirLine)

@@ -1,0 +1,100 @@
+#include "game/items/ClickHandler.h"
+#include "game/items/HoldActionBase.h"
+#include "game/items/ScrollController.h"
+#include "tests/game/items/Stage.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using namespace VidorudIvode;
+
+namespace {
+
+engine::PerRun<std::vector<std::string>> heard;
+void Hear(std::string what) { heard->push_back(std::move(what)); }
+
+class ClickActionRing final : public ClickActionBase {
+protected:
+    void CancelClickAction() override {}
+    void ExecuteClickAction() override { Hear("ring"); }
+};
+
+class HoldActionGlow final : public HoldActionBase {
+protected:
+    void CancelHoldAction() override { Hear("dark"); }
+    void ExecuteHoldAction() override { Hear("glow"); }
+};
+
+/// A doorbell on the wall.
+class ClickTest : public Stage {
+protected:
+    ClickTest()
+    {
+        engine::Types::Known().Add<ClickActionRing>();
+        engine::Types::Known().Add<HoldActionGlow>();
+        bell = Make(R"({"name": "Bell", "components": {
+                "BoxCollider": {}, "ClickPointerEvents": {}, "ClickActionRing": {}, "HoldActionGlow": {},
+                "ClickHandler": {"pointerEvents": ".", "clickActions": ["."], "holdActions": ["."]}}})")
+                   .Get<ClickHandler>();
+        bell->OnClick.Add(bell, [] { Hear("click"); });
+    }
+    static std::vector<std::string> Heard() { return std::exchange(*heard, {}); }
+    /// Its end may lie elsewhere.
+    static void Press(Vec2 end)
+    {
+        Down({});
+        Frames(30);
+        Up(end);
+        Frames(1);
+    }
+
+    ClickHandler* bell;
+};
+
+} // namespace
+
+TEST_F(ClickTest, HoweverLongAPressIsItClicks)
+{
+    Press({});
+    EXPECT_THAT(Heard(), ElementsAre("glow", "dark", "click", "ring"));
+    bell->BlockClick = true;
+    Press({});
+    EXPECT_THAT(Heard(), ElementsAre("glow", "dark"));
+    bell->BlockClick = false;
+
+    auto& ring = *bell->Get<ClickActionBase>();
+    ring.BlockInteraction = true;
+    Press({});
+    EXPECT_THAT(Heard(), ElementsAre("glow", "dark", "click"));
+    ring.ExecuteActionFromOutside();
+    EXPECT_THAT(Heard(), ElementsAre("ring"));
+}
+
+TEST_F(ClickTest, ASwipeThatBeginsOnItScrollsAndForgetsThePress)
+{
+    Down({});
+    Frames(1);
+    for (const float x : {-0.2f, -2.0f}) {
+        Move({x, 0});
+        Frames(1);
+    }
+    EXPECT_LT(ScrollController::Instance()->GetCameraXPos(), 2.1f);
+    EXPECT_GT(ScrollController::Instance()->GetCameraXPos(), 1.7f);
+    Up({-2, 0});
+    Frames(1);
+    EXPECT_THAT(Heard(), ElementsAre("glow", "dark"));
+    EXPECT_FALSE(bell->IsHeld);
+    EXPECT_FALSE(bell->IsClicked());
+}
+
+TEST_F(ClickTest, WhatIsSwitchedOffUnderAFingerStopsScrolling)
+{
+    Down({});
+    Frames(1);
+    Move({-0.2f, 0});
+    Frames(1);
+    bell->SetBoundsActive(false);
+    const float stopped = ScrollController::Instance()->GetCameraXPos();
+    Move({-2, 0});
+    Frames(1);
+    EXPECT_EQ(ScrollController::Instance()->GetCameraXPos(), stopped);
+}

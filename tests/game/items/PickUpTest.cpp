@@ -1,0 +1,164 @@
+#include "game/items/BoundsCollider.h"
+#include "game/items/OrderController.h"
+#include "game/placement/ItemsContainer.h"
+#include "tests/game/items/Stage.h"
+
+using engine::PerRun;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using namespace VidorudIvode;
+
+namespace {
+
+PerRun<std::vector<std::string>> heard;
+void Hear(std::string what) { heard->push_back(std::move(what)); }
+
+class ClickActionTell final : public ClickActionBase {
+protected:
+    void CancelClickAction() override { Hear(Name() + " cancelled"); }
+    void ExecuteClickAction() override { Hear(Name()); }
+};
+
+class PickUpTest : public Stage {
+protected:
+    PickUpTest() { engine::Types::Known().Add<ClickActionTell>(); }
+
+    ItemDraggable& Bell(Vec2 at = {})
+    {
+        ItemDraggable& bell = Thing("Bell", at, R"({"name": "ding", "components": {"ClickActionTell": {}}},
+                                                   {"name": "dong", "components": {"ClickActionTell": {}}})");
+        bell.OnClick.Add(&bell, [] { Hear("click"); });
+        Frames(1);
+        return bell;
+    }
+    static std::vector<std::string> Heard() { return std::exchange(*heard, {}); }
+
+    const Vec2 belly{0, 0.5f};
+};
+
+} // namespace
+
+TEST_F(PickUpTest, AShortPressIsATap)
+{
+    Bell();
+    Down(belly);
+    Frames(6);
+    Up(belly);
+    Frames(1);
+    EXPECT_THAT(Heard(), ElementsAre("ding", "dong", "click"));
+}
+
+TEST_F(PickUpTest, AStillFingerLiftsWhenItHasRestedLongEnough)
+{
+    tuning.pickupThresholdDuration = 0.25f;
+    const ItemDraggable& bell = Bell();
+    Down(belly);
+    Frames(3, 0.125);
+    EXPECT_FALSE(bell.IsDragging()); // 0.25 s after the press, not more
+    Up(belly);
+    Frames(1, 0);
+    EXPECT_THAT(Heard(), IsEmpty()); // nor is it short enough for a tap
+
+    Down(belly);
+    Frames(4, 0.125);
+    EXPECT_TRUE(bell.IsDragging());
+}
+
+TEST_F(PickUpTest, AMovingFingerLiftsAtOnce)
+{
+    const ItemDraggable& bell = Bell();
+    Down(belly);
+    Frames(1);
+    Move(belly + Vec2{0.05f, 0}); // trembles
+    Frames(1);
+    EXPECT_FALSE(bell.IsDragging());
+    Move(belly + Vec2{0.2f, 0});
+    Frames(1);
+    EXPECT_TRUE(bell.IsDragging());
+    EXPECT_THAT(Heard(), ElementsAre("ding cancelled", "dong cancelled"));
+}
+
+TEST_F(PickUpTest, WhatMayNotBeCarriedCanStillBeTapped)
+{
+    ItemDraggable& bell = Bell();
+    engine::Referable nail;
+    bell.AddDisableState(ItemDisableType::DisableDragging, nail);
+    Down(belly);
+    Frames(60);
+    Move(belly + Vec2{2, 0});
+    Frames(1);
+    EXPECT_FALSE(bell.IsDragging());
+    Up(belly);
+    Frames(1);
+    EXPECT_THAT(Heard(), IsEmpty());
+
+    Down(belly);
+    Frames(2);
+    Up(belly);
+    Frames(1);
+    EXPECT_THAT(Heard(), ElementsAre("ding", "dong", "click"));
+
+    bell.AddDisableState(ItemDisableType::DisableClicks, nail);
+    Down(belly);
+    Frames(2);
+    Up(belly);
+    Frames(1);
+    EXPECT_THAT(Heard(), IsEmpty());
+}
+
+TEST_F(PickUpTest, ItFollowsTheFingerWithinTheView)
+{
+    tuning.maxAreaForOffset = 12;
+    const ItemDraggable& bell = Bell();
+    const auto place = [&] { return bell.GetTransform().Position().XY(); };
+    Down(belly);
+    Frames(1);
+    Move(belly + Vec2{0.2f, 0});
+    Frames(1);
+    EXPECT_NEAR(place().y, 0.5, 1e-4); // above the finger
+    Move(belly + Vec2{4.2f, 0});
+    Frames(1);
+    EXPECT_NEAR(place().x, 2.5, 1e-4); // 150 units a second
+    Frames(1);
+    EXPECT_FLOAT_EQ(place().x, 4);
+    Move({-9.5f, 0}); // where the room scrolls, as far as it goes
+    Frames(60);
+    EXPECT_NEAR(place().x, -30 + 0.6, 1e-3);
+}
+
+TEST_F(PickUpTest, ASecondFingerTakesItOver)
+{
+    const ItemDraggable& bell = Bell();
+    Down(belly, 0);
+    Frames(20);
+    Down(belly, 1);
+    Frames(1);
+    Up(belly, 0);
+    Frames(1);
+    EXPECT_TRUE(bell.IsDragging());
+    Up(belly, 1);
+    Frames(1);
+    EXPECT_FALSE(bell.IsDragging());
+    EXPECT_THAT(Heard(), ElementsAre("ding cancelled", "dong cancelled"));
+}
+
+TEST_F(PickUpTest, TheDeviceTakesTheScreenAway)
+{
+    const ItemDraggable& bell = Bell();
+    Down(belly);
+    Frames(1);
+    Move(belly + Vec2{2, 0});
+    Frames(10);
+    engine::Frame::Focus(false);
+    EXPECT_FALSE(bell.IsDragging());
+    engine::Frame::Focus(true);
+    Heard();
+
+    Down(bell.GetTransform().Position().XY() + belly);
+    Frames(2);
+    engine::Frame::Pause(true);
+    engine::Frame::Pause(false);
+    Frames(60);
+    EXPECT_FALSE(bell.IsDragging());
+    EXPECT_THAT(Heard(), IsEmpty());
+}
