@@ -85,5 +85,5 @@ TEST(SynthTest, LoopsHaveNoSeam)
     tune.sections["A"]["chords"] = "C | F";
     tune.sections["A"]["Bells"] = "1 3 5 8+1"; // the last ones ring far into the next round
     tune.order = {"A"};
-    EXPECT_LT(Seam(Render(tune, patches)), 1.01f);
+    EXPECT_LT(Seam(Render(tune, {}, patches)), 1.01f);
 }

@@ -85,7 +85,12 @@ public:
             std::string key = engine::ToJson(tune);
             for (const auto& [name, part] : tune.parts)
                 AddPatch(key, *source, part.patch);
-            plan.push_back({source, source->path, key, [this, &tune] { return synth::Render(tune, patches); }, {}});
+            for (const auto& [name, parts] : RecordingsOf(*source, tune))
+                plan.push_back({source,
+                                source->Folder() + name,
+                                name + key,
+                                [this, &tune, parts] { return synth::Render(tune, parts, patches); },
+                                {}});
         }
         return plan;
     }
@@ -99,11 +104,21 @@ public:
                 for (const auto& [name, effect] : family.sounds)
                     AddAsset(assets, *source, name, family.variants, family.pitch);
         for (const auto& [source, tune] : tunes)
-            AddAsset(assets, *source, source->path.substr(source->Folder().size()), 1, {1, 1});
+            for (const auto& [name, parts] : RecordingsOf(*source, tune))
+                AddAsset(assets, *source, name, 1, {1, 1});
         return assets;
     }
 
 private:
+    static engine::Dictionary<std::string, std::vector<std::string>> RecordingsOf(const Source& source,
+                                                                                  const synth::Tune& tune)
+    {
+        auto recordings = tune.recordings;
+        if (recordings.empty())
+            recordings[source.path.substr(source.Folder().size())] = {};
+        return recordings;
+    }
+
     static std::string PathOf(const Source& source, const std::string& name, int variant, int variants)
     {
         return source.Folder() + name + (variants > 1 ? fmt::format("/{}", variant) : "");

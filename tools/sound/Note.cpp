@@ -3,6 +3,8 @@
 #include "tools/sound/Filter.h"
 #include "tools/sound/Mix.h"
 
+#include <numeric>
+
 namespace synth {
 
 namespace {
@@ -147,20 +149,19 @@ private:
         }
     }
 
-    /// A burst of noise runs round in a loop that wears its edges off.
+    /// The kink where the finger let go runs round in a loop that wears its edges off.
     void Pluck()
     {
         const float period = kRate / Hertz(0, 0) - 0.5f;
         const auto whole = static_cast<size_t>(period);
         std::vector<float> string(whole + 1);
+        const size_t finger = whole / 5;
         float soft = 0;
+        for (size_t i = 0; i < string.size(); ++i)
+            soft = string[i] = std::lerp(soft, (i < finger ? 1.0f : -0.25f) + chance.Next(-0.15f, 0.15f), 0.5f);
+        const float middle = std::accumulate(string.begin(), string.end(), 0.0f) / static_cast<float>(string.size());
         for (float& sample : string)
-            soft = sample = std::lerp(soft, chance.Next(-1, 1), 0.35f);
-        float mean = 0;
-        for (const float sample : string)
-            mean += sample / static_cast<float>(string.size());
-        for (float& sample : string)
-            sample = (sample - mean) * 2.5f;
+            sample -= middle; // it would never wear off
 
         const float fall = std::pow(10.0f, -3 * period / (std::max(layer.decay, 0.05f) * kRate));
         // What the loop is longer than a whole number of samples.
@@ -209,7 +210,7 @@ private:
             Filter filter;
             for (size_t i = 0; i < samples.size(); ++i) {
                 if (i % kBlock == 0)
-                    filter.Set(At(resonance, Part(i)), At(resonance, Part(i)) / 110);
+                    filter.Set(At(resonance, Part(i)), At(resonance, Part(i)) / 170);
                 samples[i] += level * filter.Band(voice[i]);
             }
             level *= 0.6f;
@@ -222,6 +223,8 @@ private:
         const float push = 1 + layer.drive;
         const bool falls = layer.decay > 0 && layer.wave != Wave::String;
         const auto end = static_cast<float>(samples.size());
+        Filter centre; // what is driven hard comes out lopsided
+        centre.Set(40, 0.7f);
         Filter drift;
         drift.Set(layer.flutter.rate, 0.7f);
         const float flutter =
@@ -237,7 +240,9 @@ private:
                 gain *= std::max(0.0f, 1 + flutter * drift.Low(chance.Next(-1, 1)));
             }
             gain *= std::min(1.0f, (end - static_cast<float>(i)) / (0.003f * kRate)); // never ends on an edge
-            samples[i] = (layer.drive > 0 ? std::tanh(push * samples[i]) : samples[i]) * gain * level;
+            if (layer.drive > 0)
+                samples[i] = centre.High(std::tanh(push * samples[i]));
+            samples[i] *= gain * level;
         }
     }
 

@@ -29,18 +29,24 @@ void Tune::Fields(engine::FieldVisitor& f)
     f("beats", beats);
     f("swing", swing);
     f("loop", loop);
+    f("wide", wide);
     f("loudness", loudness);
     f("parts", parts);
     f("sections", sections);
     f("order", order);
+    f("recordings", recordings);
 }
 
 namespace {
 
 class Band {
 public:
-    Band(const Tune& tune, const Patches& patches)
-        : tune(tune), patches(patches), dry(Seconds(CountBeats()), tune.loop), toRoom(Seconds(CountBeats()), tune.loop)
+    Band(const Tune& tune, const std::vector<std::string>& players, const Patches& patches)
+        : tune(tune),
+          players(players),
+          patches(patches),
+          dry(Seconds(CountBeats()), tune.loop),
+          toRoom(Seconds(CountBeats()), tune.loop)
     {
     }
 
@@ -50,7 +56,7 @@ public:
         for (const std::string& name : tune.order) {
             const Section& section = *tune.sections.Find(name);
             for (const auto& [part, notes] : section)
-                if (part != "chords")
+                if (part != "chords" && (players.empty() || std::ranges::count(players, part) > 0))
                     Play(section, part, notes, start);
             start += Beats(section);
         }
@@ -117,6 +123,7 @@ private:
     }
 
     const Tune& tune;
+    const std::vector<std::string>& players;
     const Patches& patches;
     Mix dry;
     Mix toRoom;
@@ -127,10 +134,13 @@ private:
 
 } // namespace
 
-Mix Render(const Tune& tune, const Patches& patches)
+Mix Render(const Tune& tune, const std::vector<std::string>& parts, const Patches& patches)
 {
-    Mix mix = Band(tune, patches).Play();
-    mix.SetLoudness(mix.Average(), tune.loudness);
+    Mix mix = Band(tune, parts, patches).Play();
+    if (!tune.wide)
+        mix.MakeMono();
+    // Where little plays, its notes count, not the rests between them.
+    mix.SetLoudness(std::max(mix.Average(), mix.Loudest() - 7), tune.loudness);
     return mix;
 }
 

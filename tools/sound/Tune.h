@@ -27,15 +27,18 @@ struct Tune {
     float beats = 4;   // of a bar
     float swing = 0;   // 1: the half of a beat comes after two thirds
     bool loop = true;
+    bool wide = true; // with its room, in two channels; else from one place
     float loudness = -22;
     engine::Dictionary<std::string, Part> parts;
     engine::Dictionary<std::string, Section> sections;
     std::vector<std::string> order; // of the sections
+    /// Parts that are heard apart, by the name of their sound. Without any, all play together.
+    engine::Dictionary<std::string, std::vector<std::string>> recordings;
 
     void Fields(engine::FieldVisitor& f);
 };
 
-/// Throws a NotationError.
-Mix Render(const Tune& tune, const Patches& patches);
+/// Only those parts; all, when none are named. Throws a NotationError.
+Mix Render(const Tune& tune, const std::vector<std::string>& parts, const Patches& patches);
 
 } // namespace synth
