@@ -6,6 +6,7 @@
 #include "game/items/Register.h"
 #include "game/placement/Register.h"
 #include "game/saving/Register.h"
+#include "game/scenes/Register.h"
 #include "game/sound/Register.h"
 #include "game/widgets/Register.h"
 
@@ -17,6 +18,7 @@ void RegisterGame(engine::Types& types)
     VidorudIvode::RegisterAnimation(types);
     VidorudIvode::RegisterAvatars(types);
     VidorudIvode::RegisterSaving(types);
+    VidorudIvode::RegisterScenes(types);
     SoundSystem::RegisterSounds(types);
     VidorudIvode::RegisterWidgets(types);
 }

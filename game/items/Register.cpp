@@ -4,6 +4,10 @@
 #include "game/items/BaseZHolder.h"
 #include "game/items/BoundsCollider.h"
 #include "game/items/ClickActionBounce.h"
+#include "game/items/ClickActionObjectChanger.h"
+#include "game/items/ClickActionPositionChanger.h"
+#include "game/items/ClickActionRandomStateToggle.h"
+#include "game/items/ClickActionRotateStateChanger.h"
 #include "game/items/ClickHandler.h"
 #include "game/items/ClickPointerEvents.h"
 #include "game/items/ColliderPriorityController.h"
@@ -18,6 +22,7 @@
 #include "game/items/ObstacleColliders.h"
 #include "game/items/OrderController.h"
 #include "game/items/ScrollController.h"
+#include "game/items/ToggleClickActionOnInitialization.h"
 #include "game/items/TriggerEnterComponent.h"
 
 void VidorudIvode::RegisterItems(engine::Types& types)
@@ -49,6 +54,12 @@ void VidorudIvode::RegisterItems(engine::Types& types)
     types.Add<ClickPointerEvents>();
     types.Add<ClickHandler>();
     types.Add<ClickActionBounce>();
+    types.Add<ClickActionStateChanger>();
+    types.Add<ClickActionObjectChanger>();
+    types.Add<ClickActionPositionChanger>();
+    types.Add<ClickActionRandomStateToggle>();
+    types.Add<ClickActionRotateStateChanger>();
+    types.Add<ToggleClickActionOnInitialization>();
 
     types.Add<ActionBlockPacking>();
     types.Add<ActionBlockPlacements>();

@@ -1,0 +1,88 @@
+#include "game/items/ClickActionObjectChanger.h"
+
+#include "engine/core/Log.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/reflection/Fields.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/items/BoundsCollider.h"
+
+using engine::Ref;
+
+namespace VidorudIvode {
+
+void ClickActionObjectChanger::ChangeInfo::Fields(engine::FieldVisitor& f)
+{
+    f("go", go);
+    f("optionalObjects", optionalObjects);
+    f("changeCollider", changeCollider);
+    f("colliderOffset", colliderOffset);
+    f("colliderSize", colliderSize);
+}
+
+void ClickActionObjectChanger::Fields(engine::FieldVisitor& f)
+{
+    ClickActionStateChanger::Fields(f);
+    f("objectStates", objectStates);
+    f("boundsCollider", boundsCollider);
+    f("optionalBounds", optionalBounds);
+    f("optionalColliders", optionalColliders);
+}
+
+engine::Object* ClickActionObjectChanger::GetFirstStateObject() const
+{
+    return objectStates.empty() ? nullptr : objectStates.front().go.Get();
+}
+
+std::vector<engine::SpriteRenderer*> ClickActionObjectChanger::GetAllImages(bool skipFirst) const
+{
+    std::vector<engine::SpriteRenderer*> images;
+    for (size_t i = skipFirst ? 1 : 0; i < objectStates.size(); ++i) {
+        if (!objectStates[i].go) {
+            engine::LogError("Object is null");
+            continue;
+        }
+        const auto found = objectStates[i].go->GetAllInChildren<engine::SpriteRenderer>(true);
+        images.insert(images.end(), found.begin(), found.end());
+    }
+    return images;
+}
+
+void ClickActionObjectChanger::ExecuteStateChangeActions(bool playerClicked)
+{
+    ClickActionStateChanger::ExecuteStateChangeActions(playerClicked);
+    const ChangeInfo* current = EntryOfState(objectStates);
+    if (!current)
+        return;
+    for (const ChangeInfo& state : objectStates)
+        SwitchState(state, &state == current);
+    if (current->changeCollider)
+        SetColliders(*current);
+}
+
+void ClickActionObjectChanger::SwitchState(const ChangeInfo& state, bool on)
+{
+    if (state.go)
+        state.go->SetActive(on);
+    for (const Ref<engine::Object>& object : state.optionalObjects)
+        if (object)
+            object->SetActive(on);
+}
+
+void ClickActionObjectChanger::SetColliders(const ChangeInfo& state)
+{
+    std::vector<engine::BoxCollider*> boxes;
+    if (boundsCollider)
+        boxes.push_back(&boundsCollider->GetBoxCollider());
+    for (const Ref<BoundsCollider>& bounds : optionalBounds)
+        if (bounds)
+            boxes.push_back(&bounds->GetBoxCollider());
+    for (const Ref<engine::BoxCollider>& box : optionalColliders)
+        if (box)
+            boxes.push_back(box.Get());
+    for (engine::BoxCollider* box : boxes) {
+        box->SetSize(state.colliderSize);
+        box->SetOffset(state.colliderOffset);
+    }
+}
+
+} // namespace VidorudIvode
