@@ -3,6 +3,7 @@
 #include "game/animation/Register.h"
 #include "game/avatars/Register.h"
 #include "game/core/Register.h"
+#include "game/food/Register.h"
 #include "game/items/Register.h"
 #include "game/placement/Register.h"
 #include "game/saving/Register.h"
@@ -17,6 +18,7 @@ void RegisterGame(engine::Types& types)
     VidorudIvode::RegisterPlacement(types);
     VidorudIvode::RegisterAnimation(types);
     VidorudIvode::RegisterAvatars(types);
+    VidorudIvode::RegisterFood(types);
     VidorudIvode::RegisterSaving(types);
     VidorudIvode::RegisterScenes(types);
     SoundSystem::RegisterSounds(types);

@@ -6,6 +6,7 @@
 #include "game/animation/AnimationData.h"
 #include "game/core/Log.h"
 #include "game/core/TransformExtensions.h"
+#include "game/food/ItemResourceSO.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/IParticlePlayable.h"
 #include "game/items/ItemDraggable.h"
@@ -25,6 +26,7 @@ namespace VidorudIvode {
 void ItemBase::Fields(engine::FieldVisitor& f)
 {
     f("ItemType", itemType);
+    f("resourceCategory", resourceCategory);
     f("savableItem", savableItem);
     f("orderController", orderController);
     f("itemID", itemID);
@@ -59,6 +61,15 @@ void ItemBase::Validate()
         orderController = Get<OrderController>();
     if (!itemID)
         itemID = Get<ItemID>();
+    CheckResourceCategory();
+}
+
+void ItemBase::CheckResourceCategory() const
+{
+    if (itemType == ItemType::Food && !resourceCategory)
+        engine::LogError("[{}] 'resourceCategory' value is needed for food items!", Name());
+    if (itemType != ItemType::Food && resourceCategory)
+        engine::LogError("[{}] Clear 'resourceCategory' value, as item is no longer food!", Name());
 }
 
 void ItemBase::Destroyed()

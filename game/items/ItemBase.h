@@ -16,6 +16,7 @@ namespace VidorudIvode {
 
 class AnimationData;
 class AnimationSet;
+class ItemResourceSO;
 class SavableItem;
 
 ENGINE_ENUM(ItemType, None = -1, Default = 0, Food = 1, Avatar = 2, Pet = 3, WhippedCream = 4, StylingItem = 5,
@@ -30,6 +31,7 @@ class ItemBase : public engine::Component {
 public:
     // What it is.
     ItemType GetItemType() const { return itemType; }
+    ItemResourceSO* ResourceCategory() const { return resourceCategory.Get(); } // of food
     bool IsAvatar() const { return itemType == ItemType::Avatar; }
     ItemID& GetItemID(); // made from the object's name when it has none
     std::string InstanceID() const;
@@ -143,12 +145,14 @@ protected:
 
 private:
     std::vector<ItemBase*> GetItemStack(bool (*belongs)(const ItemBase&));
+    void CheckResourceCategory() const;
     void FillInteractionAnimations();
     void RemoveDisabler(ItemDisableType type, engine::Referable& disabledByObject);
     bool IsDisabledFor(ItemDisableType type) const;
     void UpdateDisableState();
 
     ItemType itemType = ItemType::Default;
+    engine::Ref<ItemResourceSO> resourceCategory;
     engine::Ref<SavableItem> savableItem;
     engine::Ref<OrderController> orderController;
     engine::Ref<ItemID> itemID;
