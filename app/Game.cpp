@@ -17,13 +17,11 @@
 #include "engine/time/Time.h"
 #include "game/Start.h"
 #include "services/Start.h"
-#include "services/assetdelivery/AssetDelivery.h"
 #include "services/base/SavedData.h"
 
 #include <random>
 
 using namespace engine;
-using namespace Kivorra::AssetDeliveryPackage;
 using Kivorra::SavedData;
 
 namespace town {
@@ -57,7 +55,7 @@ Game::Game(const GameOptions& options) : isRepeatable(options.remote)
 
 Game::~Game() { Quit(); }
 
-/// What is always there, then the services, through which the large bundles come.
+/// What is always there, then the services, through which the game gets the rest.
 void Game::OpenContent()
 {
     const std::string file = Folders::Get().content + "/resources.pack";
@@ -67,8 +65,6 @@ void Game::OpenContent()
     else
         LogError("{} cannot be opened: {}", file, error);
     StartServices();
-    for (const char* name : {"clothes", "items", "sounds", "decor", "lteprops"})
-        AssetDelivery::GetAssetBundle(name, [](const AssetBundle&) {});
 }
 
 void Game::Step(double realSeconds)

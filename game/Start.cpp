@@ -1,12 +1,20 @@
 #include "game/Start.h"
 
+#include "engine/assets/Assets.h"
+#include "engine/scene/Template.h"
 #include "game/core/DataHandler.h"
 #include "game/core/ServerTimeWrapper.h"
+#include "game/scenes/AssetsBundleWrapper.h"
+#include "game/scenes/ScenesManagement.h"
 
 using namespace VidorudIvode;
 
 void StartGame()
 {
     ServerTimeWrapper::Init();
+    AssetBundles::AssetsBundleWrapper::Init();
     engine::NewObject("DataHandler").Add<DataHandler>();
+    engine::NewObject("ScenesManagement").Add<ScenesManagement>();
+    if (const auto* loadingScreen = engine::Assets::Find<engine::Template>("LoadingScreen"))
+        engine::Copy(loadingScreen->Root());
 }

@@ -6,6 +6,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
 #include "engine/time/Time.h"
+#include "game/scenes/ScenesManagement.h"
 #include "services/base/SavedData.h"
 
 #include <fmt/format.h>
@@ -15,6 +16,7 @@
 
 using namespace engine;
 using Kivorra::SavedData;
+using VidorudIvode::ScenesManagement;
 
 namespace town {
 
@@ -110,9 +112,10 @@ void Remote::Scene(Node request, Reply& reply)
     if (const Node name = request["name"]) {
         if (!Assets::Exists("Scenes/" + std::string(name.Text())))
             return reply.Fail(fmt::format("there is no scene \"{}\"", name.Text()));
-        Scenes::Load(std::string(name.Text()));
+        ScenesManagement::Instance()->LoadScene(std::string(name.Text()));
     }
-    reply.Add("name", Scenes::Active().Name()).Add("changing", Scenes::IsChanging());
+    const bool isChanging = ScenesManagement::Instance()->IsLoading() || Scenes::IsChanging();
+    reply.Add("name", Scenes::Active().Name()).Add("changing", isChanging);
 }
 
 /// Values are texts; a whole number or a text may be written.

@@ -1,6 +1,16 @@
 #include "game/scenes/Register.h"
 
 #include "engine/scene/Types.h"
+#include "game/scenes/LoadingAvatarController.h"
+#include "game/scenes/LoadingScreenController.h"
+#include "game/scenes/LoadingTextController.h"
 #include "game/scenes/ScenesManagement.h"
 
-void VidorudIvode::RegisterScenes(engine::Types& types) { types.Add<ScenesManagement>(); }
+void VidorudIvode::RegisterScenes(engine::Types& types)
+{
+    types.Add<ScenesManagement>();
+    types.Add<LoadingScreenController>();
+    types.Add<LoadingTextController>();
+    types.Add<LoadingAvatarController>();
+    types.Add<LoadingScreenAvatarSO>();
+}

@@ -1,75 +1,185 @@
 #include "game/scenes/ScenesManagement.h"
 
+#include "engine/assets/Assets.h"
+#include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
+#include "engine/time/Time.h"
 #include "engine/time/Tween.h"
+#include "game/analytics/RuvuDiverWrapper.h"
 #include "game/core/GlimmosAreas.h"
+#include "game/core/MathHelper.h"
+#include "game/photos/GameplayRecorder.h"
+#include "game/saving/SavableItemsManager.h"
+#include "game/scenes/LoadingScreenController.h"
+#include "game/scenes/SceneNamesExtensions.h"
+#include "game/scenes/SceneNavigationHistory.h"
 #include "game/sound/SoundManager.h"
+#include "services/analytics/RuvuDiver.h"
+#include "services/base/SavedData.h"
+
+#include <algorithm>
 
 using engine::NameOf;
+using engine::Scenes;
+using Kivorra::SavedData;
 
 namespace VidorudIvode {
 
 namespace {
 
-bool IsAreaScene(SceneNames scene)
+const std::string kScenesFolder = "Scenes/";
+constexpr std::string_view SCENE_VISITED_KEY = "SceneVisited_";
+constexpr std::string_view SCENE_VISITED_KEY_V11 = "SceneVisited_V11_";
+constexpr float kFade = 0.5f;
+
+/// How often players come is of interest in all places but the hospital, and on the map.
+bool IsEnteringCounted(SceneNames scene)
 {
-    switch (scene) {
-        using enum SceneNames;
-    case AvatarSelection:
-    case AvatarCustomization:
-    case MainMap:
-    case _Start:
-    case VideoRecordingSettings:
-        return false;
-    default:
-        return true;
-    }
+    using enum SceneNames;
+    const bool isInHospital = scene == HospitalFirstFloor || scene == HospitalSecondFloor || scene == HospitalRooftop;
+    return scene == MainMap || (SceneNamesExtensions::IsAreaScene(scene) && !isInHospital);
 }
 
 } // namespace
 
 void ScenesManagement::Fields(engine::FieldVisitor& f)
 {
+    f("OnSceneLoadedAction", OnSceneLoadedAction);
+    f("OnSceneChange", OnSceneChange);
     f.Shown("previousScene", previousScene);
     f.Shown("previousAreaScene", previousAreaScene);
+    f.Getter("IsLoading", this, &ScenesManagement::IsLoading);
 }
 
 void ScenesManagement::Created()
 {
     MonoSingleton::Created();
     if (Instance() == this)
-        engine::Scenes::Keep(GetObject());
+        Scenes::Keep(GetObject());
 }
 
-void ScenesManagement::LoadScene(std::string name)
+void ScenesManagement::Started()
 {
-    if (auto* sounds = SoundSystem::SoundManager::Instance())
-        sounds->FadeOutAllAudioSources();
-    engine::Tween::Cancel(loadTweenId);
-    loadTweenId =
-        engine::Tween::Call(*this, SoundSystem::SoundManager::DEFAULT_FADE_DURATION, [this, name = std::move(name)] {
-            LoadSceneInternal(name);
-        }).Unscaled();
+    Scenes::OnLoaded().Add(this, &ScenesManagement::OnSceneLoaded);
+    ReportEntering(); // the first scene stands by now
 }
 
-void ScenesManagement::LoadSceneInternal(const std::string& name)
+void ScenesManagement::Quitting() { engine::Tween::CancelAll(); }
+
+// Requests
+
+void ScenesManagement::LoadScene(SceneNames scene, bool useFade)
 {
-    previousScene = GetActiveSceneNameEnumStatic();
-    if (IsAreaScene(previousScene))
-        previousAreaScene = previousScene;
-    engine::Scenes::Load(name);
+    const std::string name(NameOf(scene));
+    if (useFade)
+        LoadScene(name);
+    else if (CanLoad(name))
+        LoadSceneInternal(name);
 }
 
-void ScenesManagement::LoadLastScene() { LoadScene(std::string(NameOf(previousScene))); }
+void ScenesManagement::LoadScene(const std::string& sceneName)
+{
+    if (CanLoad(sceneName))
+        LoadSceneFaded(sceneName);
+}
+
 void ScenesManagement::LoadLastAreaScene() { LoadScene(std::string(NameOf(previousAreaScene))); }
 
-const std::string& ScenesManagement::GetActiveSceneName() { return engine::Scenes::Active().Name(); }
+/// By its path: nobody takes that for a change to one of the scenes that have a name.
+void ScenesManagement::ReloadCurrentScene() { LoadSceneFaded(kScenesFolder + GetActiveSceneName()); }
 
-SceneNames ScenesManagement::GetActiveSceneNameEnumStatic()
+bool ScenesManagement::CanLoad(const std::string& sceneName) const
 {
-    return engine::FromName<SceneNames>(GetActiveSceneName()).value_or(SceneNames::_Start);
+    if (isLoading) // the first request counts
+        return false;
+    if (!engine::Assets::Exists(kScenesFolder + sceneName)) {
+        engine::LogError("There is no scene \"{}\" to go to", sceneName);
+        return false;
+    }
+    return !GameplayRecorder::IsRecording() || !SceneNamesExtensions::BlockRecording(GetSceneNameEnum(sceneName));
 }
 
-std::string ScenesManagement::GetActiveAreaName() { return GlimmosAreas::GetAreaName(GetActiveSceneNameEnumStatic()); }
+// The change
+
+void ScenesManagement::LoadSceneFaded(const std::string& sceneName)
+{
+    isLoading = true;
+    auto* loadingScreen = LoadingScreenController::Instance();
+    if (loadingScreen)
+        loadingScreen->ResetFadeCanvas(true);
+    if (auto* sounds = SoundSystem::SoundManager::Instance())
+        sounds->FadeOutAllAudioSources();
+    OnSceneChange(previousScene, GetSceneNameEnum(sceneName));
+    if (!loadingScreen || TweenHelper::IsTweenLimitReached())
+        LoadSceneInternal(sceneName);
+    else
+        loadingScreen->FadeInScreen(sceneName, [this, sceneName] { LoadSceneInternal(sceneName); }, kFade);
+}
+
+void ScenesManagement::LoadSceneInternal(const std::string& sceneName)
+{
+    engine::Time::SetScale(1);
+    previousScene = GetActiveSceneNameEnum();
+    SceneNavigationHistory::UpdateSceneNavigationHistory(previousScene);
+    if (SceneNamesExtensions::IsAreaScene(previousScene))
+        previousAreaScene = previousScene;
+    engine::Tween::CancelAll();
+    if (auto* sceneSaver = SavableItemsManager::Instance())
+        sceneSaver->TrySaveData(true, true);
+    Scenes::Load(sceneName.substr(sceneName.rfind('/') + 1));
+}
+
+void ScenesManagement::OnSceneLoaded(engine::Scene&)
+{
+    isLoading = false;
+    const std::string& name = GetActiveSceneName();
+    ReportEntering();
+    RuvuDiver::TrackPageView(name);
+    SavedData::SetInt(std::string(SCENE_VISITED_KEY) + name, 1);
+    SavedData::SetInt(std::string(SCENE_VISITED_KEY_V11) + name, 1);
+    if (auto* loadingScreen = LoadingScreenController::Instance())
+        loadingScreen->FadeOutScreen({}, kFade);
+    OnSceneLoadedAction(GetActiveSceneNameEnum());
+}
+
+void ScenesManagement::ReportEntering()
+{
+    using namespace RuvuDiverAnalytics;
+    if (IsEnteringCounted(GetActiveSceneNameEnum()))
+        RuvuDiverWrapper::SendIntervalEvent({EventNames::PLAYER_BEHAVIOUR, Categories::AREA_NAME,
+                                             SubCategories::ENTER_TIMES, "entered_" + GetActiveSceneNameInSnakeCase()},
+                                            Intervals::INTERVAL_5, Limits::LIMIT_25);
+}
+
+// Questions
+
+std::string ScenesManagement::GetPreviousSceneName() const { return std::string(NameOf(previousScene)); }
+
+bool ScenesManagement::WasLastScene(std::span<const SceneNames> scenes) const
+{
+    return std::ranges::find(scenes, previousScene) != scenes.end();
+}
+
+const std::string& ScenesManagement::GetActiveSceneName() { return Scenes::Active().Name(); }
+
+std::string ScenesManagement::GetActiveSceneNameInSnakeCase()
+{
+    return HelperUtils::ConvertToSnakeCase(GetActiveSceneName());
+}
+
+SceneNames ScenesManagement::GetActiveSceneNameEnum() { return GetSceneNameEnum(Scenes::Active().Name()); }
+
+std::string ScenesManagement::GetActiveAreaName() { return GlimmosAreas::GetAreaName(GetActiveSceneNameEnum()); }
+
+bool ScenesManagement::IsActiveScene(std::span<const SceneNames> scenes)
+{
+    return std::ranges::any_of(scenes, [](SceneNames scene) { return NameOf(scene) == GetActiveSceneName(); });
+}
+
+SceneNames ScenesManagement::GetSceneNameEnum(std::string_view name)
+{
+    const auto scene = engine::FromName<SceneNames>(name);
+    return scene && NameOf(*scene) == name ? *scene : SceneNames::_Start;
+}
 
 } // namespace VidorudIvode

@@ -1,32 +1,62 @@
 #pragma once
 
+#include "engine/core/Event.h"
 #include "game/core/MonoSingleton.h"
 #include "game/scenes/SceneNames.h"
 
+#include <span>
 #include <string>
 
 namespace VidorudIvode {
 
-/// The one way from scene to scene during play; stays when they change.
+/// The one way from scene to scene during play: the loading screen covers the old scene, the sounds
+/// fade, the scene is saved, and the next one loads. Lives as long as the run.
 class ScenesManagement final : public MonoSingleton<ScenesManagement> {
 public:
-    void LoadScene(std::string name); // once the sounds have faded
-    void LoadLastScene();
-    void LoadLastAreaScene(); // the last place where one can play
+    /// Without `useFade` at once.
+    void LoadScene(SceneNames scene, bool useFade = true);
+    void LoadScene(const std::string& sceneName);
+    void LoadLastScene() { LoadScene(GetPreviousSceneName()); }
+    void LoadLastAreaScene();
+    void ReloadCurrentScene();
+    /// From the request until the new scene stands.
+    bool IsLoading() const { return isLoading; }
 
+    /// Which scene was left last; the map before any was.
+    SceneNames PreviousScene() const { return previousScene; }
+    SceneNames PreviousAreaScene() const { return previousAreaScene; } // the last one to play in
+    std::string GetPreviousSceneName() const;
+    bool WasLastScene(SceneNames scene) const { return scene == previousScene; }
+    bool WasLastScene(std::span<const SceneNames> scenes) const;
+
+    // The scene that is on.
     static const std::string& GetActiveSceneName();
-    static SceneNames GetActiveSceneNameEnumStatic(); // _Start when it is none of them
+    static std::string GetActiveSceneNameInSnakeCase();
+    static SceneNames GetActiveSceneNameEnum();
     static std::string GetActiveAreaName();
+    static bool IsActiveScene(std::span<const SceneNames> scenes);
+    /// `_Start` for a name that no scene has.
+    static SceneNames GetSceneNameEnum(std::string_view name);
+
+    engine::Event<SceneNames> OnSceneLoadedAction;
+    /// Before the loading screen comes; with the scene before the present one, and the next one.
+    engine::Event<SceneNames, SceneNames> OnSceneChange;
 
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;
+    void Started() override;
+    void Quitting() override;
 
 private:
-    void LoadSceneInternal(const std::string& name);
+    bool CanLoad(const std::string& sceneName) const;
+    void LoadSceneFaded(const std::string& sceneName);
+    void LoadSceneInternal(const std::string& sceneName);
+    void OnSceneLoaded(engine::Scene& scene);
+    static void ReportEntering();
 
-    SceneNames previousScene = SceneNames::MainMap;
     SceneNames previousAreaScene = SceneNames::MainMap;
-    int loadTweenId = -1;
+    SceneNames previousScene = SceneNames::MainMap;
+    bool isLoading = false;
 };
 
 } // namespace VidorudIvode

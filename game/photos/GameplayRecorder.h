@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/PerRun.h"
+
+namespace VidorudIvode {
+
+/// Films what the player sees.
+class GameplayRecorder {
+public:
+    static bool IsRecording() { return *isRecording; }
+    static void SetRecording(bool on) { *isRecording = on; }
+
+private:
+    static inline engine::PerRun<bool> isRecording;
+};
+
+} // namespace VidorudIvode

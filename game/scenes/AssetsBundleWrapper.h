@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/scenes/AssetBundleController.h"
+
+namespace VidorudIvode::AssetBundles {
+
+/// Loads what lies in the bundles. What cannot be had is none, after a line in the log.
+class AssetsBundleWrapper {
+public:
+    /// Requests all bundles.
+    static void Init();
+    /// None for icons, which have no bundle of their own, and before Init.
+    static AssetBundleController* Controller(AssetBundleNames bundle);
+
+    static engine::Task<engine::Ref<engine::Template>> LoadDraggableItem(std::string prefabName, bool isPreset = false);
+    static engine::Task<engine::Ref<engine::Template>> LoadHomeAreaItem(std::string path);
+    template <class T>
+    static engine::Task<engine::Ref<T>> LoadAsset(std::string path, AssetBundleNames bundle)
+    {
+        AssetBundleController* controller = Controller(bundle);
+        if (!controller)
+            co_return nullptr;
+        co_return co_await controller->LoadAsset<T>(std::move(path));
+    }
+
+    /// The bundles stay.
+    static void UnloadAssets();
+};
+
+} // namespace VidorudIvode::AssetBundles

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/render/Renderer.h"
+#include "engine/scene/Component.h"
+
+#include <vector>
+
+namespace VidorudIvode {
+
+/// The row of dots under the caption, which light up in turn for as long as it is seen.
+class LoadingTextController final : public engine::Component {
+public:
+    void ResetText();
+    void StartTextAnimation();
+    void StopTextAnimation() { StopAllRoutines(); }
+
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    engine::Routine AnimateDots();
+    engine::Routine FadeDot(engine::Ref<engine::Renderer> dot, float from, float to, float duration);
+
+    std::vector<engine::Ref<engine::Renderer>> loadingDots;
+    float dotAppearDuration = 0.3f;
+    float dotDisappearDuration = 0.3f;
+};
+
+} // namespace VidorudIvode

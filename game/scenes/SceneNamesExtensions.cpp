@@ -1,0 +1,81 @@
+#include "game/scenes/SceneNamesExtensions.h"
+
+#include "engine/core/Log.h"
+
+#include <algorithm>
+#include <iterator>
+
+namespace VidorudIvode {
+
+namespace {
+
+using enum SceneNames;
+
+constexpr SceneNames areaScenes[] = {VerurEvezMain,
+                                     VerurEvezBakery,
+                                     VerurEvezStaffRoom,
+                                     ZudUveRavazoFreezer,
+                                     ZudUveRavazoMain,
+                                     ZudUveRavazoSecurity,
+                                     GlamMainArea,
+                                     GlamStorageRoom,
+                                     HomeAreaMain,
+                                     DizerovEzavCafeteria,
+                                     DizerovEzavScienceClassroom,
+                                     DizerovEzavFirstFloor,
+                                     DizerovEzavSecondFloor,
+                                     DizerovEzavArtsClass,
+                                     DizerovEzavStadium,
+                                     GlimmosGifts,
+                                     ParkAreaMain,
+                                     ParkPicnicArea,
+                                     ZinnabelFirstFloor,
+                                     ZinnabelSecondFloor,
+                                     RiversideCottageFirstFloor,
+                                     RiversideCottageSecondFloor,
+                                     ParkSkateArea,
+                                     HospitalFirstFloor,
+                                     HospitalSecondFloor,
+                                     HospitalRooftop,
+                                     MoonlitManorFirstFloor,
+                                     MoonlitManorSecondFloor};
+constexpr SceneNames mainAreaScenes[] = {
+    VerurEvezMain,     ZudUveRavazoMain,   GlamMainArea, HomeAreaMain,       DizerovEzavFirstFloor,
+    GlimmosGifts,      DizerovEzavStadium, ParkAreaMain, ZinnabelFirstFloor, RiversideCottageFirstFloor,
+    HospitalFirstFloor};
+constexpr SceneNames interfaceScenes[] = {AvatarSelection, AvatarCustomization, MainMap};
+constexpr SceneNames unusedScenes[] = {_Start, VideoRecordingSettings};
+constexpr SceneNames blockRecordingScenes[] = {AvatarSelection, AvatarCustomization};
+constexpr SceneNames homeAreaScenes[] = {HomeAreaMain, RiversideCottageFirstFloor, RiversideCottageSecondFloor};
+
+bool IsIn(std::span<const SceneNames> scenes, SceneNames scene)
+{
+    return std::ranges::find(scenes, scene) != scenes.end();
+}
+
+} // namespace
+
+bool SceneNamesExtensions::IsAreaScene(SceneNames scene) { return IsIn(areaScenes, scene); }
+bool SceneNamesExtensions::IsMainAreaScene(SceneNames scene) { return IsIn(mainAreaScenes, scene); }
+bool SceneNamesExtensions::IsInterfaceScene(SceneNames scene) { return IsIn(interfaceScenes, scene); }
+bool SceneNamesExtensions::IsUnusedScene(SceneNames scene) { return IsIn(unusedScenes, scene); }
+bool SceneNamesExtensions::BlockRecording(SceneNames scene) { return IsIn(blockRecordingScenes, scene); }
+bool SceneNamesExtensions::IsHomeAreaScene(SceneNames scene) { return IsIn(homeAreaScenes, scene); }
+
+bool SceneNamesExtensions::IsHomeAreaScene(std::string_view sceneName)
+{
+    return std::ranges::any_of(homeAreaScenes, [&](SceneNames scene) { return engine::NameOf(scene) == sceneName; });
+}
+
+std::span<const SceneNames> SceneNamesExtensions::GetAllAreasList() { return areaScenes; }
+
+void SceneNamesExtensions::ValidateSceneCount()
+{
+    const size_t listed = std::size(areaScenes) + std::size(interfaceScenes) + std::size(unusedScenes);
+    if (listed != NamesOf(SceneNames()).Entries().size())
+        engine::LogError("SceneNamesExtensions areaScenes, interfaceScenes and unusedScenes lists doesn't include all "
+                         "SceneNames or has duplicates. \nMake sure all SceneNames are included only once in either "
+                         "list!");
+}
+
+} // namespace VidorudIvode

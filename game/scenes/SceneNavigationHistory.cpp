@@ -1,0 +1,24 @@
+#include "game/scenes/SceneNavigationHistory.h"
+
+#include "engine/core/PerRun.h"
+
+namespace VidorudIvode {
+
+namespace {
+
+constexpr size_t kMostScenes = 3;
+
+engine::PerRun<std::deque<SceneNames>> sceneHistoryQueue;
+
+} // namespace
+
+const std::deque<SceneNames>& SceneNavigationHistory::SceneHistoryQueue() { return *sceneHistoryQueue; }
+
+void SceneNavigationHistory::UpdateSceneNavigationHistory(SceneNames justLeftScene)
+{
+    if (sceneHistoryQueue->size() == kMostScenes)
+        sceneHistoryQueue->pop_front();
+    sceneHistoryQueue->push_back(justLeftScene);
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,49 @@
+#include "engine/render/Sprite.h"
+#include "engine/scene/Template.h"
+#include "game/scenes/AssetsBundleWrapper.h"
+#include "tests/Play.h"
+
+using namespace VidorudIvode;
+using AssetBundles::AssetsBundleWrapper;
+using engine::Ref;
+using engine::Template;
+
+namespace {
+
+/// What a load has answered when the call returns.
+template <class T>
+std::string Answer(engine::Task<Ref<T>> load)
+{
+    std::string path = "nothing yet";
+    engine::StartRoutine([](engine::Task<Ref<T>> awaited, std::string* answer) -> engine::Routine {
+        const Ref<T> asset = co_await awaited;
+        *answer = asset ? asset->Path() : "none";
+    }(std::move(load), &path));
+    return path;
+}
+
+} // namespace
+
+TEST(AssetBundleTest, TemplatesAreFoundByTheirOldNamesToo)
+{
+    Play play;
+    const auto renamed = engine::Document::Parse(
+        R"({"type": "RenamedItemsDictionary", "fields": {"renamedItems": {"I_9_0_Mug": "I_12_0_Cup"}}})");
+    engine::PackWriter writer;
+    writer.Add("Scriptable Objects/RenamedItemsDictionary", "data", std::get<engine::Document>(renamed).Bytes());
+    std::string error;
+    engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
+
+    const std::string cup = "Assets/Prefabs/Item/Draggables/I_12_0_Cup.prefab";
+    for (const auto& [name, isPreset, path] :
+         {std::tuple("I_12_0_Cup", false, cup), std::tuple("I_12_0_Cup Variant", false, cup),
+          std::tuple("I_9_0_Mug", true, cup), std::tuple("I_12_0_Cup", true, std::string("none"))})
+        EXPECT_EQ(Answer(AssetsBundleWrapper::LoadDraggableItem(name, isPreset)), path) << name;
+
+    using enum AssetBundleNames;
+    EXPECT_EQ(Answer(AssetsBundleWrapper::LoadAsset<Template>(cup, Items)), cup);
+    EXPECT_EQ(Answer(AssetsBundleWrapper::LoadAsset<engine::Sprite>(cup, Items)), "none");
+    EXPECT_EQ(Answer(AssetsBundleWrapper::LoadAsset<Template>(cup, Decor)), "none"); // it lies in another bundle
+    EXPECT_EQ(Answer(AssetsBundleWrapper::LoadAsset<Template>(cup, Icons)), "none");
+    EXPECT_EQ(Answer(AssetsBundleWrapper::LoadHomeAreaItem("")), "none");
+}

@@ -1,0 +1,144 @@
+#include "engine/assets/Assets.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Scenes.h"
+#include "engine/time/Time.h"
+#include "engine/time/Tween.h"
+#include "game/analytics/RuvuDiverWrapper.h"
+#include "game/photos/GameplayRecorder.h"
+#include "game/saving/SavableItemsManager.h"
+#include "game/scenes/LoadingScreenController.h"
+#include "game/scenes/SceneNavigationHistory.h"
+#include "game/scenes/ScenesManagement.h"
+#include "tests/Play.h"
+
+#include <gmock/gmock.h>
+
+using namespace VidorudIvode;
+using enum SceneNames;
+using testing::ElementsAre;
+
+namespace {
+
+/// The game with a few more scenes, in which there is nothing but a saver.
+class SceneFlowTest : public testing::Test, public engine::Referable {
+protected:
+    SceneFlowTest()
+    {
+        engine::PackWriter writer;
+        const auto scene = engine::Document::Parse(R"({"objects": [{"components": {"SavableItemsManager": {}}}]})");
+        for (const SceneNames name : {MainMap, ParkAreaMain, HospitalRooftop, AvatarSelection, AvatarCustomization})
+            writer.Add("Scenes/" + std::string(engine::NameOf(name)), "scene",
+                       std::get<engine::Document>(scene).Bytes());
+        std::string error;
+        engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
+        play("step", "frames", 3);
+        SavableItemsManager::PreSaveAction().Add(this, [this] { savedAt = engine::Time::Now(); });
+        Flow().OnSceneLoadedAction.Add(this, [this](SceneNames) { loadedAt = engine::Time::Now(); });
+    }
+
+    static ScenesManagement& Flow() { return *ScenesManagement::Instance(); }
+    void Go(SceneNames to)
+    {
+        Flow().LoadScene(to);
+        play("step", "seconds", 2.2);
+        EXPECT_EQ(Flow().GetActiveSceneNameEnum(), to);
+        EXPECT_FALSE(LoadingScreenController::IsFading());
+    }
+    double Alpha()
+    {
+        const int64_t id = play("find", "name", "LoadingScreen")["objects"][0]["id"].Whole();
+        return play("get", "id", id, "component", "CanvasGroup", "field", "alpha")["value"].Number();
+    }
+
+    Play play;
+    double savedAt = 0;
+    double loadedAt = 0;
+};
+
+} // namespace
+
+TEST_F(SceneFlowTest, TheLoadingScreenCoversTheChangeInItsTime)
+{
+    Go(MainMap);
+    const double asked = engine::Time::Now();
+    Flow().LoadScene(ParkAreaMain);
+    Flow().LoadScene(HospitalRooftop); // the first request counts
+    play("step", "seconds", 0.4);
+    EXPECT_LT(Alpha(), 1);
+    play("step", "seconds", 0.15);
+    EXPECT_EQ(Alpha(), 1);
+    play("step", "seconds", 0.6);
+    EXPECT_NEAR(savedAt - asked, 1.0, 0.05);
+    EXPECT_NEAR(loadedAt - savedAt, 0, 0.05);
+    EXPECT_FALSE(Flow().IsLoading());
+    EXPECT_EQ(Flow().GetActiveSceneNameEnum(), ParkAreaMain);
+
+    const auto stepTo = [&](double afterLoading) {
+        play("step", "seconds", loadedAt + afterLoading - engine::Time::Now());
+    };
+    stepTo(0.48);
+    EXPECT_EQ(Alpha(), 1);
+    stepTo(0.6);
+    EXPECT_LT(Alpha(), 1);
+    stepTo(0.95);
+    EXPECT_TRUE(LoadingScreenController::IsFading());
+    stepTo(1.05);
+    EXPECT_FALSE(LoadingScreenController::IsFading());
+    EXPECT_EQ(Alpha(), 0);
+}
+
+TEST_F(SceneFlowTest, TheWayBackIsKnown)
+{
+    std::vector<SceneNames> changes;
+    Flow().OnSceneChange.Add(this, [&](SceneNames from, SceneNames to) { changes.insert(changes.end(), {from, to}); });
+    Go(MainMap);
+    Go(ParkAreaMain);
+    Go(AvatarSelection);
+    EXPECT_EQ(Flow().PreviousScene(), ParkAreaMain);
+    Go(MainMap);
+    EXPECT_EQ(Flow().PreviousAreaScene(), ParkAreaMain);
+    EXPECT_THAT(SceneNavigationHistory::SceneHistoryQueue(), ElementsAre(MainMap, ParkAreaMain, AvatarSelection));
+    Flow().ReloadCurrentScene();
+    play("step", "seconds", 2.2);
+    EXPECT_EQ(Flow().GetActiveSceneNameEnum(), MainMap);
+    EXPECT_THAT(changes, ElementsAre(MainMap, MainMap, VerurEvezMain, ParkAreaMain, MainMap, AvatarSelection,
+                                     ParkAreaMain, MainMap, AvatarSelection, _Start));
+    EXPECT_EQ(play("saved", "key", "SceneVisited_ParkAreaMain")["value"].Text(), "1");
+    EXPECT_EQ(play("saved", "key", "SceneVisited_HospitalRooftop")["value"].Text("none"), "none");
+}
+
+TEST_F(SceneFlowTest, HowOftenPlayersComeIsReported)
+{
+    std::vector<std::string> labels;
+    RuvuDiverAnalytics::RuvuDiverWrapper::OnEventSend().Add(this,
+                                                            [&](const std::string& label) { labels.push_back(label); });
+    for (int visit = 2; visit <= 5; ++visit) {
+        Go(HospitalRooftop);
+        Go(VerurEvezMain);
+    }
+    EXPECT_THAT(labels, ElementsAre("entered_verur_evez_main_5_times"));
+}
+
+TEST_F(SceneFlowTest, WhatCannotBeEnteredChangesNothing)
+{
+    GameplayRecorder::SetRecording(true);
+    Flow().LoadScene(AvatarCustomization);
+    Flow().LoadScene(ZinnabelFirstFloor); // nobody has built it
+    play("step", "seconds", 2);
+    EXPECT_EQ(Flow().GetActiveSceneNameEnum(), VerurEvezMain);
+    EXPECT_FALSE(LoadingScreenController::IsFading());
+    Go(ParkAreaMain);
+}
+
+TEST_F(SceneFlowTest, WithTooMuchGoingOnTheSceneLoadsAtOnce)
+{
+    for (int i = 0; i < 1000; ++i)
+        engine::Tween::Call(100, [] {});
+    Flow().LoadScene(MainMap);
+    play("step", "frames", 3);
+    EXPECT_EQ(Flow().GetActiveSceneNameEnum(), MainMap);
+    EXPECT_TRUE(Flow().PreviousScene() == VerurEvezMain);
+    EXPECT_EQ(Alpha(), 1);
+    play("step", "seconds", 1.1);
+    EXPECT_EQ(Alpha(), 0);
+}

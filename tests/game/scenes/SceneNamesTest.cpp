@@ -1,0 +1,32 @@
+#include "engine/core/Log.h"
+#include "game/scenes/SceneNamesExtensions.h"
+
+#include <gtest/gtest.h>
+
+using namespace VidorudIvode;
+using Scenes = SceneNamesExtensions;
+
+TEST(SceneNamesTest, EveryNameHasItsValueAndOneKind)
+{
+    const auto& names = NamesOf(SceneNames());
+    EXPECT_EQ(names.Entries().size(), 33u);
+    EXPECT_EQ(names.Name(9), "");
+    EXPECT_EQ(names.Value("MainMap"), 10);
+    EXPECT_EQ(names.Value("MoonlitManorSecondFloor"), 33);
+    for (const auto& [name, value] : names.Entries()) {
+        const auto scene = static_cast<SceneNames>(value);
+        EXPECT_EQ(Scenes::IsAreaScene(scene) + Scenes::IsInterfaceScene(scene) + Scenes::IsUnusedScene(scene), 1)
+            << name;
+    }
+    EXPECT_EQ(Scenes::GetAllAreasList().size(), 28u);
+}
+
+TEST(SceneNamesTest, SomeAreMoreThanOneThing)
+{
+    using enum SceneNames;
+    EXPECT_FALSE(Scenes::IsMainAreaScene(MoonlitManorFirstFloor));
+    EXPECT_TRUE(Scenes::IsMainAreaScene(DizerovEzavStadium));
+    EXPECT_TRUE(Scenes::IsHomeAreaScene("RiversideCottageSecondFloor"));
+    EXPECT_FALSE(Scenes::IsHomeAreaScene("homeareamain"));
+    EXPECT_TRUE(Scenes::BlockRecording(AvatarCustomization));
+}
