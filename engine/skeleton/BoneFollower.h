@@ -8,7 +8,7 @@
 namespace engine {
 
 /// Keeps its object on a bone: what a figure holds, wears or rides on.
-class BoneFollower final : public Component {
+class BoneFollower : public Component {
 public:
     void Fields(FieldVisitor& f) override;
     void Validate() override;

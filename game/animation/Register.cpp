@@ -2,9 +2,17 @@
 
 #include "engine/scene/Types.h"
 #include "game/animation/AnimationData.h"
+#include "game/animation/AnimationStarters.h"
+#include "game/animation/AnimationsController.h"
+#include "game/animation/SoftBonesFollower.h"
 
 void VidorudIvode::RegisterAnimation(engine::Types& types)
 {
     types.Add<AnimationData>();
     types.Add<AnimationSet>();
+
+    types.Add<AnimationsController>();
+    types.Add<AnimationsControllerSetAnimation>();
+    types.Add<SpineAnimationPlayWithRandomDelay>();
+    types.Add<SoftBonesFollower>();
 }

@@ -1,0 +1,56 @@
+#include "game/items/ItemSpriteRenderersOriginal.h"
+
+#include "engine/reflection/Fields.h"
+#include "engine/skeleton/Skeleton.h"
+#include "game/items/AutoSerializerItems.h"
+
+#include <algorithm>
+
+using engine::Ref;
+using engine::SpriteRenderer;
+
+namespace VidorudIvode {
+
+void ItemSpriteRenderersOriginal::Fields(engine::FieldVisitor& f)
+{
+    f("spriteRenderers", spriteRenderers);
+    f("skeletonAnimation", skeletonAnimation);
+    f("useSkeletonAsAnimationIcon", useSkeletonAsAnimationIcon);
+    f("OnNewSpriteRendererAdded", OnNewSpriteRendererAdded);
+    f.Getter("IsVisible", this, &ItemSpriteRenderersOriginal::IsVisible);
+}
+
+void ItemSpriteRenderersOriginal::Validate()
+{
+    spriteRenderers = AutoSerializerItems::GetAllComponents<SpriteRenderer>(GetObject());
+    if (!skeletonAnimation)
+        skeletonAnimation = AutoSerializerItems::FindInItem<engine::Skeleton>(*this);
+}
+
+bool ItemSpriteRenderersOriginal::IsVisible() const
+{
+    return std::ranges::any_of(spriteRenderers, [](const auto& r) { return r && r->IsVisible(); }) ||
+           (skeletonAnimation && skeletonAnimation->IsVisible());
+}
+
+void ItemSpriteRenderersOriginal::TryAddRenderer(SpriteRenderer* renderer)
+{
+    if (!renderer || std::ranges::count(spriteRenderers, Ref(renderer)) > 0)
+        return;
+    spriteRenderers.emplace_back(renderer);
+    OnNewSpriteRendererAdded(*renderer);
+}
+
+void ItemSpriteRenderersOriginal::TryRemoveRenderer(SpriteRenderer* renderer)
+{
+    if (renderer)
+        std::erase(spriteRenderers, Ref(renderer));
+}
+
+void ItemSpriteRenderersOriginal::TryRemoveRenderers(const std::vector<Ref<SpriteRenderer>>& renderers)
+{
+    for (const Ref<SpriteRenderer>& renderer : renderers)
+        TryRemoveRenderer(renderer.Get());
+}
+
+} // namespace VidorudIvode

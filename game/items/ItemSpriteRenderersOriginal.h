@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/items/Forward.h"
+
+#include <memory>
+#include <vector>
+
+namespace engine {
+class Skeleton;
+}
+
+namespace VidorudIvode {
+
+/// All pictures of an item, and its skeleton if it has one. What shows more on it adds that here.
+class ItemSpriteRenderersOriginal final : public engine::Component {
+public:
+    const std::vector<engine::Ref<engine::SpriteRenderer>>& SpriteRenderers() const { return spriteRenderers; }
+    engine::Skeleton* SkeletonAnimation() const { return skeletonAnimation.Get(); }
+    bool HasVisuals() const { return !spriteRenderers.empty(); }
+    bool IsVisible() const; // in the view of a camera
+
+    void TryAddRenderer(engine::SpriteRenderer* renderer);
+    void TryRemoveRenderer(engine::SpriteRenderer* renderer);
+    void TryRemoveRenderers(const std::vector<engine::Ref<engine::SpriteRenderer>>& renderers);
+    engine::Event<engine::SpriteRenderer&> OnNewSpriteRendererAdded;
+
+    /// Its icon shows the skeleton in place of the pictures.
+    bool UseSkeletonAsAnimationIcon() const { return useSkeletonAsAnimationIcon; }
+    void SetUseSkeletonAsAnimationIcon(bool on) { useSkeletonAsAnimationIcon = on; }
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+
+private:
+    std::vector<engine::Ref<engine::SpriteRenderer>> spriteRenderers;
+    engine::Ref<engine::Skeleton> skeletonAnimation;
+    bool useSkeletonAsAnimationIcon = false;
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/assets/Asset.h"
+#include "engine/core/Color.h"
+#include "game/scenes/SceneNames.h"
+
+#include <vector>
+
+namespace LightsSystem {
+
+/// How light one place is.
+class AreaLightParamsSO final : public engine::Asset {
+public:
+    bool IsFor(VidorudIvode::SceneNames scene) const { return sceneSpecific && sceneName == scene; }
+    float DayGlobalLight() const { return dayGlobalLight; }
+    float NightGlobalLight() const { return nightGlobalLight; }
+    engine::Color NightColorTint() const { return nightColorTint; } // of what no light reaches
+    float SourceLightMultiplier() const { return sourceLightMultiplier; }
+
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    bool sceneSpecific = true;
+    VidorudIvode::SceneNames sceneName = VidorudIvode::SceneNames::AvatarSelection;
+    float dayGlobalLight = 0.9f;
+    float nightGlobalLight = 0.3f;
+    engine::Color nightColorTint = engine::kBlack;
+    float sourceLightMultiplier = 0.2f; // the share of a lamp's strength that lights the whole place
+};
+
+/// The same for all places.
+class AreaLightParamsContainerSO final : public engine::Asset {
+public:
+    /// The default for a place that has none of its own.
+    const AreaLightParamsSO* GetAreaLightParams(VidorudIvode::SceneNames scene) const;
+
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    engine::Ref<AreaLightParamsSO> defaultAreaLightParams;
+    std::vector<engine::Ref<AreaLightParamsSO>> areaLightParams;
+};
+
+} // namespace LightsSystem

@@ -1,0 +1,151 @@
+#include "game/lights/LightSource.h"
+
+#include "engine/physics/CircleCollider.h"
+#include "engine/reflection/Fields.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Template.h"
+#include "game/items/BoundsCollider.h"
+#include "game/items/ItemDraggable.h"
+#include "game/lights/LightReceiver.h"
+#include "game/lights/LightsManager.h"
+
+#include <algorithm>
+
+using engine::Clamp01;
+using engine::Collider;
+using engine::Ref;
+using engine::Vec2;
+
+namespace LightsSystem {
+
+namespace {
+
+/// Of an item only its bounds are lit, and else what was made for it.
+bool IsColliderFromLightSystem(const Collider& collider)
+{
+    const std::string& layer = engine::Layers::Name(collider.GetObject().Layer());
+    if (layer == "Draggable" || layer == "Ignore Raycast") {
+        const auto* item = collider.GetInParents<VidorudIvode::ItemDraggable>();
+        return item && item->GetBoundsCollider() && item->GetBoundsCollider() == collider.Get<VidorudIvode::BoundsCollider>();
+    }
+    return layer == "LightReceiver";
+}
+
+} // namespace
+
+void LightSourceStrengthSO::Fields(engine::FieldVisitor& f) { f("maxStrength", maxStrength); }
+void LightSourceFalloffSO::Fields(engine::FieldVisitor& f) { f("falloffCurve", falloffCurve); }
+void LightPrefabData::Fields(engine::FieldVisitor& f) { f("lightPrefab", lightPrefab); }
+
+void LightSource::Fields(engine::FieldVisitor& f)
+{
+    f("strengthSO", strengthSO);
+    f("falloffSO", falloffSO);
+    f("radius", radius);
+    f("centerOffset", centerOffset);
+    f("extraGlobalLight", extraGlobalLight);
+    f("manualReceivers", manualReceivers);
+    f("provideEmissionWhenDisabled", provideEmissionWhenDisabled);
+    f.Getter("EmitsLight", this, &LightSource::EmitsLight);
+}
+
+void LightSource::ManualReceiverData::Fields(engine::FieldVisitor& f)
+{
+    f("lightReceiver", lightReceiver);
+    f("brightness", brightness);
+}
+
+/// A round light reaches as far as its falloff.
+void LightSource::Validate()
+{
+    if (auto* area = Get<engine::CircleCollider>(); area && radius > 0) {
+        area->SetRadius(radius);
+        area->SetOffset(centerOffset);
+    }
+}
+
+float LightSource::MaxStrength() const { return strengthSO ? strengthSO->MaxStrength() : 0; }
+
+float LightSource::GlobalLight() const { return MaxStrength() + extraGlobalLight; }
+
+bool LightSource::EmitsLight() const
+{
+    return emitState && (provideEmissionWhenDisabled || GetObject().IsActive());
+}
+
+void LightSource::SetEmitsLight(bool on)
+{
+    emitState = on;
+    ApplyCurrentEmission();
+}
+
+void LightSource::SwitchedOn()
+{
+    SetFrames(!receiversInRange.empty());
+    ApplyCurrentEmission();
+}
+
+void LightSource::SwitchedOff() { ApplyCurrentEmission(); }
+void LightSource::Destroyed() { SetEmitsLight(false); }
+
+void LightSource::ApplyCurrentEmission()
+{
+    const bool emits = EmitsLight();
+    for (const ManualReceiverData& manual : manualReceivers)
+        if (manual.lightReceiver) {
+            if (emits)
+                manual.lightReceiver->AddLightSource(*this, manual.brightness);
+            else
+                manual.lightReceiver->RemoveLightSource(*this);
+        }
+    if (!emits) // else they are lit with the next frame
+        for (const ReceiverData& receiver : receiversInRange)
+            if (receiver.lightReceiver)
+                receiver.lightReceiver->RemoveLightSource(*this);
+    if (LightsManager* lights = LightsManager::Instance()) {
+        if (emits)
+            lights->AddLightSource(*this);
+        else
+            lights->RemoveLightSource(*this);
+    }
+}
+
+void LightSource::TriggerEnter(Collider& other)
+{
+    auto* receiver = IsColliderFromLightSystem(other) ? other.GetInParents<LightReceiver>() : nullptr;
+    if (!receiver)
+        return;
+    auto known = std::ranges::find(receiversInRange, receiver, [](const ReceiverData& r) { return r.lightReceiver.Get(); });
+    if (known == receiversInRange.end())
+        known = receiversInRange.insert(known, {receiver, {}});
+    known->colliders.emplace_back(other);
+    SetFrames(true);
+}
+
+void LightSource::TriggerExit(Collider& other)
+{
+    for (ReceiverData& receiver : receiversInRange)
+        if (std::erase(receiver.colliders, Ref(other)) > 0 && receiver.colliders.empty() && receiver.lightReceiver)
+            receiver.lightReceiver->RemoveLightSource(*this);
+    std::erase_if(receiversInRange, [](const ReceiverData& receiver) { return receiver.colliders.empty(); });
+    SetFrames(!receiversInRange.empty());
+}
+
+void LightSource::Update()
+{
+    if (EmitsLight())
+        for (const ReceiverData& receiver : receiversInRange)
+            if (receiver.lightReceiver && receiver.colliders.front())
+                receiver.lightReceiver->AddLightSource(*this, LightFor(receiver));
+}
+
+float LightSource::LightFor(const ReceiverData& receiver) const
+{
+    const Vec2 center = GetTransform().ToWorld(centerOffset).XY();
+    const float distance = std::min(Distance(center, receiver.colliders.front()->ClosestPoint(center)),
+                                    Distance(center, receiver.lightReceiver->GetItemCenter()));
+    const float way = radius > 0 ? std::min(distance / radius, 1.0f) : 0;
+    return falloffSO ? Clamp01(falloffSO->FalloffCurve().At(way)) * MaxStrength() : MaxStrength();
+}
+
+} // namespace LightsSystem

@@ -1,0 +1,122 @@
+#include "game/lights/LightsManager.h"
+
+#include "engine/core/PerRun.h"
+#include "engine/reflection/Fields.h"
+#include "engine/time/Tween.h"
+#include "game/lights/LightSource.h"
+#include "game/lights/LitColorBase.h"
+
+#include <algorithm>
+
+using engine::Ref;
+using engine::Tween;
+using VidorudIvode::SceneNames;
+
+namespace LightsSystem {
+
+namespace {
+
+engine::PerRun<engine::Event<>> lightChanged;
+
+} // namespace
+
+engine::Event<>& LightsManager::OnLightChanged() { return *lightChanged; }
+
+void LightsManager::Fields(engine::FieldVisitor& f)
+{
+    f("dayCycleTransitionDuration", dayCycleTransitionDuration);
+    f("dayCycleTransitionCurve", dayCycleTransitionCurve);
+    f("areaLightParamsContainer", areaLightParamsContainer);
+    f.Getter("GlobalLightSum", this, &LightsManager::GlobalLightSum);
+}
+
+void LightsManager::SwitchedOn()
+{
+    GlobalLightsData::OnDayCycleChanged().Add(this, &LightsManager::OnDayCycleChanged);
+    if (isStarted)
+        SetGlobalAreaLight(LightAt(GlobalLightsData::GetDayCycle()));
+}
+
+void LightsManager::SwitchedOff()
+{
+    GlobalLightsData::OnDayCycleChanged().Remove(this, &LightsManager::OnDayCycleChanged);
+}
+
+void LightsManager::Started()
+{
+    isStarted = true;
+    SetGlobalAreaLight(LightAt(GlobalLightsData::GetDayCycle()));
+}
+
+const AreaLightParamsSO& LightsManager::AreaLightParams() const
+{
+    if (!areaLightParams) {
+        const auto scene = engine::FromName<SceneNames>(GetScene().Name()).value_or(SceneNames::_Start);
+        const auto* found = areaLightParamsContainer ? areaLightParamsContainer->GetAreaLightParams(scene) : nullptr;
+        areaLightParams = found ? found : &usualParams;
+    }
+    return *areaLightParams;
+}
+
+float LightsManager::LightAt(DayCycle dayCycle) const
+{
+    return dayCycle == DayCycle::Day ? AreaLightParams().DayGlobalLight() : AreaLightParams().NightGlobalLight();
+}
+
+void LightsManager::OnDayCycleChanged(DayCycle dayCycle)
+{
+    Tween::Cancel(dayCycleTransitionTweenId);
+    dayCycleTransitionTweenId = Tween::Value(*this, globalAreaLight, LightAt(dayCycle), dayCycleTransitionDuration,
+                                             [this](float light) { SetGlobalAreaLight(light); })
+                                    .Ease(dayCycleTransitionCurve);
+}
+
+void LightsManager::SetGlobalAreaLight(float light)
+{
+    globalAreaLight = light;
+    ApplyGlobalLights();
+    OnLightChanged()();
+}
+
+void LightsManager::AddLightSource(LightSource& source)
+{
+    if (std::ranges::count(lightSources, Ref(source)) == 0) {
+        lightSources.emplace_back(source);
+        UpdateSourcesGlobalLight();
+    }
+}
+
+void LightsManager::RemoveLightSource(LightSource& source)
+{
+    if (std::erase(lightSources, Ref(source)) > 0)
+        UpdateSourcesGlobalLight();
+}
+
+void LightsManager::UpdateSourcesGlobalLight()
+{
+    float sum = 0;
+    for (const Ref<LightSource>& source : lightSources)
+        if (source)
+            sum += source->GlobalLight();
+    globalSourcesLight = sum * AreaLightParams().SourceLightMultiplier();
+    ApplyGlobalLights();
+    OnLightChanged()();
+}
+
+void LightsManager::AssignSelf(LitColorBase& lit)
+{
+    litItems.emplace_back(lit);
+    if (isStarted)
+        lit.SetGlobalLight(GlobalLightSum());
+}
+
+void LightsManager::ApplyGlobalLights()
+{
+    if (!isStarted)
+        return;
+    std::erase(litItems, nullptr);
+    for (const Ref<LitColorBase>& lit : litItems)
+        lit->SetGlobalLight(GlobalLightSum());
+}
+
+} // namespace LightsSystem

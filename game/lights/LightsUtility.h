@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/Forward.h"
+
+namespace LightsSystem {
+
+class LitColorBase;
+
+/// Gives what is made while the game runs its place in the light.
+class LightsUtility {
+public:
+    /// The lit colour of an object. It gets one when it has none yet; what shows nothing gets none.
+    static LitColorBase* SetupLitColor(engine::Object& object);
+};
+
+} // namespace LightsSystem

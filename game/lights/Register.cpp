@@ -1,0 +1,25 @@
+#include "game/lights/Register.h"
+
+#include "engine/scene/Types.h"
+#include "game/lights/LightReceiverDraggable.h"
+#include "game/lights/LightSource.h"
+#include "game/lights/LightsManager.h"
+#include "game/lights/LitColors.h"
+
+void LightsSystem::RegisterLights(engine::Types& types)
+{
+    types.Add<AreaLightParamsSO>();
+    types.Add<AreaLightParamsContainerSO>();
+    types.Add<LightsManager>().SetOrder(-100); // before all that it lights
+
+    types.Add<LitColorRenderer>();
+    types.Add<LitColorSpine>();
+    types.Add<LitColorCamera>();
+
+    types.Add<LightSourceStrengthSO>();
+    types.Add<LightSourceFalloffSO>();
+    types.Add<LightPrefabData>();
+    types.Add<LightSource>();
+    types.Add<LightReceiver>();
+    types.Add<LightReceiverDraggable>();
+}

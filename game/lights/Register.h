@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/scene/Forward.h"
+
+namespace LightsSystem {
+
+void RegisterLights(engine::Types& types);
+
+} // namespace LightsSystem
