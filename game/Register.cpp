@@ -5,6 +5,7 @@
 #include "game/core/Register.h"
 #include "game/food/Register.h"
 #include "game/items/Register.h"
+#include "game/lights/Register.h"
 #include "game/placement/Register.h"
 #include "game/saving/Register.h"
 #include "game/scenes/Register.h"
@@ -21,6 +22,7 @@ void RegisterGame(engine::Types& types)
     VidorudIvode::RegisterFood(types);
     VidorudIvode::RegisterSaving(types);
     VidorudIvode::RegisterScenes(types);
+    LightsSystem::RegisterLights(types);
     SoundSystem::RegisterSounds(types);
     VidorudIvode::RegisterWidgets(types);
 }

@@ -40,6 +40,8 @@ void Renderer::SetColor(Color own)
 
 void Renderer::SetLight(Color tint, float factor)
 {
+    if (tint == lightTint && factor == lightFactor)
+        return;
     lightTint = tint;
     lightFactor = factor;
     Redraw();

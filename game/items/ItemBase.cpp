@@ -13,6 +13,7 @@
 #include "game/items/ItemEvents.h"
 #include "game/items/ItemID.h"
 #include "game/items/OrderController.h"
+#include "game/lights/LightsUtility.h"
 #include "game/placement/ItemsContainer.h"
 #include "game/saving/SavableItem.h"
 
@@ -71,6 +72,8 @@ void ItemBase::CheckResourceCategory() const
     if (itemType != ItemType::Food && resourceCategory)
         engine::LogError("[{}] Clear 'resourceCategory' value, as item is no longer food!", Name());
 }
+
+void ItemBase::Created() { LightsSystem::LightsUtility::SetupLitItem(GetObject()); }
 
 void ItemBase::Destroyed()
 {

@@ -128,6 +128,7 @@ public:
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
+    void Created() override;
     void Destroyed() override;
 
 protected:

@@ -19,6 +19,7 @@
 #include "game/items/ItemEvents.h"
 #include "game/items/ItemID.h"
 #include "game/items/ItemIDMapper.h"
+#include "game/items/ItemSpriteRenderersOriginal.h"
 #include "game/items/ObstacleColliders.h"
 #include "game/items/OrderController.h"
 #include "game/items/ScrollController.h"
@@ -38,6 +39,7 @@ void VidorudIvode::RegisterItems(engine::Types& types)
     types.Add<ItemID>();
     types.Add<ItemIDMapperContainer>();
     types.Add<OrderController>();
+    types.Add<ItemSpriteRenderersOriginal>();
     types.Add<DragController>();
     types.Add<DragControllerScreenTop>();
 

@@ -1,7 +1,6 @@
 #include "game/lights/LightReceiverDraggable.h"
 
 #include "engine/reflection/Fields.h"
-#include "engine/skeleton/Skeleton.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/BoundsCollider.h"
 #include "game/items/ItemDraggable.h"
@@ -47,12 +46,6 @@ void LightReceiverDraggable::SwitchedOff()
 void LightReceiverDraggable::Started()
 {
     ReduceForSize();
-    if (spriteRenderers)
-        for (const Ref<SpriteRenderer>& renderer : spriteRenderers->SpriteRenderers())
-            if (renderer)
-                LightsUtility::SetupLitColor(renderer->GetObject());
-    for (const Ref<engine::Skeleton>& skeleton : AutoSerializerItems::GetAllComponents<engine::Skeleton>(GetObject()))
-        LightsUtility::SetupLitColor(skeleton->GetObject());
     for (const Ref<LitColorBase>& lit : AutoSerializerItems::GetAllComponents<LitColorBase>(GetObject()))
         AddNewLitColor(*lit);
 }

@@ -26,7 +26,8 @@ bool IsColliderFromLightSystem(const Collider& collider)
     const std::string& layer = engine::Layers::Name(collider.GetObject().Layer());
     if (layer == "Draggable" || layer == "Ignore Raycast") {
         const auto* item = collider.GetInParents<VidorudIvode::ItemDraggable>();
-        return item && item->GetBoundsCollider() && item->GetBoundsCollider() == collider.Get<VidorudIvode::BoundsCollider>();
+        return item && item->GetBoundsCollider() &&
+               item->GetBoundsCollider() == collider.Get<VidorudIvode::BoundsCollider>();
     }
     return layer == "LightReceiver";
 }
@@ -68,10 +69,7 @@ float LightSource::MaxStrength() const { return strengthSO ? strengthSO->MaxStre
 
 float LightSource::GlobalLight() const { return MaxStrength() + extraGlobalLight; }
 
-bool LightSource::EmitsLight() const
-{
-    return emitState && (provideEmissionWhenDisabled || GetObject().IsActive());
-}
+bool LightSource::EmitsLight() const { return emitState && (provideEmissionWhenDisabled || GetObject().IsActive()); }
 
 void LightSource::SetEmitsLight(bool on)
 {
@@ -115,7 +113,8 @@ void LightSource::TriggerEnter(Collider& other)
     auto* receiver = IsColliderFromLightSystem(other) ? other.GetInParents<LightReceiver>() : nullptr;
     if (!receiver)
         return;
-    auto known = std::ranges::find(receiversInRange, receiver, [](const ReceiverData& r) { return r.lightReceiver.Get(); });
+    auto known =
+        std::ranges::find(receiversInRange, receiver, [](const ReceiverData& r) { return r.lightReceiver.Get(); });
     if (known == receiversInRange.end())
         known = receiversInRange.insert(known, {receiver, {}});
     known->colliders.emplace_back(other);

@@ -66,9 +66,10 @@ float LightsManager::LightAt(DayCycle dayCycle) const
 void LightsManager::OnDayCycleChanged(DayCycle dayCycle)
 {
     Tween::Cancel(dayCycleTransitionTweenId);
-    dayCycleTransitionTweenId = Tween::Value(*this, globalAreaLight, LightAt(dayCycle), dayCycleTransitionDuration,
-                                             [this](float light) { SetGlobalAreaLight(light); })
-                                    .Ease(dayCycleTransitionCurve);
+    dayCycleTransitionTweenId =
+        Tween::Value(*this, globalAreaLight, LightAt(dayCycle), dayCycleTransitionDuration, [this](float light) {
+            SetGlobalAreaLight(light);
+        }).Ease(dayCycleTransitionCurve);
 }
 
 void LightsManager::SetGlobalAreaLight(float light)

@@ -1,7 +1,11 @@
 #include "game/lights/LightsUtility.h"
 
+#include "engine/render/SpriteRenderer.h"
 #include "engine/skeleton/Skeleton.h"
+#include "game/items/AutoSerializerItems.h"
 #include "game/lights/LitColors.h"
+
+using VidorudIvode::AutoSerializerItems;
 
 namespace LightsSystem {
 
@@ -12,6 +16,14 @@ LitColorBase* LightsUtility::SetupLitColor(engine::Object& object)
     if (object.Get<engine::Skeleton>())
         return &object.Add<LitColorSpine>();
     return object.Get<engine::Renderer>() ? &object.Add<LitColorRenderer>() : nullptr;
+}
+
+void LightsUtility::SetupLitItem(const engine::Object& item)
+{
+    for (const auto& picture : AutoSerializerItems::GetAllComponents<engine::SpriteRenderer>(item))
+        SetupLitColor(picture->GetObject());
+    for (const auto& skeleton : AutoSerializerItems::GetAllComponents<engine::Skeleton>(item))
+        SetupLitColor(skeleton->GetObject());
 }
 
 } // namespace LightsSystem

@@ -1,6 +1,7 @@
 #include "game/lights/Register.h"
 
 #include "engine/scene/Types.h"
+#include "game/lights/DayCycleButton.h"
 #include "game/lights/LightReceiverDraggable.h"
 #include "game/lights/LightSource.h"
 #include "game/lights/LightsManager.h"
@@ -22,4 +23,6 @@ void LightsSystem::RegisterLights(engine::Types& types)
     types.Add<LightSource>();
     types.Add<LightReceiver>();
     types.Add<LightReceiverDraggable>();
+
+    types.Add<DayCycleButton>();
 }
