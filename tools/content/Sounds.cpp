@@ -185,7 +185,7 @@ private:
                       int variant) const
     {
         synth::Mix mix = synth::Render(effect, family.style, patches, static_cast<uint64_t>(variant));
-        const float softer = family.style.loudness - mix.Loudest();
+        const float softer = family.style.loudness - mix.Measure().loudest;
         if (!(std::abs(softer) < 3)) // also when there is nothing to measure
             throw std::runtime_error(fmt::format("\"{}\" is {:.0f} dB softer than its family", name, softer));
         return mix;

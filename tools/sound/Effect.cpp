@@ -53,7 +53,7 @@ public:
         mix.Add(mix.InRoom(0.2f), style.room);
         if (!style.wide)
             mix.MakeMono();
-        mix.SetLoudness(mix.Loudest(), style.loudness);
+        mix.Amplify(style.loudness - mix.Measure().loudest);
         return std::move(mix);
     }
 

@@ -3,7 +3,6 @@
 #include "tools/sound/Filter.h"
 
 #include <array>
-#include <numeric>
 
 namespace synth {
 
@@ -105,48 +104,51 @@ void Mix::MakeMono()
         left[i] = right[i] = 0.5f * (left[i] + right[i]);
 }
 
-std::vector<float> Mix::Weighed() const
-{
-    std::vector<float> power(left.size());
-    for (const std::vector<float>* channel : {&left, &right}) {
-        Filter low, high;
+namespace {
+
+/// The power of a sound as an ear weighs its heights: hardly the very low, more the high.
+class Ear {
+public:
+    Ear()
+    {
         low.Set(60, 0.5f);
         high.Set(1700, 0.7f);
-        for (size_t i = 0; i < power.size(); ++i) {
-            const float heard = low.High((*channel)[i]);
-            const float weighed = heard + 0.58f * high.High(heard); // heights above 2 kHz are heard 4 dB louder
-            power[i] += weighed * weighed;
-        }
     }
-    return power;
-}
+    float Power(float sample)
+    {
+        const float heard = low.High(sample);
+        const float weighed = heard + 0.58f * high.High(heard);
+        return weighed * weighed;
+    }
 
-float Mix::Average() const
-{
-    const std::vector<float> power = Weighed();
-    const double sum = std::accumulate(power.begin(), power.end(), 0.0);
-    return static_cast<float>(10 * std::log10(sum / static_cast<double>(std::max<size_t>(power.size(), 1)) + 1e-12));
-}
+private:
+    Filter low, high;
+};
 
-float Mix::Loudest() const
+float Decibels(double power) { return static_cast<float>(10 * std::log10(power + 1e-12)); }
+
+} // namespace
+
+Mix::Loudness Mix::Measure() const
 {
-    const std::vector<float> power = Weighed();
     constexpr size_t window = kRate / 12;
-    double sum = 0, most = 0;
+    std::vector<float> power(left.size());
+    Ear leftEar, rightEar;
+    double all = 0, recent = 0, most = 0;
     for (size_t i = 0; i < power.size(); ++i) {
-        sum += power[i];
-        if (i >= window)
-            sum -= power[i - window];
-        most = std::max(most, sum);
+        power[i] = leftEar.Power(left[i]) + rightEar.Power(right[i]);
+        all += power[i];
+        recent += power[i] - (i >= window ? power[i - window] : 0);
+        most = std::max(most, recent);
     }
-    return static_cast<float>(10 * std::log10(most / window + 1e-12));
+    return {Decibels(most / window), Decibels(all / static_cast<double>(std::max<size_t>(power.size(), 1)))};
 }
 
-void Mix::SetLoudness(float now, float wanted)
+void Mix::Amplify(float decibels)
 {
     constexpr float ceiling = 0.89f; // a decibel below the limit
     constexpr float round = 0.6f;    // from here on peaks are pressed
-    const float gain = Gain(wanted - now);
+    const float gain = Gain(decibels);
     for (std::vector<float>* channel : {&left, &right})
         for (float& sample : *channel) {
             sample *= gain;

@@ -17,11 +17,14 @@ public:
     Mix InRoom(float size) const;
     void MakeMono();
 
-    /// The loudness that an ear finds in its loudest twelfth of a second, or on average; in decibels.
-    float Loudest() const;
-    float Average() const;
-    /// To that loudness, as far as the peaks allow; the highest are rounded off.
-    void SetLoudness(float now, float wanted);
+    /// What an ear finds, in decibels.
+    struct Loudness {
+        float loudest; // twelfth of a second
+        float average;
+    };
+    Loudness Measure() const;
+    /// Louder or softer by that much, as far as the peaks allow; the highest are rounded off.
+    void Amplify(float decibels);
 
     /// Cuts the silence at the end, and one channel of two that are the same.
     struct Finished {
@@ -31,8 +34,6 @@ public:
     Finished Finish() const;
 
 private:
-    std::vector<float> Weighed() const; // the power of each frame as an ear weighs heights
-
     std::vector<float> left, right;
     bool loops;
 };

@@ -140,7 +140,8 @@ Mix Render(const Tune& tune, const std::vector<std::string>& parts, const Patche
     if (!tune.wide)
         mix.MakeMono();
     // Where little plays, its notes count, not the rests between them.
-    mix.SetLoudness(std::max(mix.Average(), mix.Loudest() - 7), tune.loudness);
+    const Mix::Loudness now = mix.Measure();
+    mix.Amplify(tune.loudness - std::max(now.average, now.loudest - 7));
     return mix;
 }
 
