@@ -17,6 +17,8 @@ namespace {
 
 std::string File() { return Folders::Get().preferences + "/preferences.json"; }
 
+using Entry = std::pair<std::string, std::variant<int, std::string>>;
+
 struct State {
     std::map<std::string, std::variant<int, std::string>, std::less<>> entries;
     bool changed = false;
@@ -41,21 +43,6 @@ struct State {
                 entries.emplace(entry.Key(), static_cast<int>(entry.Whole()));
     }
 
-    std::string Json() const
-    {
-        std::string json = "{";
-        for (const auto& [key, value] : entries) {
-            json += json.size() > 1 ? ",\n" : "\n";
-            WriteText(json, key);
-            json += ": ";
-            if (const auto* text = std::get_if<std::string>(&value))
-                WriteText(json, *text);
-            else
-                json += std::to_string(std::get<int>(value));
-        }
-        return json += "\n}\n";
-    }
-
     template <class T>
     const T* Find(std::string_view key) const
     {
@@ -64,6 +51,21 @@ struct State {
     }
 };
 PerRun<State> state;
+
+std::string ToText(const std::vector<Entry>& entries)
+{
+    std::string json = "{";
+    for (const auto& [key, value] : entries) {
+        json += json.size() > 1 ? ",\n" : "\n";
+        WriteText(json, key);
+        json += ": ";
+        if (const auto* text = std::get_if<std::string>(&value))
+            WriteText(json, *text);
+        else
+            json += std::to_string(std::get<int>(value));
+    }
+    return json += "\n}\n";
+}
 
 } // namespace
 
@@ -122,7 +124,10 @@ void Preferences::Flush()
         return;
     state->changed = false;
     Background::Do(
-        File(), [file = File(), json = state->Json()] { return Files::Write(file, json); },
+        File(),
+        [file = File(), entries = std::vector<Entry>(state->entries.begin(), state->entries.end())] {
+            return Files::Write(file, ToText(entries));
+        },
         [](std::error_code error) {
             if (!error)
                 return;

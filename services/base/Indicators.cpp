@@ -21,7 +21,8 @@ engine::PerRun<Controllers> controllers;
 } // namespace
 
 IndicatorController::IndicatorController(IndicatorType type, int defaultState)
-    : savedDataKey("KivoIndicator_" + std::string(engine::NameOf(type))), state(SavedData::GetInt(savedDataKey, defaultState))
+    : savedDataKey("KivoIndicator_" + std::string(engine::NameOf(type))),
+      state(SavedData::GetInt(savedDataKey, defaultState))
 {
 }
 

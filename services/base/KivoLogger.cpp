@@ -31,9 +31,7 @@ void KivoLogger::Write(engine::LogKind level, std::string_view message, std::str
     if (!tag.empty())
         text += ": ";
     text += message;
-    if (context)
-        text += " [" + engine::DisplayName(*context) + "]";
-    engine::Log::Write(level, std::move(text));
+    engine::Log::Write(level, std::move(text), context ? engine::DisplayName(*context) : std::string());
 }
 
 } // namespace Kivorra::Logging

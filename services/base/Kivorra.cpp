@@ -6,12 +6,12 @@
 #include "services/ads/AdsPerMinuteTracker.h"
 #include "services/base/ABTesting.h"
 #include "services/base/AppConfig.h"
+#include "services/base/FPSTrackerController.h"
 #include "services/base/KivoLogger.h"
 #include "services/base/PlatformUtils.h"
+#include "services/base/SDKDebug.h"
 #include "services/base/SavedData.h"
 #include "services/base/SystemUtils.h"
-#include "services/debug/FPSTrackerController.h"
-#include "services/debug/SDKDebug.h"
 
 namespace Kivorra {
 

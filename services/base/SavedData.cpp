@@ -43,6 +43,8 @@ struct Session {
     int lastVersion = 0;
 };
 
+using Pair = std::pair<std::string, std::string>;
+
 struct State {
     std::optional<SavedData::Pairs> pairs; // none until the first Init
     Session session;
@@ -294,7 +296,9 @@ void BeginWriting(const SavedData::Pairs& pairs)
 {
     Background::Do(
         File().Path(),
-        [file = File(), text = SavedDataFile::Text(pairs)]() mutable { return file.Write(std::move(text)); },
+        [file = File(), copy = std::vector<Pair>(pairs.begin(), pairs.end())]() mutable {
+            return file.Write(std::move(copy));
+        },
         EndWriting);
     Preferences::Flush();
     state->isModified = false;
@@ -326,12 +330,13 @@ bool SavedData::Save(const Pairs& pairs)
 void SavedData::Export(const std::string& subFolder)
 {
     const std::string folder = engine::Folders::Get().data + "/" + subFolder;
+    const Pairs live = state->pairs.value_or(Pairs());
     Background::Do(
         folder,
-        [folder, text = SavedDataFile::Text(state->pairs.value_or(Pairs()))]() mutable {
+        [folder, copy = std::vector<Pair>(live.begin(), live.end())]() mutable {
             std::error_code ignored; // writing will tell
             std::filesystem::create_directories(folder, ignored);
-            return SavedDataFile(folder).Write(std::move(text));
+            return SavedDataFile(folder).Write(std::move(copy));
         },
         [](const std::string& fault) {
             if (!fault.empty())

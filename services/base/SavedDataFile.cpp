@@ -25,6 +25,21 @@ size_t Units(std::string_view text)
     return units;
 }
 
+std::string ToText(const std::vector<std::pair<std::string, std::string>>& pairs)
+{
+    std::string text = "{\n\t\"pairs\":[";
+    bool isFirst = true;
+    for (const auto& [key, value] : pairs) {
+        text += isFirst ? "\n\t\t{\n\t\t\t\"k\":" : ",\n\t\t{\n\t\t\t\"k\":";
+        isFirst = false;
+        engine::WriteText(text, key);
+        text += ",\n\t\t\t\"v\":";
+        engine::WriteText(text, value);
+        text += "\n\t\t}";
+    }
+    return text += "\n\t]\n}";
+}
+
 /// Small stores all have files of one length.
 void Fill(std::string& text)
 {
@@ -100,33 +115,10 @@ std::optional<SavedDataParserPairs> SavedDataFile::Read(const std::string& path,
     return document;
 }
 
-std::string SavedDataFile::Text(const SavedPairs& pairs)
+std::string SavedDataFile::Write(std::vector<std::pair<std::string, std::string>> pairs) const
 {
-    std::vector<const SavedPairs::value_type*> sorted; // the same store gives the same file
-    sorted.reserve(pairs.size());
-    size_t length = 0;
-    for (const auto& pair : pairs) {
-        sorted.push_back(&pair);
-        length += pair.first.size() + pair.second.size() + 40;
-    }
-    std::ranges::sort(sorted, {}, [](const auto* pair) -> const std::string& { return pair->first; });
-
-    std::string text = "{\n\t\"pairs\":[";
-    text.reserve(length + 100);
-    bool isFirst = true;
-    for (const auto* pair : sorted) {
-        text += isFirst ? "\n\t\t{\n\t\t\t\"k\":" : ",\n\t\t{\n\t\t\t\"k\":";
-        isFirst = false;
-        engine::WriteText(text, pair->first);
-        text += ",\n\t\t\t\"v\":";
-        engine::WriteText(text, pair->second);
-        text += "\n\t\t}";
-    }
-    return text += "\n\t]\n}";
-}
-
-std::string SavedDataFile::Write(std::string text) const
-{
+    std::ranges::sort(pairs); // the same store gives the same file
+    std::string text = ToText(pairs);
     Fill(text);
     std::string fault;
     std::error_code error = Files::Write(next, text);

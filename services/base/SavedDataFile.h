@@ -40,9 +40,8 @@ public:
     std::vector<std::string> Paths() const { return {main, next, backup}; }
     static std::optional<SavedDataParserPairs> Read(const std::string& path, std::string& error);
 
-    static std::string Text(const SavedPairs& pairs);
     /// Returns what went wrong, or nothing. From then on the old file is the backup. For a thread of its own.
-    std::string Write(std::string text) const;
+    std::string Write(std::vector<std::pair<std::string, std::string>> pairs) const;
 
 private:
     std::string main;

@@ -2,6 +2,7 @@
 #include "engine/platform/Background.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Folders.h"
+#include "engine/platform/Links.h"
 #include "engine/platform/MainThread.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Web.h"
@@ -11,6 +12,7 @@
 #include <gmock/gmock.h>
 
 #include <csignal>
+#include <cstdlib>
 #include <future>
 #include <optional>
 #include <sys/wait.h>
@@ -177,4 +179,21 @@ TEST_F(PlatformTest, WebRequestsTellHowTheyEnded)
     const auto end = std::chrono::steady_clock::now();
     run.reset(); // waits for no answer
     EXPECT_LT(std::chrono::steady_clock::now() - end, 5s);
+}
+
+TEST_F(PlatformTest, AddressesAreOpenedByOtherApps)
+{
+    ASSERT_FALSE(Files::Write(temp / "xdg-open", "#!/bin/sh\necho \"$*\" > " + temp / "opened"));
+    std::filesystem::permissions(temp / "xdg-open", std::filesystem::perms::owner_all);
+    const std::string path = std::getenv("PATH");
+    setenv("PATH", (temp.Path() + ":" + path).c_str(), 1);
+    EXPECT_FALSE(Links::Open("--help"));
+    EXPECT_TRUE(Links::Open("https://example.org/?a=1&b=$HOME"));
+    std::string opened;
+    for (int i = 0; i < 500 && !opened.ends_with('\n'); ++i) {
+        std::this_thread::sleep_for(10ms);
+        Files::Read(temp / "opened", opened);
+    }
+    EXPECT_EQ(opened, "https://example.org/?a=1&b=$HOME\n");
+    setenv("PATH", path.c_str(), 1);
 }

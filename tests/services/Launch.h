@@ -10,6 +10,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Web.h"
 #include "engine/reflection/Records.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Types.h"
 #include "engine/time/Time.h"
 #include "services/base/SavedData.h"
@@ -26,6 +27,7 @@ protected:
     static constexpr int64_t kNow = 1'780'308'000'123; // a Monday in June, ten o'clock
 
     LaunchTest() { Launch(); }
+    ~LaunchTest() override { engine::Scenes::LeaveAll(); }
 
     void Launch(const std::string& dataFolder = "data")
     {

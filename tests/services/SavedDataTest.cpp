@@ -93,6 +93,9 @@ TEST_F(SavedDataTest, ValuesReadBackAsTheyWereStored)
     SavedData::SetString("comma", "3,25");
     SavedData::SetInt("gone", 1);
     SavedData::DeleteKey("gone");
+    SavedData::Export("copies/first");
+    Background::Finish();
+    EXPECT_EQ(InFile(temp / "data/copies/first/saved_data.json", "text"), text);
     for (const bool isReloaded : {false, true}) {
         EXPECT_EQ(SavedData::GetJSON("json"), json) << isReloaded;
         EXPECT_EQ(SavedData::GetString("text"), text) << isReloaded;
@@ -106,6 +109,23 @@ TEST_F(SavedDataTest, ValuesReadBackAsTheyWereStored)
         Launch();
         SavedData::Init();
     }
+}
+
+TEST_F(SavedDataTest, OtherPairsAreSavedWithTheSessionInThem)
+{
+    SavedData::Init();
+    SavedData::Pairs pairs{{"player_id", "0123456789ABCDEF"},
+                           {"session_num", "8"},
+                           {"total_play_time", "90"},
+                           {"first_launch_timestamp", "1700000000"},
+                           {"coins", "5"}};
+    EXPECT_FALSE(SavedData::Save(pairs));
+    pairs["first_launch_version_code"] = "4000000";
+    EXPECT_TRUE(SavedData::Save(pairs));
+    Background::Finish();
+    EXPECT_EQ(InFile(temp / kMain, "coins"), "5");
+    EXPECT_EQ(SavedData::PlayerId(), "0123456789ABCDEF");
+    EXPECT_EQ(SavedData::GetInt("session_num"), 8);
 }
 
 TEST_F(SavedDataTest, SavesOnceASecondAfterTheFirstChange)

@@ -1,5 +1,6 @@
 #include "services/base/FileWrapper.h"
 #include "services/base/Indicators.h"
+#include "services/base/KivoLogger.h"
 #include "services/base/MainThreadExecutor.h"
 #include "services/base/MathUtils.h"
 #include "services/base/ObjectPool.h"
@@ -84,6 +85,26 @@ TEST_F(ServiceUtilsTest, DatesFarAheadAreMisread)
         EXPECT_EQ(SystemUtils::DateTimeParse(text, none), date) << text;
 }
 
+TEST_F(ServiceUtilsTest, LinesOfTheLogNameWhatTheyAreAbout)
+{
+    using namespace Kivorra::Logging;
+    struct Reader : Referable {
+        std::string lines;
+    } reader;
+    engine::Log::OnLine().Add(&reader, [&](const LogLine& line) {
+        reader.lines += fmt::format("{} {} {}\n", static_cast<int>(line.kind), line.text, line.about);
+    });
+    KivoLogger::LogWarning("late", "Train", &NewObject("Station"));
+    KivoLogger::LogFormat(LogKind::Error, "{} minutes", 5);
+    EXPECT_EQ(reader.lines, "2 Train: late /Station\n0 5 minutes \n");
+    EXPECT_TRUE(KivoLogger::GetLogConfig().IsLogTypeEnabled(LogType::Exception));
+
+    LogConfig config;
+    ASSERT_TRUE(FromJson(R"({"selectedlogType": 3})", config));
+    EXPECT_TRUE(config.IsLogTypeEnabled(LogType::Warning));
+    EXPECT_FALSE(config.IsLogTypeEnabled(static_cast<LogType>(2 | 4)));
+}
+
 TEST_F(ServiceUtilsTest, FrameTimesAreCapped)
 {
     Time::Step(8);
@@ -95,8 +116,7 @@ TEST_F(ServiceUtilsTest, FrameTimesAreCapped)
 
 TEST_F(ServiceUtilsTest, FilesAreWrittenAndReadInOrder)
 {
-    Object& object = NewObject("Files");
-    object.Add<FileWrapper>();
+    NewObject("Files").Add<FileWrapper>();
     std::vector<std::string> answers;
     const auto note = [&](FileTaskCode code) { answers.emplace_back(NameOf(code)); };
     const auto noteText = [&](FileTaskCode code, const std::string& text) {
@@ -119,7 +139,6 @@ TEST_F(ServiceUtilsTest, FilesAreWrittenAndReadInOrder)
     EXPECT_THAT(answers, ElementsAre("FileNotFound", "Success", "Success", "Success", "Success second and third",
                                      "Success", "hello", "none", "FileNotFound ", "Error"));
     EXPECT_EQ(ReadFile("record"), R"({"text":"hello","count":3})");
-    DestroyNow(object);
 }
 
 TEST_F(ServiceUtilsTest, OtherThreadsHandCallsOver)
