@@ -15,6 +15,7 @@ void StartGame()
     AssetBundles::AssetsBundleWrapper::Init();
     engine::NewObject("DataHandler").Add<DataHandler>();
     engine::NewObject("ScenesManagement").Add<ScenesManagement>();
-    if (const auto* loadingScreen = engine::Assets::Find<engine::Template>("LoadingScreen"))
-        engine::Copy(loadingScreen->Root());
+    for (const char* name : {"SoundManager", "LoadingScreen"})
+        if (const auto* manager = engine::Assets::Find<engine::Template>(name))
+            engine::Copy(manager->Root());
 }

@@ -1,16 +1,21 @@
 #include "game/sound/SoundLoadController.h"
 
-#include "engine/assets/Assets.h"
 #include "engine/reflection/Fields.h"
 #include "game/core/Colors.h"
 #include "game/core/Log.h"
+#include "game/scenes/AssetsBundleWrapper.h"
 
 #include <fmt/format.h>
 
 namespace SoundSystem {
 
 using engine::NameOf;
+using engine::Ref;
+using engine::Routine;
+using engine::Task;
+using VidorudIvode::AssetBundleNames;
 using VidorudIvode::Log;
+using VidorudIvode::AssetBundles::AssetsBundleWrapper;
 namespace Colors = VidorudIvode::Colors;
 using VidorudIvode::LogArea;
 
@@ -18,9 +23,9 @@ namespace {
 
 constexpr std::string_view PATH_AUDIO_CLIPS = "Assets/Scriptable Objects/Sounds/";
 
-AudioClipSO* FindIn(const std::vector<engine::Ref<AudioClipSO>>& clips, AudioClipName name)
+AudioClipSO* FindIn(const std::vector<Ref<AudioClipSO>>& clips, AudioClipName name)
 {
-    for (const engine::Ref<AudioClipSO>& clip : clips)
+    for (const Ref<AudioClipSO>& clip : clips)
         if (clip && clip->GetAudioClipName() == name)
             return clip.Get();
     return nullptr;
@@ -48,20 +53,24 @@ AudioClipSO* SoundLoadController::TryGetAudioClipSO(AudioClipName name)
         return clip;
     if (AudioClipSO* clip = FindIn(loadedAudioClips, name))
         return clip;
-    return LoadSound(name);
+    StartRoutine(Fetch(name));
+    return FindIn(loadedAudioClips, name);
 }
 
-AudioClipSO* SoundLoadController::LoadSound(AudioClipName name)
+Routine SoundLoadController::Fetch(AudioClipName name) { co_await LoadSound(name); }
+
+Task<Ref<AudioClipSO>> SoundLoadController::LoadSound(AudioClipName name)
 {
-    const MixerGroup* folder = audioClipsFolders.Find(name);
-    auto* clip =
-        folder ? dynamic_cast<AudioClipSO*>(engine::Assets::Load(GetAudioPath(NameOf(*folder), name))) : nullptr;
-    if (clip)
-        loadedAudioClips.emplace_back(clip);
-    else
+    Ref<AudioClipSO> clip;
+    if (const MixerGroup* folder = audioClipsFolders.Find(name))
+        clip = co_await AssetsBundleWrapper::LoadAsset<AudioClipSO>(GetAudioPath(NameOf(*folder), name),
+                                                                    AssetBundleNames::Sounds);
+    if (!clip)
         Log::Message(fmt::format("name couldn't find AudioClipSO named {} or file names don't match!", NameOf(name)),
                      Colors::red, {LogArea::Sounds});
-    return clip;
+    else if (!FindIn(loadedAudioClips, name)) // another call may have waited for it, too
+        loadedAudioClips.push_back(clip);
+    co_return clip;
 }
 
 std::string SoundLoadController::GetAudioPath(std::string_view folder, AudioClipName name)

@@ -13,12 +13,15 @@ public:
     /// A sound without a folder gets that of its group.
     void Validate() override;
 
-    /// None when there is no such sound, or the bundle of sounds has not arrived yet.
+    /// None when there is no such sound. Before the bundle of sounds has arrived, it is sent for
+    /// and will be there for a later call.
     AudioClipSO* TryGetAudioClipSO(AudioClipName name);
-    AudioClipSO* LoadSound(AudioClipName name);
+    engine::Task<engine::Ref<AudioClipSO>> LoadSound(AudioClipName name);
     static std::string GetAudioPath(std::string_view folder, AudioClipName name);
 
 private:
+    engine::Routine Fetch(AudioClipName name);
+
     std::vector<engine::Ref<AudioClipSO>> alwaysLoadedAudioClips; // at hand without the bundle
     engine::Dictionary<AudioClipName, MixerGroup> audioClipsFolders;
     std::vector<engine::Ref<AudioClipSO>> loadedAudioClips;

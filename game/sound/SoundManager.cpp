@@ -11,6 +11,7 @@
 #include "game/sound/AudioSourceController.h"
 #include "game/sound/AudioSourceControllerEmpty.h"
 #include "game/sound/SoundLoadController.h"
+#include "services/base/Indicators.h"
 
 #include <fmt/format.h>
 
@@ -41,10 +42,11 @@ struct MixerGroupsInitialVolumes {
 };
 engine::PerRun<MixerGroupsInitialVolumes> initialVolumes;
 
-struct SoundsIndicator {
-    bool value = true;
-};
-engine::PerRun<SoundsIndicator> soundsIndicator;
+/// The player's own switch.
+Kivorra::Indicators::IndicatorController& SoundsIndicator()
+{
+    return Kivorra::Indicators::IndicatorManager::GetController(Kivorra::Indicators::IndicatorType::Sounds);
+}
 
 void LogSound(const std::string& text, engine::Color color, const Object* about = nullptr)
 {
@@ -239,11 +241,12 @@ void SoundManager::PauseMusic(bool fade) { soundtrackController->PauseSource(fad
 void SoundManager::UnPauseMusic(bool fade) { soundtrackController->UnPauseSource(fade); }
 float SoundManager::GetSoundtrackTime() const { return soundtrackSource ? soundtrackSource->PlayPosition() : 0; }
 
-bool SoundManager::AreSoundsEnabled() const { return soundsIndicator->value; }
+bool SoundManager::AreSoundsEnabled() const { return SoundsIndicator().Value(); }
 
 void SoundManager::OnToggleSound()
 {
-    const bool on = soundsIndicator->value = !soundsIndicator->value;
+    const bool on = !AreSoundsEnabled();
+    SoundsIndicator().SetValue(on);
     ToggleSFXVolume(on);
     ToggleMusicVolume(on);
     OnToggleSoundAction(on);

@@ -10,6 +10,7 @@
 #include "engine/time/Time.h"
 #include "game/Register.h"
 #include "game/sound/SoundLoadController.h"
+#include "tests/Play.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>
@@ -40,7 +41,8 @@ protected:
         Add("SoundManager", "template",
             R"({"components": {"SoundManager": {"audioSourcePrefab": "@AudioSource", "soundtrackSource": "Music"}},
                 "children": [{"name": "Music", "components": {"SoundSource": {"loop": true}}}]})");
-        Add("Loader", "template", R"({"components": {"SoundLoadController": {}}})");
+        Add("Loader", "template",
+            fmt::format(R"({{"components": {{"SoundLoadController": {{"alwaysLoadedAudioClips": [{}]}}}}}})", always));
         Add("Scenes/Home", "scene", R"({"objects": [{"extends": "SoundManager"}, {"extends": "Loader"}]})");
         std::string error;
         engine::Assets::Open(engine::Pack::FromBytes(content.Bytes(), error));
@@ -57,6 +59,7 @@ protected:
     void AddClip(AudioClipName name, const std::string& folder, float seconds)
     {
         const std::string path = SoundLoadController::GetAudioPath(folder, name);
+        always += fmt::format("{}\"{}\"", always.empty() ? "" : ", ", path);
         Add(path, "data",
             fmt::format(R"({{"type": "AudioClipSO", "fields": {{"audioClips": ["{0}"], "AudioClipName": "{0}",
                             "MixerGroup": "{1}"}}}})",
@@ -75,6 +78,7 @@ protected:
 
     engine::Run run;
     engine::PackWriter content;
+    std::string always;
 };
 
 } // namespace
@@ -87,6 +91,20 @@ TEST(AudioClipNameTest, NamesKeepTheirValues)
           std::pair("SFX_ToySqueak", 2365), std::pair("UI_CollectionAddPopUp", 3007),
           std::pair("Soundtrack_SoundtrackHalloweenOrgan03", 1026)})
         EXPECT_EQ(NamesOf(AudioClipName()).Value(name), value) << name;
+}
+
+TEST(AudioClipNameTest, EachNameHasItsSound)
+{
+    Play play;
+    play("step", "frames", 2);
+    for (const auto& [name, value] : NamesOf(AudioClipName()).Entries()) {
+        AudioClipSO* clip = SoundLoadController::Instance()->TryGetAudioClipSO(static_cast<AudioClipName>(value));
+        ASSERT_EQ(clip != nullptr, value != 0) << name;
+        if (clip) {
+            EXPECT_EQ(static_cast<int>(clip->GetMixerGroup()), value / 1000) << name;
+            EXPECT_GT(clip->GetAudioClip()->Length(), 0.05f) << name;
+        }
+    }
 }
 
 TEST_F(SoundManagerTest, AStoppedSoundFadesAndItsSourceServesTheNext)
