@@ -27,8 +27,8 @@ struct Tune {
     float beats = 4;   // of a bar
     float swing = 0;   // 1: the half of a beat comes after two thirds
     bool loop = true;
-    bool wide = true; // with its room, in two channels; else from one place
-    float loudness = -22;
+    bool wide = true;     // with its room, in two channels; else from one place
+    float loudness = -26; // below the effects
     engine::Dictionary<std::string, Part> parts;
     engine::Dictionary<std::string, Section> sections;
     std::vector<std::string> order; // of the sections
