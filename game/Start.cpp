@@ -1,6 +1,8 @@
 #include "game/Start.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/input/Pointer.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
 #include "game/core/DataHandler.h"
 #include "game/core/ServerTimeWrapper.h"
@@ -11,6 +13,7 @@ using namespace VidorudIvode;
 
 void StartGame()
 {
+    engine::Pointers::SetLayers(~engine::Layers::Mask({"LightSource"})); // fingers reach through light
     ServerTimeWrapper::Init();
     AssetBundles::AssetsBundleWrapper::Init();
     engine::NewObject("DataHandler").Add<DataHandler>();

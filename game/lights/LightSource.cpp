@@ -5,6 +5,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
 #include "game/items/BoundsCollider.h"
+#include "game/items/ClickActionStateChanger.h"
 #include "game/items/ItemDraggable.h"
 #include "game/lights/LightReceiver.h"
 #include "game/lights/LightsManager.h"
@@ -20,16 +21,13 @@ namespace LightsSystem {
 
 namespace {
 
-/// Of an item only its bounds are lit, and else what was made for it.
+/// Of an item its bounds are lit, and of other things what was made for that.
 bool IsColliderFromLightSystem(const Collider& collider)
 {
-    const std::string& layer = engine::Layers::Name(collider.GetObject().Layer());
-    if (layer == "Draggable" || layer == "Ignore Raycast") {
-        const auto* item = collider.GetInParents<VidorudIvode::ItemDraggable>();
-        return item && item->GetBoundsCollider() &&
-               item->GetBoundsCollider() == collider.Get<VidorudIvode::BoundsCollider>();
-    }
-    return layer == "LightReceiver";
+    const auto* bounds = collider.Get<VidorudIvode::BoundsCollider>();
+    const auto* item = bounds ? bounds->GetInParents<VidorudIvode::ItemDraggable>() : nullptr;
+    return item ? item->GetBoundsCollider() == bounds
+                : collider.GetObject().Layer() == engine::Layers::Index("LightReceiver");
 }
 
 } // namespace
@@ -46,6 +44,8 @@ void LightSource::Fields(engine::FieldVisitor& f)
     f("centerOffset", centerOffset);
     f("extraGlobalLight", extraGlobalLight);
     f("manualReceivers", manualReceivers);
+    f("activateClickActionState", activateClickActionState);
+    f("clickStateToActivate", clickStateToActivate);
     f("provideEmissionWhenDisabled", provideEmissionWhenDisabled);
     f.Getter("EmitsLight", this, &LightSource::EmitsLight);
 }
@@ -80,10 +80,23 @@ void LightSource::SetEmitsLight(bool on)
 void LightSource::SwitchedOn()
 {
     SetFrames(!receiversInRange.empty());
+    if (activateClickActionState)
+        activateClickActionState->OnClickStateChanged.Add(this, &LightSource::OnClickStateChanged);
     ApplyCurrentEmission();
 }
 
-void LightSource::SwitchedOff() { ApplyCurrentEmission(); }
+void LightSource::SwitchedOff()
+{
+    if (activateClickActionState)
+        activateClickActionState->OnClickStateChanged.Remove(this, &LightSource::OnClickStateChanged);
+    ApplyCurrentEmission();
+}
+
+void LightSource::OnClickStateChanged(int state, bool /*playerClicked*/)
+{
+    SetEmitsLight(state == clickStateToActivate);
+}
+
 void LightSource::Destroyed() { SetEmitsLight(false); }
 
 void LightSource::ApplyCurrentEmission()

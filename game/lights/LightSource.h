@@ -13,6 +13,10 @@ namespace engine {
 class Template;
 }
 
+namespace VidorudIvode {
+class ClickActionStateChanger;
+}
+
 namespace LightsSystem {
 
 class LightReceiver;
@@ -46,6 +50,9 @@ public:
     /// What the place gets its share of.
     float GlobalLight() const;
     float Radius() const { return radius; }
+    /// On in one of the states of a thing that is tapped, and off in the others.
+    VidorudIvode::ClickActionStateChanger* ActivateClickActionState() const { return activateClickActionState.Get(); }
+    int ClickStateToActivate() const { return clickStateToActivate; }
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
@@ -66,6 +73,7 @@ private:
         engine::Ref<LightReceiver> lightReceiver;
         std::vector<engine::Ref<engine::Collider>> colliders; // those in reach
     };
+    void OnClickStateChanged(int state, bool playerClicked);
     float MaxStrength() const;
     float LightFor(const ReceiverData& receiver) const;
     void ApplyCurrentEmission();
@@ -76,6 +84,8 @@ private:
     engine::Vec2 centerOffset;
     float extraGlobalLight = 0;
     std::vector<ManualReceiverData> manualReceivers; // lit alike, wherever they are
+    engine::Ref<VidorudIvode::ClickActionStateChanger> activateClickActionState;
+    int clickStateToActivate = 0;
     bool provideEmissionWhenDisabled = false;
 
     bool emitState = true;

@@ -5,12 +5,13 @@
 #include "engine/time/Tween.h"
 #include "game/lights/LightSource.h"
 #include "game/lights/LitColorBase.h"
+#include "game/scenes/ScenesManagement.h"
 
 #include <algorithm>
 
 using engine::Ref;
 using engine::Tween;
-using VidorudIvode::SceneNames;
+using VidorudIvode::ScenesManagement;
 
 namespace LightsSystem {
 
@@ -30,6 +31,14 @@ void LightsManager::Fields(engine::FieldVisitor& f)
     f.Getter("GlobalLightSum", this, &LightsManager::GlobalLightSum);
 }
 
+void LightsManager::Created()
+{
+    MonoSingleton::Created();
+    if (areaLightParamsContainer)
+        areaLightParams =
+            areaLightParamsContainer->GetAreaLightParams(ScenesManagement::GetSceneNameEnum(GetScene().Name()));
+}
+
 void LightsManager::SwitchedOn()
 {
     GlobalLightsData::OnDayCycleChanged().Add(this, &LightsManager::OnDayCycleChanged);
@@ -46,16 +55,6 @@ void LightsManager::Started()
 {
     isStarted = true;
     SetGlobalAreaLight(LightAt(GlobalLightsData::GetDayCycle()));
-}
-
-const AreaLightParamsSO& LightsManager::AreaLightParams() const
-{
-    if (!areaLightParams) {
-        const auto scene = engine::FromName<SceneNames>(GetScene().Name()).value_or(SceneNames::_Start);
-        const auto* found = areaLightParamsContainer ? areaLightParamsContainer->GetAreaLightParams(scene) : nullptr;
-        areaLightParams = found ? found : &usualParams;
-    }
-    return *areaLightParams;
 }
 
 float LightsManager::LightAt(DayCycle dayCycle) const

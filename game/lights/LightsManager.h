@@ -25,7 +25,7 @@ public:
     float GlobalAreaLight() const { return globalAreaLight; }
     float GlobalSourcesLight() const { return globalSourcesLight; }
     void SetGlobalAreaLight(float light);
-    const AreaLightParamsSO& AreaLightParams() const;
+    const AreaLightParamsSO& AreaLightParams() const { return areaLightParams ? *areaLightParams : usualParams; }
 
     /// Those that are on.
     const std::vector<engine::Ref<LightSource>>& LightSources() const { return lightSources; }
@@ -36,6 +36,7 @@ public:
     void AssignSelf(LitColorBase& lit);
 
     void Fields(engine::FieldVisitor& f) override;
+    void Created() override;
     void SwitchedOn() override;
     void SwitchedOff() override;
     void Started() override;
@@ -49,8 +50,8 @@ private:
     float dayCycleTransitionDuration = 2;
     engine::Ease dayCycleTransitionCurve = engine::Ease::InOutSine;
     engine::Ref<AreaLightParamsContainerSO> areaLightParamsContainer;
-    AreaLightParamsSO usualParams; // without any
-    mutable engine::Ref<const AreaLightParamsSO> areaLightParams;
+    engine::Ref<const AreaLightParamsSO> areaLightParams; // of this place
+    AreaLightParamsSO usualParams;                        // without any
 
     std::vector<engine::Ref<LitColorBase>> litItems;
     std::vector<engine::Ref<LightSource>> lightSources;

@@ -2,6 +2,12 @@
 
 #include "engine/scene/Types.h"
 #include "game/lights/DayCycleButton.h"
+#include "game/lights/DayCycleEnableGO.h"
+#include "game/lights/DayCycleFade.h"
+#include "game/lights/DayCycleRecolor.h"
+#include "game/lights/DayCycleSpineAnimation.h"
+#include "game/lights/DayCycleTransitionDataSO.h"
+#include "game/lights/LightController.h"
 #include "game/lights/LightReceiverDraggable.h"
 #include "game/lights/LightSource.h"
 #include "game/lights/LightsManager.h"
@@ -21,8 +27,16 @@ void LightsSystem::RegisterLights(engine::Types& types)
     types.Add<LightSourceFalloffSO>();
     types.Add<LightPrefabData>();
     types.Add<LightSource>();
+    types.Add<LightController>();
     types.Add<LightReceiver>();
     types.Add<LightReceiverDraggable>();
 
+    types.Add<DayCycleTransitionDataSO>();
+    types.Add<DayCycleRecolorDataSO>();
     types.Add<DayCycleButton>();
+    types.Add<DayCycleFade>();
+    types.Add<DayCycleRecolor>();
+    types.Add<DayCycleShaderRecolor>();
+    types.Add<DayCycleEnableGO>();
+    types.Add<DayCycleSpineAnimation>();
 }

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+#include <vector>
+
+namespace VidorudIvode {
+class ClickActionStateChanger;
+}
+
+namespace LightsSystem {
+
+class LightSource;
+
+/// A lamp that is switched with a tap.
+class LightController final : public engine::Component {
+public:
+    void SetLightState(bool on);
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Created() override;
+    void Started() override;
+
+private:
+    void Show(int state, bool playerClicked);
+
+    engine::Ref<VidorudIvode::ClickActionStateChanger> stateChanger;
+    engine::Ref<engine::Object> lightOnGO; // what is seen only while it is lit
+    bool invertLightValue = false;         // lit in all states but the first, in place of only there
+    std::vector<engine::Ref<LightSource>> lightSources;
+};
+
+} // namespace LightsSystem
