@@ -90,8 +90,6 @@ void SoundManager::Started()
     ToggleMusicVolume(AreSoundsEnabled());
 }
 
-void SoundManager::Update() { TakeBack(); }
-
 AudioHandle SoundManager::PlaySound(AudioClipName name) { return PlayAudioClip(name, {}, GetObject(), false); }
 
 AudioHandle SoundManager::PlaySoundSpatial(AudioClipName name, Object& parent)
@@ -168,7 +166,8 @@ AudioHandle SoundManager::TakeSource()
         fmt::format("{}{}", VidorudIvode::RandomKeyGenerator::GetRandomKey(3), source->Life().index), *source);
 }
 
-void SoundManager::TakeBack()
+/// Takes back the sources of what has ended.
+void SoundManager::Update()
 {
     std::erase_if(usedSources, [this](const AudioHandle& controller) {
         if (controller->IsAudioPlaying())

@@ -61,7 +61,6 @@ public:
 private:
     AudioHandle PlayAudioClip(AudioClipName name, engine::Vec2 position, engine::Object& parent, bool spatial);
     AudioHandle TakeSource();
-    void TakeBack();
     void ClearAll(engine::Scene& left);
     void ReplaceSoundTrack(engine::SoundClip* clip);
     float HearingDepth();

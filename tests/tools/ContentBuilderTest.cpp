@@ -205,7 +205,11 @@ TEST_F(ContentBuilderTest, SoundsAndTunesArePlayed)
     Write(
         "bundles/sounds/Song.tune.json",
         R"({"parts": {"Bells": {"patch": "Bell"}}, "order": ["A"], "sections": {"A": {"chords": "C | F", "Bells": "x h"}}})");
-    Write("bundles/sounds/Rings.sounds.json", R"({"families": {"Rings": {"sounds": {"Door": [[0, "Gong"]]}}}})");
-    EXPECT_THAT(Build(), ElementsAre("content/bundles/sounds/Rings.sounds.json: there is no patch \"Gong\"",
-                                     "content/bundles/sounds/Song.tune.json: \"h4\" is no note"));
+    Write("bundles/sounds/Things.sounds.json", R"({"patches": {"Bell": {"layers": [{}]}, "Hush": {}}})");
+    Write("bundles/sounds/Rings.sounds.json",
+          R"({"families": {"Rings": {"sounds": {"Door": [[0, "Gong"]], "Snow": [[0, "Hush"]]}}}})");
+    EXPECT_THAT(Build(),
+                ElementsAre("content/bundles/sounds/Rings.sounds.json: \"Snow\" is 100 dB softer than its family",
+                            "content/bundles/sounds/Rings.sounds.json: there is no patch \"Gong\"",
+                            "content/bundles/sounds/Song.tune.json: \"h4\" is no note"));
 }
