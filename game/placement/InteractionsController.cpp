@@ -1,21 +1,54 @@
 #include "game/placement/InteractionsController.h"
 
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/reflection/Fields.h"
-#include "engine/time/Tween.h"
+#include "game/items/AutoSerializerItems.h"
 #include "game/items/BoundsCollider.h"
-#include "game/items/GlobalParams.h"
+#include "game/items/DragControllerBase.h"
 #include "game/items/GroundCollider.h"
 #include "game/items/ItemDraggable.h"
-#include "game/items/OrderController.h"
+#include "game/items/ItemEvents.h"
+#include "game/items/ObstacleColliderBase.h"
 #include "game/items/TriggerEnterComponent.h"
+#include "game/placement/OverlapInteraction.h"
+#include "game/placement/PlacementSelf.h"
+
+#include <algorithm>
+
+using engine::Collider;
+using engine::Ref;
+using engine::Vec2;
 
 namespace VidorudIvode {
+
+namespace {
+
+constexpr const char* INTERACTION_TAG = "Overlap"; // and the layer's name
+constexpr const char* OBSTACLE_TAG = "Obstacle";
+constexpr float INTERACTION_CHECK_DELAY = 0.1f;
+
+template <class T>
+std::vector<T*> FindInBox(Vec2 center, Vec2 size, const char* layer)
+{
+    std::vector<Collider*> colliders;
+    engine::Physics::OverlapBox(colliders, center, size, 0, engine::Layers::Mask({layer}));
+    std::vector<T*> found;
+    for (const Collider* collider : colliders)
+        if (T* wanted = collider->Get<T>())
+            found.push_back(wanted);
+    return found;
+}
+
+} // namespace
 
 void InteractionsController::Fields(engine::FieldVisitor& f)
 {
     f("selfItem", selfItem);
+    f("placementSelf", placementSelf);
     f("boundsTriggerEnterComponent", boundsTriggerEnterComponent);
     f("groundTriggerEnterComponent", groundTriggerEnterComponent);
+    f.Getter("IsItemBeingPlaced", this, &InteractionsController::IsItemBeingPlaced);
 }
 
 void InteractionsController::Validate()
@@ -24,28 +57,229 @@ void InteractionsController::Validate()
         selfItem = Get<ItemDraggable>();
     if (!selfItem)
         return;
+    if (!placementSelf)
+        placementSelf = AutoSerializerItems::FindInItem<PlacementSelf>(*this);
     if (!boundsTriggerEnterComponent && selfItem->GetBoundsCollider())
         boundsTriggerEnterComponent = selfItem->GetBoundsCollider()->Get<TriggerEnterComponent>();
     if (!groundTriggerEnterComponent && selfItem->GetGroundCollider())
         groundTriggerEnterComponent = selfItem->GetGroundCollider()->Get<TriggerEnterComponent>();
 }
 
-void InteractionsController::OnDragStart() {}
-
-void InteractionsController::OnDragFinish() { PerformPlacement(GetTransform().Position().XY()); }
-
-/// It stays where it is let go.
-void InteractionsController::PerformPlacement(engine::Vec2 targetPos)
+void InteractionsController::Created()
 {
-    const GlobalParamsSO& params = GlobalParams::Params();
-    selfItem->AnimateScale({1, 1}, params.pickupAnimDuration, params.pickupTweenType);
-    selfItem->GetOrderController()->SetCorrectOrder(targetPos);
-    selfItem->UpdateLastValidPosition();
+    if (boundsTriggerEnterComponent) {
+        boundsTriggerEnterComponent->OnTriggerEnterActions.Add(this, &InteractionsController::OnBoundsTriggerEnter);
+        boundsTriggerEnterComponent->OnTriggerExitActions.Add(this, &InteractionsController::OnBoundsTriggerExit);
+    }
+    if (groundTriggerEnterComponent) {
+        groundTriggerEnterComponent->OnTriggerEnterActions.Add(this, &InteractionsController::OnGroundTriggerEnter);
+        groundTriggerEnterComponent->OnTriggerExitActions.Add(this, &InteractionsController::OnGroundTriggerExit);
+    }
 }
 
-bool InteractionsController::IsItemBeingPlaced() const { return false; }
-void InteractionsController::StopActivePlacementInteraction() {}
-void InteractionsController::AddActiveInteraction(InteractionInfo) {}
-void InteractionsController::StopActiveInteraction(ActionBase&) {}
+void InteractionsController::Started()
+{
+    if (ItemEvents* events = ItemEvents::Instance())
+        events->OnItemDestroy.Add(this, &InteractionsController::OnItemDestroy);
+}
+
+void InteractionsController::OnItemDestroy(ItemBase& item)
+{
+    for (InteractionsContainer* list :
+         {&activeInteractions, &placementInteractions, &whileDraggingInteractions, &onDragFinishInteractions})
+        list->OnItemDestroy(item);
+}
+
+// Whom it touches
+
+void InteractionsController::OnBoundsTriggerEnter(Collider& other)
+{
+    auto* overlap = other.GetObject().Tag() == INTERACTION_TAG ? other.Get<OverlapInteraction>() : nullptr;
+    if (!overlap)
+        return;
+    overlapInteractions.emplace_back(overlap);
+    if (dynamic_cast<DragController*>(selfItem->CurrentStateController.Get()))
+        HandleNewInteraction(*overlap, Wanted::All);
+}
+
+void InteractionsController::OnBoundsTriggerExit(Collider& other)
+{
+    auto* overlap = other.GetObject().Tag() == INTERACTION_TAG ? other.Get<OverlapInteraction>() : nullptr;
+    if (!overlap)
+        return;
+    if (const auto one = std::ranges::find(overlapInteractions, overlap, &Ref<OverlapInteraction>::Get);
+        one != overlapInteractions.end())
+        overlapInteractions.erase(one);
+    for (InteractionsContainer* list :
+         {&onDragFinishInteractions, &whileDraggingInteractions, &placementInteractions})
+        list->Remove(*overlap);
+    activeInteractions.RemoveByActivateType(*overlap, ActivateTime::WhileDragging);
+}
+
+void InteractionsController::OnGroundTriggerEnter(Collider& other)
+{
+    if (other.GetObject().Tag() != OBSTACLE_TAG)
+        return;
+    if (auto* obstacle = other.Get<ObstacleColliderBase>())
+        AddObstacleCollider(*obstacle);
+}
+
+void InteractionsController::OnGroundTriggerExit(Collider& other)
+{
+    if (other.GetObject().Tag() == OBSTACLE_TAG)
+        std::erase(ObstacleColliders, other.Get<ObstacleColliderBase>());
+}
+
+void InteractionsController::AddObstacleCollider(ObstacleColliderBase& obstacle)
+{
+    if (std::ranges::find(ObstacleColliders, &obstacle, &Ref<ObstacleColliderBase>::Get) == ObstacleColliders.end())
+        ObstacleColliders.emplace_back(obstacle);
+}
+
+// What may come of it
+
+void InteractionsController::HandleNewInteraction(OverlapInteraction& overlap, Wanted wanted)
+{
+    ItemBase* receiver = overlap.SelfItem();
+    if (!receiver || receiver->CurrentStateController)
+        return; // carried itself
+    FilterActions(*receiver, selfItem->GetActions(), overlap, wanted);
+    FilterActions(*selfItem, overlap.GetActions(), overlap, wanted);
+}
+
+void InteractionsController::FilterActions(ItemBase& interactWithItem, const std::vector<Ref<ActionBase>>& actions,
+                                           OverlapInteraction& overlap, Wanted wanted)
+{
+    for (const Ref<ActionBase>& action : actions)
+        if (action && !action->As<ISelfInvokeAction>() && (wanted == Wanted::All || action->As<PlacementBase>()))
+            FileInteraction({*selfItem, *action, interactWithItem, &overlap});
+}
+
+void InteractionsController::FileInteraction(const InteractionInfo& info)
+{
+    if (info.Action()->As<PlacementBase>() && info.InteractWithItem() == selfItem.Get()) {
+        placementInteractions.Add(info);
+    } else if (info.Action()->GetActivateTime() == ActivateTime::OnDragFinish) {
+        onDragFinishInteractions.Add(info);
+    } else {
+        whileDraggingInteractions.Add(info);
+        StartWhileDraggingInteractions();
+    }
+}
+
+bool InteractionsController::TryToStartInteraction(const InteractionInfo& info)
+{
+    if (!info.CanInteract())
+        return false;
+    info.Action()->StartAction(*info.InteractWithItem());
+    activeInteractions.Add(info);
+    return true;
+}
+
+void InteractionsController::StopActiveInteractions()
+{
+    StopRoutine(std::exchange(whileDraggingCheck, 0));
+    activeInteractions.StopAndClear();
+}
+
+// Carrying
+
+void InteractionsController::OnDragStart()
+{
+    StopActiveInteractions();
+    placementInteractions.Clear();
+    whileDraggingInteractions.Clear();
+    onDragFinishInteractions.Clear();
+    for (const Ref<OverlapInteraction>& overlap : std::vector(overlapInteractions))
+        if (overlap)
+            HandleNewInteraction(*overlap, Wanted::All);
+}
+
+void InteractionsController::StartWhileDraggingInteractions()
+{
+    if (whileDraggingCheck == 0)
+        whileDraggingCheck = StartRoutine(CheckWhileDragging());
+}
+
+engine::Routine InteractionsController::CheckWhileDragging()
+{
+    while (dynamic_cast<DragControllerBase*>(selfItem->CurrentStateController.Get())) {
+        CheckWhileDraggingOnce();
+        co_await engine::Seconds(INTERACTION_CHECK_DELAY);
+    }
+}
+
+void InteractionsController::CheckWhileDraggingOnce()
+{
+    const Vec2 position = selfItem->GetTransform().Position().XY();
+    for (const InteractionInfo& info : whileDraggingInteractions.GetEligible(position))
+        if (!activeInteractions.HasInteraction(info))
+            TryToStartInteraction(info);
+    for (const InteractionInfo& info : InteractionsContainer::List(activeInteractions.Interactions()))
+        if (whileDraggingInteractions.HasInteraction(info) && !(info.IsEligible(position) && info.CanInteract()))
+            activeInteractions.RemoveAndStopAction(*info.Action());
+}
+
+// Letting go
+
+void InteractionsController::OnDragFinish()
+{
+    StopActiveInteractions();
+    const Vec2 position = selfItem->GetTransform().Position().XY();
+    for (const InteractionInfo& info :
+         onDragFinishInteractions.GetEligibleAndSorted(position, *selfItem->GetBoundsCollider()))
+        TryToStartInteraction(info);
+    PerformPlacement(position);
+}
+
+void InteractionsController::PerformPlacement(Vec2 targetPos)
+{
+    placementInteractions.Clear();
+    if (IsItemBeingPlaced())
+        return;
+    UpdatePlacements(targetPos);
+    const auto inOrder = placementInteractions.GetEligibleAndSorted(targetPos, *selfItem->GetBoundsCollider());
+    const bool isTaken = std::ranges::any_of(
+        inOrder, [this](const InteractionInfo& info) { return TryToStartInteraction(info); });
+    placementInteractions.Clear();
+    if (isTaken)
+        return;
+    placementSelf->PlaceToAvailablePosition(*selfItem, targetPos);
+    activeInteractions.Add({*selfItem, *placementSelf, *selfItem, nullptr});
+}
+
+void InteractionsController::UpdatePlacements(Vec2 targetPos)
+{
+    const Vec2 size = selfItem->GetBoundsCollider()->GetSize(true);
+    for (OverlapInteraction* overlap :
+         FindInBox<OverlapInteraction>(targetPos + Vec2{0, size.y / 2}, size, INTERACTION_TAG))
+        if (overlap->SelfItem() != selfItem.Get())
+            HandleNewInteraction(*overlap, Wanted::Placements);
+
+    ObstacleColliders.clear();
+    for (ObstacleColliderBase* obstacle :
+         FindInBox<ObstacleColliderBase>(targetPos, selfItem->GetGroundCollider()->GetSize(true), OBSTACLE_TAG))
+        AddObstacleCollider(*obstacle);
+}
+
+bool InteractionsController::IsItemBeingPlacedByInteraction(const InteractionInfo& info) const
+{
+    const auto* placement = info.Action() ? info.Action()->As<PlacementBase>() : nullptr;
+    return placement && info.InteractWithItem() == selfItem.Get() && !placement->SelfItem()->DestroyCallbackAdded() &&
+           placement->IsPlacementStillActive(*selfItem);
+}
+
+bool InteractionsController::IsItemBeingPlaced() const
+{
+    return std::ranges::any_of(activeInteractions.Interactions(),
+                               [this](const InteractionInfo& info) { return IsItemBeingPlacedByInteraction(info); });
+}
+
+void InteractionsController::StopActivePlacementInteraction()
+{
+    for (const InteractionInfo& info : InteractionsContainer::List(activeInteractions.Interactions()))
+        if (IsItemBeingPlacedByInteraction(info))
+            info.StopAction();
+}
 
 } // namespace VidorudIvode

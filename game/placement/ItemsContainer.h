@@ -6,6 +6,7 @@
 #include "game/items/ItemBase.h"
 #include "game/placement/Forward.h"
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -15,6 +16,9 @@ namespace VidorudIvode {
 /// a bag. Since those may hold others again, containers form chains up to a root.
 class ItemsContainer : public engine::Component {
 public:
+    ItemsContainer();
+    ~ItemsContainer() override;
+
     ItemBase* SelfItem() const { return selfItem.Get(); }
 
     // A thing that is there at once,
@@ -35,8 +39,9 @@ public:
     int GetItemsCount() const { return static_cast<int>(items.size()); }
     bool HasItemsInside() const { return !items.empty(); }
     bool ContainsItem(const ItemBase& item) const;
+    /// However deep, each once: its own item, then one thing and all in it after the other.
     std::vector<ItemBase*> GetAllItemsInside(bool includeSelf);
-    std::vector<ItemBase*> GetAllItemsInsideHashSet(bool includeSelf);
+    void RemoveNullItems();
 
     ItemsContainer* GetParentContainer() const;
     ItemsContainer* GetRootContainer();
@@ -69,23 +74,49 @@ public:
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
+    void Created() override;
+    void SwitchedOn() override;
+    void Started() override;
+    void SwitchedOff() override;
 
 protected:
     virtual int GetSortingOrder(const ItemBase& item, engine::Vec3 targetPos, bool onSceneStart) const;
     virtual float GetZPos(const ItemBase& item, engine::Vec3 targetPos, bool onSceneStart) const;
+    bool StacksInFront() const { return stackInFront; }
 
 private:
+    using Chain = std::vector<engine::Ref<ItemsContainer>>;
+    struct DisableState {
+        engine::Ref<engine::Referable> by;
+        ItemDisableType type;
+    };
+
+    void FollowDestruction();
+    void OnItemDestroy(ItemBase& item);
+    void TakeInFirstItems();
+    void AddItemInternal(ItemBase& item, engine::Vec3 targetPos, bool invokePlacedEvent, bool onSceneStart);
+    void TellPlaced(ItemBase& item, bool onSceneStart);
+    Chain GetChain(); // from this one up to the root
+    void CollectInside(std::vector<ItemBase*>& all) const;
+    void ApplyOrderOverridesToItem(ItemBase& item, engine::Vec3 targetPos, bool onSceneStart);
+    int IndexOf(const ItemBase& item) const;
+    void DisableNewItem(ItemBase& item);
+
     engine::Ref<engine::Object> itemsParent;
-    bool stackInFront = false;
+    bool stackInFront = false; // its things are drawn before it, and fingers find them first
     bool keepItemParent = false;
     bool keepDefaultOrder = false;
     bool changeItemSortingLayer = false;
     std::string targetLayer;
-    bool increasePriorityOverSelf = false;
+    bool increasePriorityOverSelf = false; // what stands here goes before the overlaps listed next
     std::vector<engine::Ref<OverlapInteraction>> prioritizeOverOverlaps;
     std::vector<engine::Ref<ItemBase>> items;
     bool dropAvatarsOnPlacedInOtherAvatarContainer = true;
     engine::Ref<ItemBase> selfItem;
+
+    bool followsDestruction = false;
+    std::unique_ptr<OverlapPriorityController> overlapPriorityController;
+    std::vector<DisableState> internalDisableStates; // for what comes later, too
 };
 
 } // namespace VidorudIvode

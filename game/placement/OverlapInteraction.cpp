@@ -1,11 +1,19 @@
 #include "game/placement/OverlapInteraction.h"
 
+#include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
-#include "game/items/AutoSerializerItems.h"
+#include "game/items/BoundsCollider.h"
+#include "game/items/GlobalParams.h"
 #include "game/items/GroundCollider.h"
 #include "game/items/ItemDraggable.h"
+#include "game/placement/PlacementWithinAreaBase.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
+
+using engine::Ref;
+using engine::Vec2;
 
 namespace VidorudIvode {
 
@@ -31,22 +39,98 @@ void OverlapInteraction::Validate()
         selfItem = GetInParents<ItemBase>();
     if (!overlapCollider)
         overlapCollider = Get<OverlapCollider>();
+    if (useSpecificActions && (specificActions.empty() || std::ranges::find(specificActions, nullptr) != specificActions.end()))
+        engine::LogError("OverlapInteraction component is using specific actions, but there is an issue with the "
+                         "specificActions list!");
 }
 
-const std::vector<engine::Ref<ActionBase>>& OverlapInteraction::GetActions() const
+const std::vector<Ref<ActionBase>>& OverlapInteraction::GetActions() const
 {
     return useSpecificActions ? specificActions : selfItem->GetActions();
 }
 
-engine::Vec2 OverlapInteraction::GetPos() const { return overlapCollider->GetCenterPos(); }
+Vec2 OverlapInteraction::GetPos() const { return overlapCollider->GetCenterPos(); }
 
-bool OverlapInteraction::IsEligible(ItemDraggable&, engine::Vec2, ActionBase&) const { return !BlockInteraction; }
+bool OverlapInteraction::IsEligible(ItemDraggable& item, Vec2 targetPos, ActionBase& action) const
+{
+    if (BlockInteraction || selfItem->InteractionsDisabled())
+        return false;
+    if (returnOnlyNearestAction && FindNearestAvailableAction(item) != &action)
+        return false;
+    const BoundsCollider& bounds = *item.GetBoundsCollider();
+    const auto* placement = action.As<PlacementBase>();
+    if (!AdmitsSize(placement ? bounds.GetSizeForItem(item, placement->PlacementRotation()) : bounds.GetSize(false)))
+        return false;
+
+    const OverlapInfo info = GetOverlapInfo(bounds, targetPos);
+    const bool standsInside =
+        info.OverlapCoefficient.x >= 1 && overlapCollider->Intersects(*item.GetGroundCollider(), targetPos);
+    switch (action.OverlapBounds()) {
+    case InteractionOverlapBounds::Ground:
+        return standsInside;
+    case InteractionOverlapBounds::AnyTouch:
+        return info.HasOverlap();
+    case InteractionOverlapBounds::FullBounds:
+        break;
+    }
+    return info.HasEligibleOverlap() || standsInside;
+}
+
+bool OverlapInteraction::AdmitsSize(Vec2 size) const
+{
+    if (useSizeLimit && (size.x > sizeLimit.x || size.y > sizeLimit.y))
+        return false;
+    if (useMinSize && (size.x < minSize.x || size.y < minSize.y))
+        return false;
+    return !allowOnlySmallerWidth || size.x <= overlapCollider->GetWidth(true);
+}
+
+OverlapInfo OverlapInteraction::GetOverlapInfo(const BoundsCollider& bounds, Vec2 itemPos) const
+{
+    const Vec2 overlap{overlapCollider->GetHorizontalOverlap(bounds, itemPos),
+                       overlapCollider->GetVerticalOverlap(bounds, itemPos)};
+    const Vec2 receiver = overlapCollider->GetSize(true), item = bounds.GetSize(true);
+    const auto share = [](float covered, float receiverSize, float itemSize) {
+        constexpr float kWhole = 0.01f; // it covers all that there is
+        return std::abs(covered - receiverSize) < kWhole
+                   ? 1
+                   : covered / (itemSize * GlobalParams::Params().overlapNeededToInteract);
+    };
+    return {{share(overlap.x, receiver.x, item.x), share(overlap.y, receiver.y, item.y)}, overlap};
+}
+
+const ActionBase* OverlapInteraction::FindNearestAvailableAction(ItemDraggable& item) const
+{
+    const Vec2 from = item.GetTransform().Position().XY();
+    const ActionBase* nearest = nullptr;
+    float shortest = std::numeric_limits<float>::max();
+    for (const Ref<ActionBase>& action : GetActions()) {
+        if (!action) {
+            engine::LogError("Action is null! {}", Name());
+            continue;
+        }
+        if (!action->CanInteractWith(item))
+            continue;
+        const auto* area = action->As<PlacementWithinAreaBase>();
+        const float distance = Distance(from, area ? area->GetCenterPos() : action->GetTransform().Position().XY());
+        if (distance < shortest) {
+            shortest = distance;
+            nearest = action.Get();
+        }
+    }
+    return nearest;
+}
 
 bool OverlapInteraction::HasPriorityOver(const OverlapInteraction& other) const
 {
     const auto* item = selfItem ? selfItem->As<ItemDraggable>() : nullptr;
-    return item && std::ranges::find(item->PriorityOverOverlaps(), &other, &engine::Ref<OverlapInteraction>::Get) !=
+    return item && std::ranges::find(item->PriorityOverOverlaps(), &other, &Ref<OverlapInteraction>::Get) !=
                        item->PriorityOverOverlaps().end();
+}
+
+std::string OverlapInteraction::ToString() const
+{
+    return "Overlap: [" + Name() + "] | With: [" + selfItem->Name() + "]";
 }
 
 } // namespace VidorudIvode

@@ -8,6 +8,15 @@
 
 namespace VidorudIvode {
 
+/// How much of an item lies over a receiving box, to each side.
+struct OverlapInfo {
+    engine::Vec2 OverlapCoefficient; // as a share of what is needed
+    engine::Vec2 OverlapDistance;
+
+    bool HasEligibleOverlap() const { return OverlapCoefficient.x >= 1 && OverlapCoefficient.y >= 1; }
+    bool HasOverlap() const { return OverlapDistance != engine::Vec2{}; }
+};
+
 /// Where an item receives others: a box that they must be let go over. It stands on the layer and
 /// under the tag "Overlap".
 class OverlapInteraction : public engine::Component {
@@ -21,14 +30,20 @@ public:
 
     /// Whether it admits the action, if the item stood at that point.
     virtual bool IsEligible(ItemDraggable& item, engine::Vec2 targetPos, ActionBase& action) const;
+    OverlapInfo GetOverlapInfo(const BoundsCollider& bounds, engine::Vec2 itemPos) const;
     bool HasPriorityOver(const OverlapInteraction& other) const;
+    std::string ToString() const;
 
-    bool BlockInteraction = false; // closed to all
+    /// Closed to all: a lid, a door. It is also closed while its item takes part in nothing.
+    bool BlockInteraction = false;
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
 
 private:
+    const ActionBase* FindNearestAvailableAction(ItemDraggable& item) const;
+    bool AdmitsSize(engine::Vec2 size) const;
+
     int priority = 0;
     bool returnOnlyNearestAction = false;
     bool useSpecificActions = false;

@@ -2,6 +2,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/Vec.h"
+#include "game/items/FlagActions.h"
 #include "game/items/ItemBase.h"
 #include "game/items/ItemRotation.h"
 #include "game/placement/PlacementReactionData.h"
@@ -10,23 +11,37 @@
 
 namespace VidorudIvode {
 
-/// A place on an item where another can be put down.
+/// A place on an item where another can be put down. The other flies there in a small arc, bounces,
+/// and rests. It belongs to the place's container from the start of its flight.
 class PlacementBase : public ActionBase {
 public:
+    using Vec2 = engine::Vec2;
+
     bool CanInteractWith(ItemBase& item) const override;
     void StartAction(ItemBase& item) override;
+    /// Where the item is by then, there it stays, and in the container too.
     void StopAction(ItemBase& item) override;
     /// The item is still on its way here, or bouncing.
-    bool IsPlacementStillActive(const ItemBase& item) const;
+    bool IsPlacementStillActive(const ItemBase& item) const { return Find(item) != nullptr; }
 
-    virtual engine::Vec2 GetPlacePos(ItemBase& item) const = 0;
+    virtual Vec2 GetPlacePos(ItemBase& item) const = 0;
     virtual ItemsContainer* GetItemsContainer(ItemBase& item) const;
     ItemsContainer* GetItemsContainer() const { return objectContainer.Get(); }
+    /// The same place as the item will tell it: within what it will hang under.
+    virtual Vec2 GetPlacementLocalPosition(ItemsContainer& container, Vec2 target, ItemBase& item) const;
+    virtual PlacementReactionData& GetPlacementReactionData(float fallDistance, bool isAvatar);
+    virtual ActionBlockPlacements::BlockedPlacements GetPlacementType() const;
     ItemRotation PlacementRotation() const { return placementRotation; }
     float GetItemWidth(const ItemBase& item) const;
-    void SetTemporaryDisableAvatarPlacement(bool disable) { temporaryDisableAvatarPlacement = disable; }
+    float GetItemHalfWidth(const ItemBase& item) const { return GetItemWidth(item) / 2; }
 
-    bool ModifyScale = true;       // a thing returns to its normal size as it flies here
+    void SetTemporaryDisableAvatarPlacement(bool disable) { temporaryDisableAvatarPlacement = disable; }
+    void TryStopScaleTween(const ItemBase& item);
+    /// Mirrors the place with all that lies there.
+    virtual void FlipOrientation(bool isFlipped);
+
+    bool ModifyScale = true; // a thing returns to its normal size as it flies here,
+    float CustomScale = -1;  // or, the next one, to this size
     bool BlockInteraction = false; // accepts nothing
 
     engine::Event<ItemBase&> OnPlacementCoroutineStart; // on its way
@@ -34,9 +49,36 @@ public:
     engine::Event<ItemBase&> OnPlacementAnimationCompleted;
 
     void Fields(engine::FieldVisitor& f) override;
-    void Validate() override;
+    void SwitchedOff() override;
 
 private:
+    static constexpr float PLACEMENT_CURVE_STEP_VALUE = 0.0166f;
+
+    /// One thing on its way here.
+    struct PlacementInfo {
+        engine::Ref<ItemDraggable> Item;
+        engine::Ref<ItemsContainer> Container;
+        Vec2 Target; // as the item tells its place
+        engine::RoutineId Flight = 0;
+        int ScaleTweenId = -1;
+        int BounceTweenId = -1;
+    };
+
+    bool AcceptsAvatar(ItemBase& avatar) const;
+    bool AcceptsType(const ItemBase& item) const;
+    bool AcceptsID(ItemBase& item) const;
+    bool IsInsideAvatar() const;
+    void DropWhatIsNotAccepted(ItemBase& item);
+
+    PlacementInfo* Find(const ItemBase& item);
+    const PlacementInfo* Find(const ItemBase& item) const;
+    const PlacementCurveSO* CurveFor(const ItemDraggable& item) const;
+    void StartScaling(ItemDraggable& item);
+    engine::Routine PlaceToAvailablePosCoroutine(engine::Ref<ItemDraggable> item, Vec2 target);
+    void Land(ItemDraggable& item, Vec2 at, Vec2 distance);
+    bool PlayBounceEffect(ItemDraggable& item, float distance);
+    void FinishPlacement(ItemDraggable& item);
+
     bool ignoreCustomBase = false;
     bool useBounce = false;
     ItemRotation placementRotation = ItemRotation::Horizontal;
@@ -58,9 +100,13 @@ private:
     engine::Ref<PlacementCurveSO> customPlaceCurve;
     bool useCustomPlaceBounce = false;
     engine::Ref<PlacementBounceSO> customPlaceBounce;
-    bool disableActionRotateAnimation = false;
     engine::Ref<ItemsContainer> objectContainer;
     bool temporaryDisableAvatarPlacement = false;
+
+    std::vector<PlacementInfo> activePlacements;
+
+protected:
+    AvatarAgeCategory AllowAddAvatarOfType() const { return allowAddAvatarOfType; }
 };
 
 } // namespace VidorudIvode

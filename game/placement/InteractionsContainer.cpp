@@ -1,0 +1,100 @@
+#include "game/placement/InteractionsContainer.h"
+
+#include "engine/core/Log.h"
+#include "game/items/BoundsCollider.h"
+#include "game/placement/OverlapInteraction.h"
+
+#include <algorithm>
+#include <ranges>
+
+using engine::Vec2;
+
+namespace VidorudIvode {
+
+bool InteractionsContainer::HasInteraction(const InteractionInfo& info) const
+{
+    return std::ranges::find(interactions, info) != interactions.end();
+}
+
+bool InteractionsContainer::HasItem(const ItemBase& item) const
+{
+    return std::ranges::any_of(interactions, [&](const InteractionInfo& info) { return info.HasItem(item); });
+}
+
+void InteractionsContainer::Add(const InteractionInfo& info)
+{
+    if (HasInteraction(info))
+        engine::LogError("Trying to add same interaction twice! {}", info.ToString());
+    else
+        interactions.push_back(info);
+}
+
+void InteractionsContainer::Remove(const OverlapInteraction& overlap)
+{
+    std::erase_if(interactions, [&](const InteractionInfo& info) { return info.HasOverlap(overlap); });
+}
+
+void InteractionsContainer::StopWhere(const std::function<bool(const InteractionInfo&)>& isMeant)
+{
+    const auto kept = std::ranges::stable_partition(interactions, std::not_fn(isMeant));
+    const List stopped(kept.begin(), kept.end());
+    interactions.erase(kept.begin(), kept.end());
+    for (const InteractionInfo& info : std::views::reverse(stopped))
+        info.StopAction();
+}
+
+void InteractionsContainer::RemoveAndStopAction(const ActionBase& action)
+{
+    StopWhere([&](const InteractionInfo& info) { return info.Action() == &action; });
+}
+
+void InteractionsContainer::RemoveByActivateType(const OverlapInteraction& overlap, ActivateTime activateTime)
+{
+    StopWhere([&](const InteractionInfo& info) {
+        return info.HasOverlap(overlap) && info.Action() && info.Action()->GetActivateTime() == activateTime;
+    });
+}
+
+void InteractionsContainer::OnItemDestroy(const ItemBase& item)
+{
+    StopWhere([&](const InteractionInfo& info) { return info.HasItem(item); });
+}
+
+void InteractionsContainer::StopAndClear()
+{
+    for (const InteractionInfo& info : List(interactions))
+        info.StopAction();
+    Clear();
+}
+
+InteractionsContainer::List InteractionsContainer::GetEligible(Vec2 pos) const
+{
+    List eligible;
+    std::ranges::copy_if(interactions, std::back_inserter(eligible),
+                         [&](const InteractionInfo& info) { return info.IsEligible(pos); });
+    return eligible;
+}
+
+InteractionsContainer::List InteractionsContainer::GetEligibleAndSorted(Vec2 pos, const BoundsCollider& itemBounds) const
+{
+    const Vec2 middle = pos + Vec2{0, itemBounds.GetHalfHeight(true)};
+    const auto distance = [&](const InteractionInfo& info) {
+        const bool byFeet = info.Action()->OverlapBounds() == InteractionOverlapBounds::Ground;
+        return ((byFeet ? pos : middle) - info.Overlap()->GetPos()).LengthSquared();
+    };
+    const auto priority = [](const InteractionInfo& info) { return info.Overlap()->Priority(); };
+
+    List eligible = GetEligible(pos);
+    std::ranges::stable_sort(eligible, {}, distance);
+    std::ranges::stable_sort(eligible, std::greater(), priority);
+    List sorted;
+    for (const InteractionInfo& info : eligible)
+        sorted.insert(std::ranges::find_if(sorted,
+                                           [&](const InteractionInfo& other) {
+                                               return info.Overlap()->HasPriorityOver(*other.Overlap());
+                                           }),
+                      info);
+    return sorted;
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,156 @@
+#include "game/placement/PlacementBase.h"
+
+#include "engine/reflection/Fields.h"
+#include "engine/time/Tween.h"
+#include "game/core/TransformExtensions.h"
+#include "game/items/BoundsCollider.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/ItemIDMapper.h"
+#include "game/items/OrderController.h"
+#include "game/placement/ActionCustomBase.h"
+#include "game/placement/ItemsContainer.h"
+#include "game/placement/PlacementCurves.h"
+
+#include <algorithm>
+
+using engine::Ref;
+using engine::Tween;
+using engine::Vec2;
+
+namespace VidorudIvode {
+
+void PlacementBase::Fields(engine::FieldVisitor& f)
+{
+    ActionBase::Fields(f);
+    f("ignoreCustomBase", ignoreCustomBase);
+    f("useBounce", useBounce);
+    f("placementRotation", placementRotation);
+    f("limitItemCount", limitItemCount);
+    f("maxCount", maxCount);
+    f("allowAddAvatarOfType", allowAddAvatarOfType);
+    f("blockNonAvatar", blockNonAvatar);
+    f("blockPlacementIfAnyParentIsAvatar", blockPlacementIfAnyParentIsAvatar);
+    f("blockByType", blockByType);
+    f("blockTypes", blockTypes);
+    f("allowOnlyByType", allowOnlyByType);
+    f("allowTypes", allowTypes);
+    f("allowOnlySpecificItems", allowOnlySpecificItems);
+    f("allowedItemsMapper", allowedItemsMapper);
+    f("blockSpecificItems", blockSpecificItems);
+    f("blockedItemsMapper", blockedItemsMapper);
+    f("placementReactionData", placementReactionData);
+    f("useCustomPlaceCurve", useCustomPlaceCurve);
+    f("customPlaceCurve", customPlaceCurve);
+    f("useCustomPlaceBounce", useCustomPlaceBounce);
+    f("customPlaceBounce", customPlaceBounce);
+    f("objectContainer", objectContainer);
+    f("BlockInteraction", BlockInteraction);
+    f("OnPlacementCoroutineStart", OnPlacementCoroutineStart);
+    f("OnItemPlaced", OnItemPlaced);
+    f("OnPlacementAnimationCompleted", OnPlacementAnimationCompleted);
+}
+
+ItemsContainer* PlacementBase::GetItemsContainer(ItemBase&) const { return objectContainer.Get(); }
+
+Vec2 PlacementBase::GetPlacementLocalPosition(ItemsContainer& container, Vec2 target, ItemBase&) const
+{
+    const engine::Object* parent = container.ChangesParent() ? container.GetItemsParent() : nullptr;
+    return parent ? parent->GetTransform().ToLocal(target).XY() : target;
+}
+
+PlacementReactionData& PlacementBase::GetPlacementReactionData(float fallDistance, bool)
+{
+    placementReactionData.TargetPlacement = this;
+    placementReactionData.FallDistance = fallDistance;
+    return placementReactionData;
+}
+
+ActionBlockPlacements::BlockedPlacements PlacementBase::GetPlacementType() const
+{
+    return ActionBlockPlacements::BlockedPlacements::All;
+}
+
+float PlacementBase::GetItemWidth(const ItemBase& item) const
+{
+    const auto* base = ignoreCustomBase ? nullptr : item.GetActionOfType<ActionCustomBase>();
+    return base ? base->BoxCollider().GetWidth(false) : item.GetBoundsCollider()->GetWidth(false);
+}
+
+void PlacementBase::FlipOrientation(bool isFlipped)
+{
+    if (objectContainer)
+        for (const Ref<ItemBase>& item : objectContainer->GetItems())
+            if (item)
+                TransformExtensions::SetLocalPositionX(item->GetTransform(), -item->GetTransform().LocalPosition().x);
+    TransformExtensions::SetScale(GetTransform(), {isFlipped ? -1.0f : 1.0f, 1, 1});
+}
+
+// From letting go to rest
+
+void PlacementBase::StartAction(ItemBase& item)
+{
+    ItemDraggable& draggable = *item.As<ItemDraggable>();
+    DropWhatIsNotAccepted(item);
+    Vec2 target = GetPlacePos(item);
+    engine::Transform& transform = item.GetTransform();
+    TransformExtensions::SetPosition(transform, {draggable.GetOriginPosition(), transform.Position().z});
+
+    PlacementInfo info{.Item = draggable, .Container = GetItemsContainer(item)};
+    if (info.Container) {
+        info.Container->AddItemDuringPlacement(item, target);
+        target = GetPlacementLocalPosition(*info.Container, target, item);
+    }
+    item.GetOrderController()->SetCorrectOrder(target);
+    if (const SavableAvatar* avatar = item.GetSavableAvatar())
+        target += placementReactionData.GetOffsetForAvatar(*avatar);
+    info.Target = target;
+    activePlacements.push_back(info);
+    item.ResetRotation();
+    const engine::RoutineId flight = StartRoutine(PlaceToAvailablePosCoroutine(draggable, target));
+    if (PlacementInfo* active = Find(item))
+        active->Flight = flight;
+    OnPlacementCoroutineStart(item);
+}
+
+void PlacementBase::StopAction(ItemBase& item)
+{
+    PlacementInfo* active = Find(item);
+    if (!active)
+        return;
+    Tween::Cancel(active->ScaleTweenId);
+    Tween::Cancel(active->BounceTweenId);
+    StopRoutine(active->Flight);
+    std::erase_if(activePlacements, [&](const PlacementInfo& info) { return info.Item.Get() == &item; });
+}
+
+void PlacementBase::FinishPlacement(ItemDraggable& item)
+{
+    if (PlacementInfo* active = Find(item); active && active->Container)
+        active->Container->FinishPlacementToContainer(item);
+    std::erase_if(activePlacements, [&](const PlacementInfo& info) { return info.Item == &item; });
+    OnItemPlaced(item);
+    OnPlacementAnimationCompleted(item);
+    item.StopActiveInteraction(*this);
+    item.NextPlacementCurveOverride = nullptr;
+    item.PlacementTargetPos.reset();
+}
+
+PlacementBase::PlacementInfo* PlacementBase::Find(const ItemBase& item)
+{
+    const auto info =
+        std::ranges::find_if(activePlacements, [&](const PlacementInfo& i) { return i.Item.Get() == &item; });
+    return info == activePlacements.end() ? nullptr : &*info;
+}
+
+const PlacementBase::PlacementInfo* PlacementBase::Find(const ItemBase& item) const
+{
+    return const_cast<PlacementBase*>(this)->Find(item);
+}
+
+void PlacementBase::TryStopScaleTween(const ItemBase& item)
+{
+    if (const PlacementInfo* active = Find(item))
+        Tween::Cancel(active->ScaleTweenId);
+}
+
+} // namespace VidorudIvode
