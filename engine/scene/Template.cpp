@@ -66,7 +66,7 @@ Object& TreeReader::Build(Node from, Object* parent)
     }
     if (!top)
         top = object;
-    Apply(*object, from);
+    Apply(*object, from, bool(from["extends"]));
     return *object;
 }
 
@@ -82,7 +82,8 @@ Object& TreeReader::BuildOriginal(const Template& original, Object* parent)
     return object;
 }
 
-void TreeReader::Apply(Object& object, Node from)
+/// An inherited object has children already: one that is named again is the one meant.
+void TreeReader::Apply(Object& object, Node from, bool isInherited)
 {
     for (const Node member : from) {
         const std::string_view key = member.Key();
@@ -93,11 +94,9 @@ void TreeReader::Apply(Object& object, Node from)
     }
     AddComponents(object, from["components"]);
     for (const Node child : from["children"]) {
-        // An extended template's own child, named again, is the one meant.
-        const Node name = child["name"];
-        Object* known = from["extends"] && !child["extends"] ? object.FindChild(name.Text("\n")) : nullptr;
+        Object* known = isInherited && !child["extends"] ? object.FindChild(child["name"].Text("\n")) : nullptr;
         if (known)
-            Apply(*known, child);
+            Apply(*known, child, true);
         else
             Build(child, &object);
     }

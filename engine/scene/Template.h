@@ -70,7 +70,7 @@ private:
     };
 
     Object& BuildOriginal(const Template& original, Object* parent);
-    void Apply(Object& object, Node from);
+    void Apply(Object& object, Node from, bool isInherited);
     void ApplyAttribute(Object& object, std::string_view key, Node value);
     void AddComponents(Object& object, Node components);
     void SetAttributes(Object& object, Node set);

@@ -1,6 +1,11 @@
 #include "game/avatars/Register.h"
 
 #include "engine/scene/Types.h"
+#include "game/avatars/AvatarPlacementReaction.h"
 #include "game/avatars/CharacterDragAnimationsController.h"
 
-void VidorudIvode::RegisterAvatars(engine::Types& types) { types.Add<CharacterDragAnimationsController>(); }
+void VidorudIvode::RegisterAvatars(engine::Types& types)
+{
+    types.Add<AvatarPlacementReaction>();
+    types.Add<CharacterDragAnimationsController>();
+}

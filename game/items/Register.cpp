@@ -68,6 +68,7 @@ void VidorudIvode::RegisterItems(engine::Types& types)
     types.Add<ActionBlockPlacementToHand>();
     types.Add<ActionCreditCardProvider>();
     types.Add<ActionDraggableDestroyable>();
+    types.Add<ActionGardenSeed>();
     types.Add<ActionGetPlacedOnWall>();
     types.Add<ActionMoneyProvider>();
     types.Add<ActionMusicDisc>();

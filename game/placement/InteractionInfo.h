@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Ref.h"
+#include "engine/core/Vec.h"
 #include "game/items/Forward.h"
 #include "game/placement/Forward.h"
 

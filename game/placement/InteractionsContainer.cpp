@@ -75,7 +75,8 @@ InteractionsContainer::List InteractionsContainer::GetEligible(Vec2 pos) const
     return eligible;
 }
 
-InteractionsContainer::List InteractionsContainer::GetEligibleAndSorted(Vec2 pos, const BoundsCollider& itemBounds) const
+InteractionsContainer::List InteractionsContainer::GetEligibleAndSorted(Vec2 pos,
+                                                                        const BoundsCollider& itemBounds) const
 {
     const Vec2 middle = pos + Vec2{0, itemBounds.GetHalfHeight(true)};
     const auto distance = [&](const InteractionInfo& info) {

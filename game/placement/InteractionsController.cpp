@@ -110,8 +110,7 @@ void InteractionsController::OnBoundsTriggerExit(Collider& other)
     if (const auto one = std::ranges::find(overlapInteractions, overlap, &Ref<OverlapInteraction>::Get);
         one != overlapInteractions.end())
         overlapInteractions.erase(one);
-    for (InteractionsContainer* list :
-         {&onDragFinishInteractions, &whileDraggingInteractions, &placementInteractions})
+    for (InteractionsContainer* list : {&onDragFinishInteractions, &whileDraggingInteractions, &placementInteractions})
         list->Remove(*overlap);
     activeInteractions.RemoveByActivateType(*overlap, ActivateTime::WhileDragging);
 }
@@ -239,8 +238,8 @@ void InteractionsController::PerformPlacement(Vec2 targetPos)
         return;
     UpdatePlacements(targetPos);
     const auto inOrder = placementInteractions.GetEligibleAndSorted(targetPos, *selfItem->GetBoundsCollider());
-    const bool isTaken = std::ranges::any_of(
-        inOrder, [this](const InteractionInfo& info) { return TryToStartInteraction(info); });
+    const bool isTaken =
+        std::ranges::any_of(inOrder, [this](const InteractionInfo& info) { return TryToStartInteraction(info); });
     placementInteractions.Clear();
     if (isTaken)
         return;

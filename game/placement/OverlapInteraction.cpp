@@ -39,7 +39,8 @@ void OverlapInteraction::Validate()
         selfItem = GetInParents<ItemBase>();
     if (!overlapCollider)
         overlapCollider = Get<OverlapCollider>();
-    if (useSpecificActions && (specificActions.empty() || std::ranges::find(specificActions, nullptr) != specificActions.end()))
+    if (useSpecificActions &&
+        (specificActions.empty() || std::ranges::find(specificActions, nullptr) != specificActions.end()))
         engine::LogError("OverlapInteraction component is using specific actions, but there is an issue with the "
                          "specificActions list!");
 }

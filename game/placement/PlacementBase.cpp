@@ -101,7 +101,7 @@ void PlacementBase::StartAction(ItemBase& item)
         target = GetPlacementLocalPosition(*info.Container, target, item);
     }
     item.GetOrderController()->SetCorrectOrder(target);
-    if (const SavableAvatar* avatar = item.GetSavableAvatar())
+    if (const SavableAvatar* avatar = item.Get<SavableAvatar>())
         target += placementReactionData.GetOffsetForAvatar(*avatar);
     info.Target = target;
     activePlacements.push_back(info);

@@ -40,8 +40,8 @@ public:
     /// Mirrors the place with all that lies there.
     virtual void FlipOrientation(bool isFlipped);
 
-    bool ModifyScale = true; // a thing returns to its normal size as it flies here,
-    float CustomScale = -1;  // or, the next one, to this size
+    bool ModifyScale = true;       // a thing returns to its normal size as it flies here,
+    float CustomScale = -1;        // or, the next one, to this size
     bool BlockInteraction = false; // accepts nothing
 
     engine::Event<ItemBase&> OnPlacementCoroutineStart; // on its way

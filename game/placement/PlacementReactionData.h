@@ -11,6 +11,8 @@
 
 namespace VidorudIvode {
 
+class SavableAvatar;
+
 ENGINE_ENUM(AvatarDirection, None, Default, Flipped)
 
 /// How a person reacts to being put somewhere.
@@ -29,6 +31,10 @@ struct PlacementReactionData {
     // Of the last flight that ended here.
     float FallDistance = 0;
     engine::Ref<PlacementBase> TargetPlacement;
+
+    /// One that suits the person's age, or none.
+    AnimationData* GetPlacementAnimation(const SavableAvatar& avatar);
+    engine::Vec2 GetOffsetForAvatar(const SavableAvatar& avatar) const;
 
     void Fields(engine::FieldVisitor& f);
 };

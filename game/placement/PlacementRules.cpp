@@ -41,7 +41,7 @@ bool PlacementBase::AcceptsID(ItemBase& item) const
 
 bool PlacementBase::AcceptsAvatar(ItemBase& avatar) const
 {
-    const SavableAvatar* record = avatar.GetSavableAvatar();
+    const SavableAvatar* record = avatar.Get<SavableAvatar>();
     const AvatarAgeCategory age = record ? record->GetAvatarAgeCategory() : AvatarAgeCategory::Adult;
     return !temporaryDisableAvatarPlacement && Share(age, allowAddAvatarOfType) &&
            !(blockPlacementIfAnyParentIsAvatar && IsInsideAvatar());

@@ -147,16 +147,21 @@ TEST_F(SceneTest, TemplatesMayNameThoseThatExtendThem)
             Content(path + name, "template", std::regex_replace(json, std::regex("FRUIT"), name));
         };
         content("", R"({"components": {"Narrator": {"friend": "@PeeledFRUIT", "tint": "#FF0000"}},
-                        "children": [{"name": "Leaf"}], "set": {"Leaf/position": [0, 1]}})");
+                        "children": [{"name": "Leaf", "children": [{"name": "Bug"}]}],
+                        "set": {"Leaf/position": [0, 1]}})");
         content("Peeled", R"({"extends": "FRUIT", "components": {"Narrator": {"label": "peeled"}},
-                              "children": [{"name": "Leaf", "position": [0, 2]}]})");
+                              "children": [{"name": "Leaf", "position": [0, 2],
+                                            "children": [{"name": "Bug", "position": [0, 3]}]}]})");
         ASSERT_TRUE(Assets::Find<Template>(first));
         const Narrator& peeled = *Assets::Find<Template>(std::string("Peeled") + fruit)->Get<Narrator>();
         EXPECT_EQ(Assets::Find<Template>(fruit)->Get<Narrator>()->partner, &peeled) << fruit;
         EXPECT_EQ(peeled.partner, &peeled) << fruit;
         EXPECT_EQ(peeled.label, "peeled") << fruit;
         EXPECT_EQ(peeled.tint, (Color{1, 0, 0, 1})) << fruit;
-        EXPECT_EQ(peeled.GetObject().FindChild("Leaf")->GetTransform().LocalPosition(), (Vec3{0, 2})) << fruit;
+        const Object& leaf = *peeled.GetObject().FindChild("Leaf");
+        EXPECT_EQ(leaf.GetTransform().LocalPosition(), (Vec3{0, 2})) << fruit;
+        EXPECT_EQ(leaf.Children().size(), 1) << fruit;
+        EXPECT_EQ(leaf.Children().front()->GetTransform().LocalPosition(), (Vec3{0, 3})) << fruit;
     }
 }
 

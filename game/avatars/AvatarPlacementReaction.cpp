@@ -1,0 +1,34 @@
+#include "game/avatars/AvatarPlacementReaction.h"
+
+#include "engine/reflection/Fields.h"
+#include "engine/skeleton/Skeleton.h"
+#include "game/items/AutoSerializerItems.h"
+#include "game/placement/PlacementReactionData.h"
+#include "game/saving/SavableItem.h"
+
+namespace VidorudIvode {
+
+void AvatarPlacementReaction::Fields(engine::FieldVisitor& f)
+{
+    f("selfItem", selfItem);
+    f("skeAnim", skeAnim);
+}
+
+void AvatarPlacementReaction::Validate()
+{
+    if (!selfItem)
+        selfItem = Get<ItemBase>();
+    if (!skeAnim)
+        skeAnim = AutoSerializerItems::FindInItem<engine::Skeleton>(*this);
+}
+
+void AvatarPlacementReaction::Created() { selfItem->OnItemPlaced.Add(this, &AvatarPlacementReaction::OnPlaced); }
+
+void AvatarPlacementReaction::OnPlaced(PlacementReactionData& reaction)
+{
+    const auto* avatar = Get<SavableAvatar>();
+    if (const AnimationData* animation = avatar ? reaction.GetPlacementAnimation(*avatar) : nullptr)
+        skeAnim->GetTracks().Play(0, animation->MainAnimationName(), true);
+}
+
+} // namespace VidorudIvode

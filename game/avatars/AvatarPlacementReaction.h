@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/items/Forward.h"
+#include "game/placement/Forward.h"
+
+namespace engine {
+class Skeleton;
+}
+
+namespace VidorudIvode {
+
+/// People do what the place is for where they are put down: they sit on a chair.
+class AvatarPlacementReaction final : public engine::Component {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void Created() override;
+
+private:
+    void OnPlaced(PlacementReactionData& reaction);
+
+    engine::Ref<ItemBase> selfItem;
+    engine::Ref<engine::Skeleton> skeAnim;
+};
+
+} // namespace VidorudIvode

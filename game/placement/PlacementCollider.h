@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/items/BoxColliderBase.h"
+
+namespace VidorudIvode {
+
+/// The part of an item on which others may lie.
+class PlacementCollider final : public BoxColliderBase {};
+
+} // namespace VidorudIvode

@@ -1,0 +1,52 @@
+#include "game/placement/PlacementReactionData.h"
+
+#include "engine/core/Random.h"
+#include "engine/reflection/Fields.h"
+#include "game/placement/PlacementBase.h"
+#include "game/saving/SavableItem.h"
+
+#include <utility>
+
+namespace VidorudIvode {
+
+void PlacementReactionData::Fields(engine::FieldVisitor& f)
+{
+    f("animationsData", animationsData);
+    f("offset", offset);
+    f("useCustomOffsetForToddler", useCustomOffsetForToddler);
+    f("toddlerOffset", toddlerOffset);
+    f("avatarState", avatarState);
+    f("randomAnimation", randomAnimation);
+    f("avatarDirection", avatarDirection);
+    f("defaultAnimationIndex", defaultAnimationIndex);
+    f("disabledAnimations", disabledAnimations);
+    f("blockAvatarIfHoldsToddler", blockAvatarIfHoldsToddler);
+}
+
+AnimationData* PlacementReactionData::GetPlacementAnimation(const SavableAvatar& avatar)
+{
+    const AvatarAgeCategory age = avatar.GetAvatarAgeCategory();
+    const auto forAge = [age](AnimationData& animation) {
+        return animation.IsAgeCategoryCompatible(age) ? &animation : animation.ToddlerAnimationVariant();
+    };
+    const auto count = static_cast<int>(animationsData.size());
+    if (randomAnimation) {
+        for (int i = count - 1; i > 0; --i)
+            std::swap(animationsData[static_cast<size_t>(i)],
+                      animationsData[static_cast<size_t>(engine::Random::Whole(0, i + 1))]);
+    } else if (defaultAnimationIndex >= 1 && defaultAnimationIndex < count) {
+        return forAge(*animationsData[static_cast<size_t>(defaultAnimationIndex)]);
+    }
+    for (const engine::Ref<AnimationData>& animation : animationsData)
+        if (AnimationData* suiting = animation ? forAge(*animation) : nullptr)
+            return suiting;
+    return nullptr;
+}
+
+engine::Vec2 PlacementReactionData::GetOffsetForAvatar(const SavableAvatar& avatar) const
+{
+    const bool isSmall = avatar.GetAvatarAgeCategory() != AvatarAgeCategory::Adult;
+    return useCustomOffsetForToddler && isSmall ? toddlerOffset : offset;
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "game/placement/IAreaWithDepth.h"
+#include "game/placement/PlacementBase.h"
+
+namespace VidorudIvode {
+
+/// Takes things anywhere in a region, moved just so far that they lie inside. One that is wider, or
+/// one more of the receiver's own kind (a plate on a plate), may have a point of its own.
+class PlacementWithinAreaBase : public PlacementBase {
+public:
+    virtual Vec2 GetCenterPos() const = 0;
+    virtual float GetPlacementAreaMaxWidth() const = 0;
+    virtual Vec2 GetAreaPlacePos(ItemBase& item) const = 0;
+
+    bool CanInteractWith(ItemBase& item) const override;
+    Vec2 GetPlacePos(ItemBase& item) const override;
+    using PlacementBase::GetItemsContainer;
+    ItemsContainer* GetItemsContainer(ItemBase& item) const override;
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+
+private:
+    enum class Place { Area, SameItem, Wider };
+
+    Place PlaceFor(ItemBase& item) const;
+    bool IsSameKind(ItemBase& item) const;
+    bool IsWider(const ItemBase& item) const;
+    bool IsStackBlocked(const ItemBase& item) const;
+    bool AcceptsWider(const ItemBase& item) const;
+    std::vector<ItemBase*> ContainedItems() const;
+
+    bool allowWiderItems = false; // up to this width
+    float allowWiderMaxWidth = 0;
+    bool addWiderItems = false; // one, on an empty area
+    engine::Ref<engine::Object> widerItemPos;
+    engine::Ref<ItemsContainer> widerItemContainer;
+    bool addSameItemInside = false; // one, on an empty area
+    engine::Ref<engine::Object> sameItemPos;
+    engine::Ref<ItemsContainer> sameItemContainer;
+    bool treatSameItemAsWider = false;
+    engine::Ref<ItemsContainer> areaContainer;
+};
+
+/// A box, all of it.
+class PlacementWithinArea final : public PlacementWithinAreaBase, public IAreaWithDepth {
+public:
+    Vec2 GetCenterPos() const override;
+    float GetPlacementAreaMaxWidth() const override;
+    Vec2 GetAreaPlacePos(ItemBase& item) const override;
+    float GetTopY() const override;
+    float GetBottomY() const override;
+
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    engine::Ref<BoxColliderBase> placementArea;
+};
+
+/// A box into which things sink, so that only their upper part shows.
+class PlacementWithinBox final : public PlacementWithinAreaBase {
+public:
+    Vec2 GetCenterPos() const override;
+    float GetPlacementAreaMaxWidth() const override;
+    Vec2 GetAreaPlacePos(ItemBase& item) const override;
+
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    static constexpr float MIN_OBJECT_ABOVE_PLACEMENT = 0.4f; // of its height
+
+    engine::Ref<BoxColliderBase> placementArea;
+};
+
+} // namespace VidorudIvode
