@@ -42,7 +42,7 @@ TEST_F(CafeTest, EachFingerCarriesItsOwnThingAndLeavesItWhereItLetsGo)
         Vec2 way;
         Vec2 from{};
     };
-    Hand hands[] = {{"I_201_0_Ball", {3, 0}}, {"I_401_0_Dog", {4, -0.5f}}};
+    Hand hands[] = {{"I_201_0_Ball", {3, 0}}, {"I_401_0_Dog", {-2, -0.5f}}};
     const Vec2 belly{0, 0.4f};
     for (int i = 0; i < 2; ++i) {
         hands[i].from = Place(hands[i].thing).XY();
