@@ -68,7 +68,8 @@ protected:
                     "BoundsCollider": {{}}, "ClickPointerEvents": {{}}, "TriggerEnterComponent": {{}}}}}},
                 {{"name": "Ground", "components": {{
                     "BoxCollider": {{"size": [1, 0.25], "isTrigger": true}},
-                    "GroundCollider": {{}}, "TriggerEnterComponent": {{}}}}}}{}{}]}})",
+                    "GroundCollider": {{}}, "TriggerEnterComponent": {{}}}}}},
+                {{"name": "Floor", "components": {{"PlacementSelf": {{}}}}}}{}{}]}})",
                                  name, at.x, at.y, item, children.empty() ? "" : ", ", children))
                     .Get<ItemDraggable>();
     }
