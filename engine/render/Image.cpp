@@ -57,6 +57,20 @@ std::vector<char> Image::ToPng(Alpha alpha) const
     return bytes;
 }
 
+Image::Part Image::Filled(uint8_t alpha) const
+{
+    int left = width, right = 0, bottom = height, top = 0;
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
+            if (At(x, y).a > alpha) {
+                left = std::min(left, x);
+                right = std::max(right, x + 1);
+                bottom = std::min(bottom, y);
+                top = y + 1;
+            }
+    return right > left ? Part{left, bottom, right - left, top - bottom} : Part();
+}
+
 Image Image::Cropped(int x, int y, int newWidth, int newHeight) const
 {
     Image cut(newWidth, newHeight);

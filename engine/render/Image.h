@@ -37,6 +37,15 @@ public:
     enum class Alpha { Keep, Drop };
     std::vector<char> ToPng(Alpha alpha = Alpha::Keep) const;
 
+    struct Part {
+        int x = 0;
+        int y = 0;
+        int width = 0;
+        int height = 0;
+    };
+    /// The smallest part with all that has more than this alpha.
+    Part Filled(uint8_t alpha = 0) const;
+
     /// What lies outside the picture comes back clear.
     Image Cropped(int x, int y, int newWidth, int newHeight) const;
     /// Each new pixel is the mean of those that it covers, or lies between its neighbours.

@@ -2,7 +2,10 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/skeleton/Skeleton.h"
+#include "game/animation/SpineExtensions.h"
 #include "game/items/AutoSerializerItems.h"
+#include "game/items/ItemIcon.h"
+#include "game/items/ItemSpriteCaptureUtility.h"
 
 #include <algorithm>
 
@@ -51,6 +54,28 @@ void ItemSpriteRenderersOriginal::TryRemoveRenderers(const std::vector<Ref<Sprit
 {
     for (const Ref<SpriteRenderer>& renderer : renderers)
         TryRemoveRenderer(renderer.Get());
+}
+
+std::unique_ptr<engine::Sprite> ItemSpriteRenderersOriginal::GetSprite(int desiredSize)
+{
+    if (!GetObject().IsActive()) { // it has a picture taken of a copy, where nobody sees that
+        engine::Object& copy = engine::Copy(GetObject(), {10000, 10000, 0});
+        copy.SetActive(true);
+        auto picture = copy.Get<ItemSpriteRenderersOriginal>()->GetSprite(desiredSize);
+        engine::DestroyNow(copy);
+        return picture;
+    }
+    if (useSkeletonAsAnimationIcon && skeletonAnimation)
+        return SpineExtensions::CaptureSpineAsSprite(*skeletonAnimation, desiredSize, desiredSize);
+    return ItemSpriteCaptureUtility::CaptureItemAsSprite(*Get<ItemBase>(), desiredSize);
+}
+
+SpriteRenderer& ItemSpriteRenderersOriginal::GetSpriteRendererCopy(engine::Vec2 position, engine::Object* parent,
+                                                                   int desiredSize)
+{
+    auto& icon = engine::NewObject("ItemIcon", parent).Add<ItemIcon>();
+    icon.GetTransform().SetPosition(position);
+    return icon.Show(GetSprite(desiredSize));
 }
 
 } // namespace VidorudIvode

@@ -26,7 +26,12 @@ public:
     void TryRemoveRenderers(const std::vector<engine::Ref<engine::SpriteRenderer>>& renderers);
     engine::Event<engine::SpriteRenderer&> OnNewSpriteRendererAdded;
 
-    /// Its icon shows the skeleton in place of the pictures.
+    /// A square picture of the item in full light, of that many pixels. Also for a template. Each call
+    /// draws another one, and who asks for it keeps it.
+    std::unique_ptr<engine::Sprite> GetSprite(int desiredSize);
+    /// A new object that shows such a picture.
+    engine::SpriteRenderer& GetSpriteRendererCopy(engine::Vec2 position, engine::Object* parent, int desiredSize);
+    /// It shows the skeleton in place of the pictures.
     bool UseSkeletonAsAnimationIcon() const { return useSkeletonAsAnimationIcon; }
     void SetUseSkeletonAsAnimationIcon(bool on) { useSkeletonAsAnimationIcon = on; }
 

@@ -19,7 +19,11 @@
 #include "game/items/ItemEvents.h"
 #include "game/items/ItemID.h"
 #include "game/items/ItemIDMapper.h"
+#include "game/items/ItemIcon.h"
+#include "game/items/ItemSpriteRenderersClone.h"
 #include "game/items/ItemSpriteRenderersOriginal.h"
+#include "game/items/ItemVisualController.h"
+#include "game/items/MatchParticlesDirection.h"
 #include "game/items/ObstacleColliders.h"
 #include "game/items/OrderController.h"
 #include "game/items/ScrollController.h"
@@ -40,6 +44,10 @@ void VidorudIvode::RegisterItems(engine::Types& types)
     types.Add<ItemIDMapperContainer>();
     types.Add<OrderController>();
     types.Add<ItemSpriteRenderersOriginal>();
+    types.Add<ItemSpriteRenderersClone>();
+    types.Add<ItemVisualController>();
+    types.Add<ItemIcon>();
+    types.Add<MatchParticlesDirection>();
     types.Add<DragController>();
     types.Add<DragControllerScreenTop>();
 

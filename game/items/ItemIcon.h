@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/render/SpriteRenderer.h"
+
+#include <memory>
+
+namespace VidorudIvode {
+
+/// Shows a picture that was drawn for it alone, and goes with it.
+class ItemIcon final : public engine::Component {
+public:
+    engine::SpriteRenderer& Show(std::unique_ptr<engine::Sprite> newPicture)
+    {
+        auto* renderer = Get<engine::SpriteRenderer>();
+        if (!renderer)
+            renderer = &GetObject().Add<engine::SpriteRenderer>();
+        renderer->SetSprite(newPicture.get());
+        picture = std::move(newPicture);
+        return *renderer;
+    }
+
+private:
+    std::unique_ptr<engine::Sprite> picture;
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/items/Forward.h"
+
+namespace engine {
+class ParticleSystem;
+}
+
+namespace VidorudIvode {
+
+/// Particles fly to the side that their item faces.
+class MatchParticlesDirection final : public engine::Component {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void Update() override;
+
+private:
+    engine::Ref<ItemBase> selfItem;
+    bool invertDirection = false;
+    engine::Ref<engine::ParticleSystem> particleSystem;
+};
+
+} // namespace VidorudIvode
