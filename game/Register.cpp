@@ -3,9 +3,11 @@
 #include "game/animation/Register.h"
 #include "game/avatars/Register.h"
 #include "game/core/Register.h"
+#include "game/effects/Register.h"
 #include "game/food/Register.h"
 #include "game/items/Register.h"
 #include "game/lights/Register.h"
+#include "game/photos/Register.h"
 #include "game/placement/Register.h"
 #include "game/saving/Register.h"
 #include "game/scenes/Register.h"
@@ -21,8 +23,10 @@ void RegisterGame(engine::Types& types)
     VidorudIvode::RegisterAvatars(types);
     VidorudIvode::RegisterFood(types);
     VidorudIvode::RegisterSaving(types);
+    VidorudIvode::RegisterEffects(types);
     VidorudIvode::RegisterScenes(types);
     LightsSystem::RegisterLights(types);
     SoundSystem::RegisterSounds(types);
+    VidorudIvode::RegisterPhotos(types);
     VidorudIvode::RegisterWidgets(types);
 }

@@ -5,25 +5,58 @@
 #include <algorithm>
 #include <functional>
 #include <memory>
+#include <string>
 #include <vector>
 
 namespace engine {
 
-/// What the remote and tests hear of any event, whatever its arguments.
+/// A method without parameters that content names.
+struct NamedMethod {
+    Ref<Referable> target;
+    std::string name;
+    void (*call)(Referable& target, const std::string& name) = nullptr;
+};
+
+/// Those who hear of any event, whatever its arguments: the remote, tests, and what content wires.
 class EventBase {
 public:
     EventBase() = default;
     EventBase(const EventBase&) = delete;
     EventBase& operator=(const EventBase&) = delete;
 
-    /// Called before the subscribers on every raise; one watcher at a time.
-    void Watch(std::function<void()> newWatcher)
-    {
-        watcher = newWatcher ? std::make_unique<std::function<void()>>(std::move(newWatcher)) : nullptr;
-    }
+    /// Called before all others on every raise; one watcher at a time.
+    void Watch(std::function<void()> newWatcher) { Others().watcher = std::move(newWatcher); }
+
+    /// Called before the subscribers. They go along when the event's owner is copied.
+    void Wire(std::vector<NamedMethod> methods) { Others().wired = std::move(methods); }
+    std::vector<NamedMethod> Wired() const { return others ? others->wired : std::vector<NamedMethod>(); }
 
 protected:
-    std::unique_ptr<std::function<void()>> watcher;
+    void TellOthers() const
+    {
+        if (!others)
+            return;
+        const Listeners told = *others; // the event may go while it is raised
+        if (told.watcher)
+            told.watcher();
+        for (const NamedMethod& method : told.wired)
+            if (method.target)
+                method.call(*method.target, method.name);
+    }
+    bool IsWired() const { return others && !others->wired.empty(); }
+
+private:
+    struct Listeners {
+        std::function<void()> watcher;
+        std::vector<NamedMethod> wired;
+    };
+    Listeners& Others()
+    {
+        if (!others)
+            others = std::make_unique<Listeners>();
+        return *others;
+    }
+    std::unique_ptr<Listeners> others; // most have none
 };
 
 /// A list of subscribers, called in order of subscription. A subscription is a target and its
@@ -77,17 +110,17 @@ public:
 
     bool HasSubscribers() const
     {
-        return list &&
-               std::ranges::any_of(list->entries, [](const Entry& e) { return e.endedIn == 0 && e.callee.IsLive(); });
+        return IsWired() || (list && std::ranges::any_of(list->entries, [](const Entry& e) {
+                                 return e.endedIn == 0 && e.callee.IsLive();
+                             }));
     }
 
     void operator()(Args... args)
     {
-        if (watcher)
-            (*watcher)();
-        if (!list || list->entries.empty())
-            return;
         const std::shared_ptr<List> held = list; // the event itself may go while it is raised
+        TellOthers();
+        if (!held || held->entries.empty())
+            return;
         const uint64_t raise = ++held->raises;
         ++held->running;
         for (size_t i = 0, count = held->entries.size(); i < count; ++i)

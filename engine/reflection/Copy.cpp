@@ -82,8 +82,16 @@ void CopyValue(const Value& to, const Value& from, ReferenceMap* map)
             type.copy(to.data, from.data);
         break;
     }
-    case Event:
-        break; // subscribers belong to the original
+    case Event: { // subscribers belong to the original
+        const auto& type = to.Type<EventType>();
+        std::vector<NamedMethod> wired = type.event(from.data).Wired();
+        for (NamedMethod& method : wired)
+            if (map && method.target)
+                method.target = map->Copied(method.target.Get());
+        if (!wired.empty())
+            type.event(to.data).Wire(std::move(wired));
+        break;
+    }
     default:
         to.type->copy(to.data, from.data);
     }

@@ -45,6 +45,18 @@ private:
     const NamedCall::TakeResult& take;
 };
 
+class CallFinder final : public FieldVisitor {
+public:
+    explicit CallFinder(std::string_view name) : name(name) {}
+    bool found = false;
+
+private:
+    void Visit(const FieldName&, Value) override {}
+    void VisitCall(const FieldName& field, const NamedCall&) override { found = found || field.code == name; }
+
+    std::string_view name;
+};
+
 /// Stays with what is stored in the record itself.
 class FieldFinder final : public FieldVisitor {
 public:
@@ -67,6 +79,13 @@ private:
 bool AskByName(const Value& record, std::string_view name, const NamedCall::TakeResult& take)
 {
     Finder finder(name, take);
+    record.Type<RecordType>().fields(record.data, finder);
+    return finder.found;
+}
+
+bool HasCall(const Value& record, std::string_view name)
+{
+    CallFinder finder(name);
     record.Type<RecordType>().fields(record.data, finder);
     return finder.found;
 }

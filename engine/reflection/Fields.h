@@ -99,6 +99,9 @@ private:
 /// records: "position.x".
 bool AskByName(const Value& record, std::string_view name, const NamedCall::TakeResult& take);
 
+/// Whether it has a getter or method of that name. Calls nothing.
+bool HasCall(const Value& record, std::string_view name);
+
 /// The field alone, to be written: a getter gives none.
 Value FieldByName(const Value& record, std::string_view name);
 

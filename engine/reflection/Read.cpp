@@ -98,6 +98,24 @@ void ReadReference(const Value& value, Node from, const ReadOptions& options)
         Report(options, from, fmt::format("\"{}\" names nothing of the type wanted here", from.Text()));
 }
 
+/// An event names the method that it calls, or a list of them.
+void ReadEvent(const Value& value, Node from, const ReadOptions& options)
+{
+    std::vector<NamedMethod> methods;
+    const auto add = [&](Node name) {
+        NamedMethod method = options.references ? options.references->FindMethod(name.Text()) : NamedMethod();
+        if (method.target)
+            methods.push_back(std::move(method));
+        else
+            Report(options, name, fmt::format("\"{}\" names no method without parameters", name.Text()));
+    };
+    if (from.IsText())
+        add(from);
+    for (const Node name : from)
+        add(name);
+    value.Type<EventType>().event(value.data).Wire(std::move(methods));
+}
+
 void ReadMap(const Value& value, Node from, const ReadOptions& options)
 {
     const auto& type = value.Type<MapType>();
@@ -188,7 +206,10 @@ bool TryRead(const Value& value, Node from, const ReadOptions& options)
         ReadReference(value, from, options);
         return true;
     case Event:
-        return false;
+        if (!from.IsText() && !from.IsList())
+            return false;
+        ReadEvent(value, from, options);
+        return true;
     }
     return false;
 }

@@ -14,6 +14,8 @@ class References {
 public:
     /// None when there is no such thing.
     virtual Referable* Find(std::string_view name, const ReferenceType& type) = 0;
+    /// "Lid/Hinge.Open". Without a target when there is none.
+    virtual NamedMethod FindMethod(std::string_view name) = 0;
 
 protected:
     ~References() = default;

@@ -19,6 +19,7 @@ public:
     bool FlipY() const { return flipY; }
     void SetFlip(bool x, bool y);
 
+    SpriteFill Fill() const { return fill; }
     /// Sliced and tiled pictures fill this size, in units; simple ones have their own.
     Vec2 Size() const;
     void SetSize(Vec2 newSize);

@@ -248,6 +248,22 @@ Referable* TreeReader::Find(std::string_view name, const ReferenceType& type)
     return component == object->components.end() ? nullptr : *component;
 }
 
+NamedMethod TreeReader::FindMethod(std::string_view name)
+{
+    const size_t dot = name.rfind('.'), slash = name.rfind('/');
+    if (dot == name.npos || (slash != name.npos && slash > dot))
+        return {};
+    const size_t start = slash == name.npos ? 0 : slash + 1;
+    const Object* object = current->FindChild(name.substr(0, start == 0 ? 0 : slash));
+    Component* component = object ? FindComponent(*object, name.substr(start, dot - start)) : nullptr;
+    const std::string_view method = name.substr(dot + 1);
+    if (!component || !HasCall(ValueOf(*component), method))
+        return {};
+    return {component, std::string(method), [](Referable& target, const std::string& called) {
+                AskByName(ValueOf(static_cast<Component&>(target)), called, [](Value) {});
+            }};
+}
+
 Template::Template() = default;
 
 Template::~Template()

@@ -53,6 +53,7 @@ private:
 /// components of one type are told apart as "SpriteRenderer", "SpriteRenderer#2". A reference to
 /// an object or its component is a path: from the object that holds the reference ("Bulb",
 /// "../Door", "."), or from the top ("/Room/Door"). "@name" refers to a template.
+/// An event names what it calls: {"OnClick": "../Door/PositionRecorder.AnimateToTarget"}.
 class TreeReader final : References {
 public:
     TreeReader(Scene* scene, const ReadOptions& options) : scene(scene), options(options) {}
@@ -76,6 +77,7 @@ private:
     void SetAttributes(Object& object, Node set);
     void SetField(Object& object, Node value);
     Referable* Find(std::string_view name, const ReferenceType& type) override;
+    NamedMethod FindMethod(std::string_view name) override;
     void Report(Node at, std::string text);
     std::vector<Component*> Changed() const;
 

@@ -5,6 +5,7 @@
 #include "game/sound/SoundDraggableItem.h"
 #include "game/sound/SoundLoadController.h"
 #include "game/sound/SoundManager.h"
+#include "game/sound/VolumeUIButton.h"
 
 void SoundSystem::RegisterSounds(engine::Types& types)
 {
@@ -12,4 +13,5 @@ void SoundSystem::RegisterSounds(engine::Types& types)
     types.Add<SoundDraggableItem>();
     types.Add<SoundLoadController>();
     types.Add<SoundManager>();
+    types.Add<VolumeUIButton>();
 }

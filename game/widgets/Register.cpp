@@ -1,12 +1,21 @@
 #include "game/widgets/Register.h"
 
 #include "engine/scene/Types.h"
+#include "game/widgets/ButtonOnClick.h"
 #include "game/widgets/ClickCounter.h"
 #include "game/widgets/Clickable2D.h"
+#include "game/widgets/CollapsableSidebar.h"
 #include "game/widgets/DisableOnAwake.h"
+#include "game/widgets/ExpandingList.h"
 #include "game/widgets/Followers.h"
 #include "game/widgets/Locks.h"
 #include "game/widgets/LogMessages.h"
+#include "game/widgets/PanelsController.h"
+#include "game/widgets/PopupPanel.h"
+#include "game/widgets/SceneUIManager.h"
+#include "game/widgets/SettingsPopUp.h"
+#include "game/widgets/SettingsToggle.h"
+#include "game/widgets/SimplePanels.h"
 #include "game/widgets/SpriteButton.h"
 #include "game/widgets/SpriteSheetAnimation.h"
 #include "game/widgets/SpritesSortingOrderContainer.h"
@@ -14,21 +23,35 @@
 
 void VidorudIvode::RegisterWidgets(engine::Types& types)
 {
+    types.Add<ButtonOnClick>();
     types.Add<Clickable2D>();
     types.Add<ClickCounter>();
+    types.Add<CollapsableSidebar>();
     types.Add<DisableOnAwake>();
     types.Add<FuelPumpVisualTransformFollower>();
     types.Add<LockAnchors>();
     types.Add<LockPosition>();
     types.Add<LogMsgOnDisable>();
     types.Add<LogMsgOnEnable>();
+    types.Add<MusicToggle>();
     types.Add<NoRotationApplier>();
+    types.Add<PanelsController>();
     types.Add<ParallaxLayer>();
+    types.Add<PopUpPanel>();
+    types.Add<PopupPanel>();
     types.Add<PositionInCameraView>();
+    types.Add<PositionInRelationToUIElement>();
+    types.Add<SceneUIManager>();
+    types.Add<ScrollViewContentExpand>();
+    types.Add<SettingsPopUp>();
+    types.Add<SettingsToggle>();
+    types.Add<SFXToggle>();
+    types.Add<SimpleScaleIn>();
     types.Add<SplineContainerHelper>();
     types.Add<SpriteButton>();
     types.Add<SpriteSheetAnimation>();
     types.Add<SpritesSortingOrderContainer>();
     types.Add<TransformFollower>();
+    types.Add<UpdateLogRow>();
     types.Add<WorldCenterPosition>();
 }

@@ -27,7 +27,9 @@ public:
         f("friend", partner);
         f("OnTold", OnTold);
         f("tint", tint);
+        f.Method("Wave", this, &Narrator::Wave);
     }
+    void Wave() { Tell("waves"); }
     void Created() override { Tell("created"); }
     void SwitchedOn() override { Tell("on"); }
     void Started() override { Tell("started"); }
@@ -138,6 +140,22 @@ TEST_F(SceneTest, ReferencesInsideACopyPointIntoIt)
 
     Narrator& again = Copy(copy); // of a live object too
     EXPECT_EQ(again.partner, again.GetObject().FindChild("Other")->Get<Narrator>());
+}
+
+TEST_F(SceneTest, EventsCallWhatContentNames)
+{
+    Content("Bell", "template",
+            R"({"components": {"Narrator": {"label": "bell", "OnTold": ["Guest/Narrator.Wave", "Narrator.Wave"]}},
+                                    "children": [{"name": "Guest", "components": {"Narrator": {"label": "guest"}}}]})");
+    auto& bell = Copy(Copy(*Assets::Find<Template>("Bell")->Get<Narrator>()));
+    bell.label = "copy";
+    heard->clear();
+    bell.OnTold(1);
+    EXPECT_THAT(*heard, ElementsAre("guest waves", "copy waves"));
+    DestroyNow(*bell.GetObject().FindChild("Guest"));
+    heard->clear();
+    bell.OnTold(1);
+    EXPECT_THAT(*heard, ElementsAre("copy waves"));
 }
 
 TEST_F(SceneTest, TemplatesMayNameThoseThatExtendThem)
@@ -260,6 +278,7 @@ TEST_F(SceneTest, MistakesInContentNameTheirLine)
          {Case{"{\"components\": {\n\"Narrator\": {\"lable\": 1}}}", 2, "no field \"lable\""},
           Case{"{\"components\": {\"Narrator\": {\n\"label\": 1}}}", 2, "another kind"},
           Case{"{\"components\": {\"Narrator\": {\n\n\"friend\": \"Nobody\"}}}", 3, "\"Nobody\" names nothing"},
+          Case{"{\"components\": {\"Narrator\": {\n\"OnTold\": \"Narrator.label\"}}}", 2, "names no method"},
           Case{"{\n\"components\": {\"Narator\": {}}}", 2, "no component type \"Narator\""},
           Case{"{\n\"colour\": 1}", 2, "no \"colour\""},
           Case{"{\n\"set\": {\"X/Narrator.label\": \"\"}}", 2, "names nothing to set"}}) {

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/render/SpriteRenderer.h"
+
+namespace VidorudIvode {
+
+/// Takes a picture round all hues.
+class HueChangeEffect final : public engine::Component {
+public:
+    void StartHueLoop();
+    void StopHueLoop();
+
+    void Fields(engine::FieldVisitor& f) override;
+    void SwitchedOn() override;
+    void SwitchedOff() override { StopHueLoop(); }
+
+private:
+    engine::Routine Loop();
+
+    engine::Ref<engine::SpriteRenderer> spriteRenderer;
+    float changeSpeed = 0; // rounds a second
+    bool autoStart = false;
+    engine::RoutineId hueChangeCoroutine = 0;
+};
+
+} // namespace VidorudIvode

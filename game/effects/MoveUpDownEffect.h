@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/core/Vec.h"
+#include "engine/render/SpriteRenderer.h"
+
+namespace VidorudIvode {
+
+/// Slides a picture down by its own height and up again, without end.
+class MoveUpDownEffect final : public engine::Component {
+public:
+    void StartMoveEffect();
+    void StopMoveEffect();
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Started() override;
+    void SwitchedOff() override { StopMoveEffect(); }
+
+private:
+    void Initialize();
+    engine::Routine Move();
+
+    engine::Ref<engine::SpriteRenderer> spriteRenderer;
+    float moveSpeed = 0; // units a second
+    engine::Vec3 stopOffset;
+    bool autoStart = false;
+    bool initialized = false;
+    engine::Vec3 initialPosition; // where it comes from; the two change places at each end
+    engine::Vec3 targetPosition;
+    engine::RoutineId moveCoroutine = 0;
+};
+
+} // namespace VidorudIvode

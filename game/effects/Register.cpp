@@ -1,0 +1,48 @@
+#include "game/effects/Register.h"
+
+#include "engine/scene/Types.h"
+#include "game/effects/CircleMovement.h"
+#include "game/effects/CustomParticle.h"
+#include "game/effects/FadeBlinkingEffect.h"
+#include "game/effects/FadeEffect.h"
+#include "game/effects/FloatingEffect.h"
+#include "game/effects/HueChangeEffect.h"
+#include "game/effects/InfiniteMaterialScrollEffect.h"
+#include "game/effects/MovePositionEffect.h"
+#include "game/effects/MoveUpDownEffect.h"
+#include "game/effects/PendulumEffect.h"
+#include "game/effects/Popup.h"
+#include "game/effects/PositionRecorder.h"
+#include "game/effects/PressEffect.h"
+#include "game/effects/Pulsate.h"
+#include "game/effects/RotateAroundSelfEffect.h"
+#include "game/effects/ShakeEffect.h"
+#include "game/effects/TileSizeRecorder.h"
+#include "game/effects/WarpText.h"
+
+void VidorudIvode::RegisterEffects(engine::Types& types)
+{
+    types.Add<CircleMovement>();
+    types.Add<CustomParticle>();
+    types.Add<FadeBlinkingEffect>();
+    types.Add<FadeEffect>();
+    types.Add<FloatingEffect>();
+    types.Add<FloatingEffectPerlin>();
+    types.Add<HueChangeEffect>();
+    types.Add<InfiniteMaterialScrollEffect>();
+    types.Add<MovePositionEffect>();
+    types.Add<MoveUpDownEffect>();
+    types.Add<MultiplePositionRecorderControl>();
+    types.Add<PendulumEffect>();
+    types.Add<Popup>();
+    types.Add<PositionRecorder>();
+    types.Add<PressEffect>();
+    types.Add<Pulsate>();
+    types.Add<PulsateOnceEffect>();
+    types.Add<RotateAroundSelfEffect>();
+    types.Add<ShakeEffect>();
+    types.Add<TileSizeRecorder>();
+    types.Add<TMPFadeBlinkingEffect>();
+    types.Add<UiFadeBlinkingEffect>();
+    types.Add<WarpText>();
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/render/SpriteRenderer.h"
+
+namespace VidorudIvode {
+
+/// Switches a picture that repeats itself between two sizes: a carpet, rolled up or spread out.
+class TileSizeRecorder final : public engine::Component {
+public:
+    void SetToTargetTileSize() { SetSize(targetSize); }
+    void SetToInitialTileSize() { SetSize(initialSize); }
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+
+private:
+    void SetSize(engine::Vec2 size);
+
+    engine::Ref<engine::SpriteRenderer> visualSprite;
+    engine::Vec2 initialSize;
+    engine::Vec2 targetSize;
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/time/Tween.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/UiRect.h"
+#include "game/core/MonoSingleton.h"
+
+namespace VidorudIvode {
+
+/// A panel that slides in from the right. While it is open, the room scrolls on by what it covers.
+/// It starts hidden: switch its canvas on before it is to be seen.
+class CollapsableSidebar final : public MonoSingleton<CollapsableSidebar> {
+public:
+    // In any state and any order.
+    void Expand();
+    void Collapse(); // only its button stays in view
+    void Hide();
+    bool IsExpanded() const { return isExpanded; }
+    void SetSidebarToPosition(engine::Vec2 position);
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Started() override;
+
+private:
+    void ShowButton(bool expands);
+    engine::Tween SlideTo(engine::Vec2 position, engine::Ease ease);
+    void RestoreScrollBounds();
+    static void SetExtraScroll(float units);
+
+    engine::Ref<engine::UiRect> rectTransform; // where it is when open, as the scene has it
+    engine::Ref<engine::UiRect> canvasRectTransform;
+    engine::Ref<engine::UiRect> edgeRectTransform; // at the edge of the screen
+    engine::Ref<engine::UiRect> expandButtonRectTransform;
+    engine::Ref<engine::Button> expandButton;
+    engine::Ref<engine::Button> collapseButton;
+    float openCloseDuration = 0;
+
+    engine::Vec2 collapsedPosition;
+    engine::Vec2 expandedPosition;
+    engine::Vec2 hiddenPosition;
+    int activeTweenId = -1;
+    float coveredWidth = 0; // of the world, while it is open
+    float initialMaxScrollBoundExtraOffset = 0;
+    int scrollBoundsReduceTweenId = -1;
+    bool isExpanded = false;
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/ui/CanvasGroup.h"
+#include "game/core/MonoSingleton.h"
+
+#include <vector>
+
+namespace VidorudIvode {
+
+class PopupPanel;
+
+/// Knows the panels of a scene's interface, and the dark background that its popups share.
+class PanelsController final : public MonoSingleton<PanelsController> {
+public:
+    bool AnyPanelEnabled() const;
+    /// Another popup is open that needs the shared background.
+    bool AnyOtherPopupEnabled(const PopupPanel& currentPopup) const;
+    engine::CanvasGroup* GetActiveFade() const { return activeFade.Get(); }
+    void SetActiveFade(engine::CanvasGroup* fade) { activeFade = fade; }
+    void AddPanelToList(engine::Object& panel);
+    void RemovePanelFromList(engine::Object& panel);
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Created() override;
+
+private:
+    std::vector<engine::Ref<engine::Object>> panels;
+    engine::Ref<engine::CanvasGroup> activeFade;
+    std::vector<engine::Ref<PopupPanel>> popupPanels; // those of the panels at the beginning
+};
+
+} // namespace VidorudIvode

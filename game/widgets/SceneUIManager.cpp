@@ -1,0 +1,25 @@
+#include "game/widgets/SceneUIManager.h"
+
+#include "engine/reflection/Fields.h"
+#include "game/photos/VideoRecordingManager.h"
+
+namespace VidorudIvode {
+
+void SceneUIManager::Fields(engine::FieldVisitor& f)
+{
+    f("uiElements", uiElements);
+    f.Getter("IsUIVisible", this, &SceneUIManager::IsUIVisible);
+    f.Method("ToggleUI", this, &SceneUIManager::ToggleUI);
+}
+
+void SceneUIManager::ToggleUI()
+{
+    isUIVisible = !isUIVisible;
+    for (const engine::Ref<engine::Object>& element : uiElements)
+        if (element)
+            element->SetActive(isUIVisible);
+    if (VideoRecordingManager* recording = VideoRecordingManager::Instance())
+        recording->GetObject().SetActive(isUIVisible);
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/core/Vec.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/UiRect.h"
+
+#include <vector>
+
+namespace VidorudIvode {
+
+/// Puts a part of the interface beside another: its top right corner where the other stands.
+class PositionInRelationToUIElement final : public engine::Component {
+public:
+    void UpdatePosition();
+
+    void Fields(engine::FieldVisitor& f) override;
+    void SwitchedOn() override { UpdatePosition(); }
+
+private:
+    engine::Ref<engine::UiRect> rectTransform;
+    engine::Ref<engine::UiRect> targetUI; // under the same parent
+    engine::Vec2 offset;
+};
+
+/// A small panel that some buttons close. Leave it switched on in the scene: it hides by itself.
+class SettingsPopUp final : public engine::Component {
+public:
+    void DisableOnTheEndOfTheFrame() { StartRoutine(HideAfterFrame()); }
+    void DisableSelf() { GetObject().SetActive(false); }
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Created() override;
+    void SwitchedOn() override { StartRoutine(UpdatePositionAfterFrame()); }
+
+private:
+    engine::Routine HideAfterFrame();
+    engine::Routine UpdatePositionAfterFrame();
+
+    engine::Ref<PositionInRelationToUIElement> positionInRelationToUIElement;
+    std::vector<engine::Ref<engine::Button>> disablingButtons;
+};
+
+} // namespace VidorudIvode
