@@ -157,7 +157,7 @@ bool ButtonOnClick::ChangeScene()
         return false;
     }
     if (loadScene)
-        scenes->LoadScene(std::string(engine::NameOf(scene)));
+        scenes->LoadScene(scene);
     else if (loadLastScene)
         scenes->LoadLastScene();
     else
