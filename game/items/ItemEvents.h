@@ -10,6 +10,8 @@ namespace VidorudIvode {
 class ItemEvents final : public MonoSingleton<ItemEvents> {
 public:
     engine::Event<ItemBase&> OnItemDestroy;
+
+    void Fields(engine::FieldVisitor& f) override;
 };
 
 } // namespace VidorudIvode

@@ -1,3 +1,4 @@
+#include "game/animation/ItemBaseAnimationsExtensions.h"
 #include "game/items/FlagActions.h"
 #include "game/items/IParticlePlayable.h"
 #include "game/items/ItemID.h"
@@ -92,6 +93,29 @@ TEST_F(ItemBaseTest, AProtectedAnimationOfItsScaleIsNotDisturbed)
     EXPECT_EQ(item.GetTransform().LocalScale().x, 2);
     item.SetScale({3, 3});
     EXPECT_EQ(item.GetTransform().LocalScale().x, 3);
+}
+
+TEST_F(ItemBaseTest, ItOffersWhatPeopleCanDoWithItOnce)
+{
+    class SettingSeek final : public AnimationSettingBase {};
+    SettingSeek seek;
+    AnimationData drink, sip, wave;
+    AnimationSet set;
+    set.Animations = {drink, nullptr, sip, drink};
+    using Settings = std::vector<engine::Ref<AnimationSettingBase>>;
+    Field<Settings>(drink, "customSettings") = Field<Settings>(sip, "customSettings") = {seek};
+    Field<AvatarAgeCategory>(sip, "avatarAgeCategory") = AvatarAgeCategory::Toddler;
+
+    ItemDraggable& cup = Thing("Cup", {});
+    Field<std::vector<engine::Ref<AnimationSet>>>(cup, "animationSets") = {set};
+    EXPECT_THAT(cup.InteractionAnimations(), ElementsAre(&drink, &sip));
+    EXPECT_TRUE(cup.TryAddSpecificAnimation(wave));
+    EXPECT_FALSE(cup.TryAddSpecificAnimation(wave));
+    EXPECT_THAT(cup.InteractionAnimations(), ElementsAre(&wave, &drink, &sip));
+
+    using Find = ItemBaseAnimationsExtensions;
+    EXPECT_EQ(Find::GetAnimationWithSetting<SettingSeek>(cup), &drink);
+    EXPECT_EQ(Find::GetAnimationWithSetting<SettingSeek>(cup, AvatarAgeCategory::Toddler), &sip);
 }
 
 TEST_F(ItemBaseTest, SomePlacesAreBlockedForIt)

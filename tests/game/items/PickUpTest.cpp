@@ -1,5 +1,7 @@
 #include "game/items/BoundsCollider.h"
+#include "game/items/FlagActions.h"
 #include "game/items/OrderController.h"
+#include "game/items/ScrollController.h"
 #include "game/placement/ItemsContainer.h"
 #include "tests/game/items/Stage.h"
 
@@ -19,9 +21,36 @@ protected:
     void ExecuteClickAction() override { Hear(Name()); }
 };
 
+float Size(const engine::Component& thing) { return thing.GetTransform().LocalScale().x; }
+bool IsScrolling() { return Stage::Field<bool>(*ScrollController::Instance(), "isScrolling"); }
+
+class ClickActionLookAround final : public ClickActionBase {
+protected:
+    void CancelClickAction() override
+    {
+        const auto& item = *GetInParents<ItemDraggable>();
+        Hear(fmt::format("cancelled at size {}, its place {}", Size(item),
+                         item.LastValidPosition() ? "recorded" : "unknown"));
+    }
+    void ExecuteClickAction() override {}
+};
+
+class ActionCling final : public FlagAction {
+public:
+    void StopAction(ItemBase&) override
+    {
+        Hear(fmt::format("interactions end while the room {}", IsScrolling() ? "scrolls" : "rests"));
+    }
+};
+
 class PickUpTest : public Stage {
 protected:
-    PickUpTest() { engine::Types::Known().Add<ClickActionTell>(); }
+    PickUpTest()
+    {
+        engine::Types::Known().Add<ClickActionTell>();
+        engine::Types::Known().Add<ClickActionLookAround>();
+        engine::Types::Known().Add<ActionCling>();
+    }
 
     ItemDraggable& Bell(Vec2 at = {})
     {
@@ -76,6 +105,32 @@ TEST_F(PickUpTest, AMovingFingerLiftsAtOnce)
     Frames(1);
     EXPECT_TRUE(bell.IsDragging());
     EXPECT_THAT(Heard(), ElementsAre("ding cancelled", "dong cancelled"));
+}
+
+TEST_F(PickUpTest, EverythingLetsGoOfItInOrder)
+{
+    ItemDraggable& bell = Thing("Bell", {}, R"({"name": "Tap", "components": {"ClickActionLookAround": {}}},
+                                               {"name": "Cling", "components": {"ActionCling": {}}})");
+    auto& shelf =
+        *Make(R"({"name": "Shelf", "components": {"ItemBase": {}, "ItemsContainer": {}}})").Get<ItemsContainer>();
+    Frames(1);
+    shelf.AddItem(bell);
+    bell.StartInteractionFromOutside(*bell.GetActionOfType<ActionBase>());
+    engine::Referable lid;
+    bell.AddDisableState(ItemDisableType::DisableInteractions, lid);
+    bell.SetScale({2, 2});
+
+    bell.OnEnableInteractions.Add(&bell, [&] { Hear(fmt::format("enabled at size {}", Size(bell))); });
+    shelf.OnItemRemoved.Add(&bell, [](ItemBase&) { Hear("left the shelf"); });
+    bell.GetOrderController()->OnOrderChanged.Add(&bell, [](int order) { Hear(fmt::format("order {}", order)); });
+    bell.GetDragController()->OnDraggingStarted.Add(&bell, [] { Hear("carried"); });
+    Down({8, 4}, 1); // another finger scrolls
+    Frames(1);
+    bell.EnterDraggingState();
+    EXPECT_THAT(Heard(), ElementsAre("cancelled at size 2, its place recorded", "enabled at size 1", "left the shelf",
+                                     "order 32767", "carried", "interactions end while the room scrolls"));
+    EXPECT_FALSE(IsScrolling());
+    EXPECT_EQ(bell.CurrentStateController, bell.GetDragController());
 }
 
 TEST_F(PickUpTest, WhatMayNotBeCarriedCanStillBeTapped)

@@ -20,6 +20,13 @@
 /// A bare room: the camera sees 19.2 by 10.8 units around the origin, in an area of 60. Things come
 /// from the same JSON as in content.
 class Stage : public testing::Test {
+public:
+    template <class T, class Record>
+    static T& Field(Record& record, std::string_view name)
+    {
+        return engine::FieldByName(engine::ValueOf(record), name).template As<T>();
+    }
+
 protected:
     using Vec2 = engine::Vec2;
     using Vec3 = engine::Vec3;
@@ -72,12 +79,6 @@ protected:
                 {{"name": "Floor", "components": {{"PlacementSelf": {{}}}}}}{}{}]}})",
                                  name, at.x, at.y, item, children.empty() ? "" : ", ", children))
                     .Get<ItemDraggable>();
-    }
-
-    template <class T, class Record>
-    static T& Field(Record& record, std::string_view name)
-    {
-        return engine::FieldByName(engine::ValueOf(record), name).template As<T>();
     }
 
     static void Frames(int count, double seconds = 1 / 60.0)
