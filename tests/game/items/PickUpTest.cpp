@@ -115,7 +115,7 @@ TEST_F(PickUpTest, EverythingLetsGoOfItInOrder)
         *Make(R"({"name": "Shelf", "components": {"ItemBase": {}, "ItemsContainer": {}}})").Get<ItemsContainer>();
     Frames(1);
     shelf.AddItem(bell);
-    bell.StartInteractionFromOutside(*bell.GetActionOfType<ActionBase>());
+    bell.StartInteractionFromOutside(*bell.GetActionOfType<ActionCling>());
     engine::Referable lid;
     bell.AddDisableState(ItemDisableType::DisableInteractions, lid);
     bell.SetScale({2, 2});
