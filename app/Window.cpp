@@ -5,9 +5,11 @@
 #include "app/Keys.h"
 #include "engine/render/RenderDevice.h"
 #include "engine/render/Screen.h"
+#include "engine/time/Time.h"
 
 #include <SDL2/SDL.h>
 
+#include <algorithm>
 #include <chrono>
 
 using namespace engine;
@@ -110,13 +112,15 @@ bool Window::TakeEvents(Game& game)
     return true;
 }
 
-/// Some drivers do not wait for the display themselves.
+/// Some drivers do not wait for the display themselves, and some displays are faster than the game wants to be.
 void Window::WaitForDisplay(double secondsSoFar) const
 {
     SDL_DisplayMode mode;
     const bool isKnown = SDL_GetWindowDisplayMode(handles->window, &mode) == 0 && mode.refresh_rate > 0;
-    const double frame = 1.0 / (isKnown ? mode.refresh_rate : 60);
-    if (secondsSoFar < frame / 2)
+    const int displayRate = isKnown ? mode.refresh_rate : 60;
+    const int wanted = Time::TargetFrameRate();
+    const double frame = 1.0 / (wanted > 0 ? std::min(wanted, displayRate) : displayRate);
+    if (secondsSoFar < frame * 0.6)
         SDL_Delay(static_cast<uint32_t>((frame - secondsSoFar) * 1000));
 }
 

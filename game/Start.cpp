@@ -4,18 +4,23 @@
 #include "engine/input/Pointer.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
+#include "engine/time/Time.h"
 #include "game/core/DataHandler.h"
 #include "game/core/ServerTimeWrapper.h"
 #include "game/scenes/AssetsBundleWrapper.h"
+#include "game/scenes/DeepLinkingController.h"
 #include "game/scenes/ScenesManagement.h"
 
 using namespace VidorudIvode;
 
 void StartGame()
 {
+    constexpr int kFramesPerSecond = 60;
+    engine::Time::SetTargetFrameRate(kFramesPerSecond);
     engine::Pointers::SetLayers(~engine::Layers::Mask({"LightSource"})); // fingers reach through light
     ServerTimeWrapper::Init();
     AssetBundles::AssetsBundleWrapper::Init();
+    DeepLinkingController::Init();
     engine::NewObject("DataHandler").Add<DataHandler>();
     engine::NewObject("ScenesManagement").Add<ScenesManagement>();
     for (const char* name : {"SoundManager", "LoadingScreen"})

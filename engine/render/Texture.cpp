@@ -2,6 +2,7 @@
 
 #include "engine/render/DrawList.h"
 #include "engine/render/RenderDevice.h"
+#include "engine/time/Time.h"
 
 #include <epoxy/gl.h>
 
@@ -10,6 +11,8 @@
 namespace engine {
 
 namespace {
+
+std::vector<const Texture*> packedOnDevice;
 
 int LevelsFor(Texture::Look look) { return look == Texture::Look::Smooth ? PageFormat::kLevels : 1; }
 
@@ -33,8 +36,20 @@ Texture::Texture(int width, int height) : width(width), height(height) {}
 Texture::~Texture()
 {
     DrawList::TextureGone(*this);
+    std::erase(packedOnDevice, this);
     if (name != 0)
         glDeleteTextures(1, &name);
+}
+
+void Texture::FreeUnseen()
+{
+    std::erase_if(packedOnDevice, [](const Texture* page) {
+        if (Time::SinceStart() - page->lastDrawn < 1 || page->packed.empty())
+            return false;
+        glDeleteTextures(1, &page->name);
+        page->name = 0;
+        return true;
+    });
 }
 
 void Texture::Replace(const Image& image, int x, int y)
@@ -50,14 +65,17 @@ uint32_t Texture::DeviceName() const
         Create();
     if (!pending.empty())
         Upload();
+    lastDrawn = Time::SinceStart();
     return name;
 }
 
 void Texture::Create() const
 {
-    if (!packed.empty())
+    if (!packed.empty()) {
+        packedOnDevice.push_back(this);
         if (auto page = PageFormat::Read(packed))
             pending.push_back({std::move(*page), 0, 0});
+    }
     const int levels = pending.empty() ? 1 : static_cast<int>(pending.front().pixels.levels.size());
     const GLint large = look == Look::Smooth ? GL_LINEAR : GL_NEAREST;
     const GLint small = levels > 1 ? GL_LINEAR_MIPMAP_LINEAR : large;

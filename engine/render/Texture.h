@@ -36,6 +36,10 @@ public:
     /// By which the graphics device knows it; hands it over where need be.
     uint32_t DeviceName() const;
 
+    /// The device forgets the packed pages that were not drawn in the last second. Drawn again, they
+    /// are handed over anew.
+    static void FreeUnseen();
+
 private:
     void Create() const;
     void Upload() const;
@@ -50,6 +54,7 @@ private:
     };
     mutable std::vector<Part> pending; // what the device does not have yet
     mutable uint32_t name = 0;
+    mutable double lastDrawn = 0;
 };
 
 } // namespace engine

@@ -25,6 +25,7 @@ struct State {
     double sinceStart = 0;
     float scale = 1;
     uint64_t frame = 0;
+    int targetFrameRate = 0;
 
     bool deviceFixed = false;
     int64_t utcAtStart = 0; // of the fixed clock: that less the game's own time
@@ -45,6 +46,8 @@ double Time::SinceStart() { return state->sinceStart; }
 float Time::Scale() { return state->scale; }
 void Time::SetScale(float scale) { state->scale = std::max(scale, 0.0f); }
 uint64_t Time::Frame() { return state->frame; }
+int Time::TargetFrameRate() { return state->targetFrameRate; }
+void Time::SetTargetFrameRate(int framesPerSecond) { state->targetFrameRate = std::max(framesPerSecond, 0); }
 
 void Time::Step(double realSeconds)
 {

@@ -22,6 +22,10 @@ public:
     static void SetScale(float scale);
     static uint64_t Frame();
 
+    /// How many frames the game wants in a second, where a display has more; 0: all of them.
+    static int TargetFrameRate();
+    static void SetTargetFrameRate(int framesPerSecond);
+
     /// The longest step that one frame may take.
     static constexpr float kMaxDelta = 1.0f / 3.0f;
     static constexpr float kPhysicsStep = 1.0f / 50.0f;

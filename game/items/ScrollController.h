@@ -7,6 +7,7 @@
 #include "game/items/InputHandler.h"
 
 #include <deque>
+#include <limits>
 
 namespace VidorudIvode {
 
@@ -86,8 +87,8 @@ private:
     int scrollTweenId = -1;
     int inertiaTweenId = -1;
     float stationaryDuration = 0;
-    float minCameraX = 0;
-    float maxCameraX = 0;
+    float minCameraX = -std::numeric_limits<float>::infinity(); // until the place is known
+    float maxCameraX = std::numeric_limits<float>::infinity();
     float minScreenYBound = 0;
     float maxScreenYBound = 0;
     Vec2 prevPos;       // of the finger in the world, after the camera has followed

@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
+#include "engine/render/Texture.h"
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
 #include "game/analytics/RuvuDiverWrapper.h"
@@ -58,10 +59,14 @@ void ScenesManagement::Created()
         Scenes::Keep(GetObject());
 }
 
-void ScenesManagement::Started()
+void ScenesManagement::Started() { StartRoutine(FollowScenes()); }
+
+/// The first scene is not on its way from anywhere: it is just there.
+engine::Routine ScenesManagement::FollowScenes()
 {
+    co_await engine::Until([] { return !Scenes::IsChanging(); });
     Scenes::OnLoaded().Add(this, &ScenesManagement::OnSceneLoaded);
-    ReportEntering(); // the first scene stands by now
+    ReportEntering();
 }
 
 void ScenesManagement::Quitting() { engine::Tween::CancelAll(); }
@@ -126,6 +131,7 @@ void ScenesManagement::LoadSceneInternal(const std::string& sceneName)
     engine::Tween::CancelAll();
     if (auto* sceneSaver = SavableItemsManager::Instance())
         sceneSaver->TrySaveData(true, true);
+    engine::Texture::FreeUnseen();
     Scenes::Load(sceneName.substr(sceneName.rfind('/') + 1));
 }
 

@@ -20,6 +20,10 @@ Minute PlayAMinute()
     const auto note = [&](const Play::Answer& answer) { minute.answers += answer.text + '\n'; };
 
     note(play("step", "seconds", 1));
+    const auto doors = play("find", "type", "DoorSceneLoadController");
+    for (const Node door : doors["objects"]) // so that no tap leaves the café
+        play("set", "id", door["id"].Whole(), "component", "DoorSceneLoadController", "field", "sceneToLoad", "value",
+             "_Start");
     const auto things = play("find", "type", "ItemDraggable");
     EXPECT_GT(things["objects"].Size(), 20u);
     note(things);

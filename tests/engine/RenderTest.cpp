@@ -11,6 +11,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Types.h"
+#include "engine/time/Time.h"
 
 #include <gmock/gmock.h>
 
@@ -230,6 +231,9 @@ TEST_F(RenderTest, PicturesComeFromPacksAndAMissingOneIsPlainToSee)
     FromJson(R"({"sprite": "Cafe/Cup"})", cup);
     cup.Redraw();
     EXPECT_EQ(At({0, 0}), kBlue);
+    Time::Step(2);
+    Texture::FreeUnseen();
+    EXPECT_EQ(At({0, 0}), kBlue); // handed over anew
     Assets::Close(pack);
     EXPECT_EQ(At({0, 0}), kNothing);
     FromJson(R"({"sprite": "Cafe/Cup"})", cup);

@@ -9,6 +9,7 @@
 #include "game/scenes/LoadingScreenController.h"
 #include "game/scenes/SceneNavigationHistory.h"
 #include "game/scenes/ScenesManagement.h"
+#include "services/deeplinking/DeepLinkingManager.h"
 #include "tests/Play.h"
 
 #include <gmock/gmock.h>
@@ -128,6 +129,26 @@ TEST_F(SceneFlowTest, WhatCannotBeEnteredChangesNothing)
     EXPECT_EQ(Flow().GetActiveSceneNameEnum(), VerurEvezMain);
     EXPECT_FALSE(LoadingScreenController::IsFading());
     Go(ParkAreaMain);
+}
+
+TEST_F(SceneFlowTest, LinksOpenWhatPlayersMayEnterOnceTheSceneIsSaved)
+{
+    using Kivorra::DeepLinking::DeepLinkingManager;
+    const std::string open = "vidorudivode://deeplink/open";
+    for (const std::string& query :
+         {"", "?sceneName=_Start", "?sceneName=Scenes/ParkAreaMain", "?sceneName=parkareamain"})
+        DeepLinkingManager::OpenLink(open + query);
+    play("step", "frames", 5);
+    EXPECT_EQ(Flow().GetActiveSceneNameEnum(), VerurEvezMain);
+    EXPECT_EQ(savedAt, 0);
+
+    Go(MainMap);
+    savedAt = 0;
+    DeepLinkingManager::OpenLink(open + "?loadMode=Single&sceneName=Park%41reaMain");
+    EXPECT_EQ(savedAt, engine::Time::Now());
+    play("step", "frames", 5);
+    EXPECT_EQ(Flow().GetActiveSceneNameEnum(), ParkAreaMain);
+    EXPECT_EQ(Flow().PreviousScene(), VerurEvezMain); // no way that one would go back
 }
 
 TEST_F(SceneFlowTest, WithTooMuchGoingOnTheSceneLoadsAtOnce)

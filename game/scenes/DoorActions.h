@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/items/ActionBase.h"
+
+namespace VidorudIvode {
+
+class DoorSceneLoadController;
+
+/// A person let go at a door goes through it.
+class ActionLoadScene final : public ActionBase {
+public:
+    bool CanInteractWith(ItemBase& other) const override;
+    void StartAction(ItemBase& other) override;
+    void StopAction(ItemBase&) override {}
+
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    engine::Ref<DoorSceneLoadController> doorSceneLoadController;
+};
+
+/// A door opens as long as a person is carried there.
+class ActionOpenSceneLoadDoors final : public ActionBase {
+public:
+    bool CanInteractWith(ItemBase& other) const override;
+    void StartAction(ItemBase& other) override;
+    void StopAction(ItemBase& other) override;
+
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    engine::Ref<DoorSceneLoadController> doorController;
+};
+
+} // namespace VidorudIvode

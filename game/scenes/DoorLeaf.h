@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/core/Ref.h"
+#include "engine/scene/Object.h"
+
+namespace VidorudIvode {
+
+/// What moves of a door. Designers draw it open; it begins closed.
+class DoorLeaf {
+public:
+    DoorLeaf() = default;
+    explicit DoorLeaf(engine::Object& leaf, engine::Vec3 closedPosition = {});
+
+    void Open(float duration) { MoveTo(openPosition, openScale, duration); }
+    void Close(float duration) { MoveTo(closedPosition, {1, 1, 1}, duration); }
+
+private:
+    void MoveTo(engine::Vec3 position, engine::Vec3 scale, float duration);
+
+    engine::Ref<engine::Object> leaf;
+    engine::Vec3 openPosition;
+    engine::Vec3 openScale;
+    engine::Vec3 closedPosition;
+    int moveTweenId = -1;
+    int scaleTweenId = -1;
+};
+
+} // namespace VidorudIvode
