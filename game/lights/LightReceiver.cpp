@@ -42,6 +42,13 @@ void LightReceiver::AddNewLitColor(LitColorBase& lit)
 
 engine::Vec2 LightReceiver::GetItemCenter() const { return GetTransform().Position().XY(); }
 
+void LightReceiver::Moved()
+{
+    for (const auto& [source, light] : activeSources)
+        if (source)
+            source->LightAgain();
+}
+
 void LightReceiver::UpdateDynamicLight()
 {
     float sum = 0;

@@ -23,6 +23,7 @@ public:
     virtual engine::Vec2 GetItemCenter() const;
 
     void Fields(engine::FieldVisitor& f) override;
+    void Moved() override;
 
 protected:
     float dynamicLightMultiplier = 1;

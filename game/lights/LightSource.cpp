@@ -79,7 +79,6 @@ void LightSource::SetEmitsLight(bool on)
 
 void LightSource::SwitchedOn()
 {
-    SetFrames(!receiversInRange.empty());
     if (activateClickActionState)
         activateClickActionState->OnClickStateChanged.Add(this, &LightSource::OnClickStateChanged);
     ApplyCurrentEmission();
@@ -102,6 +101,7 @@ void LightSource::Destroyed() { SetEmitsLight(false); }
 void LightSource::ApplyCurrentEmission()
 {
     const bool emits = EmitsLight();
+    LightAgain();
     for (const ManualReceiverData& manual : manualReceivers)
         if (manual.lightReceiver) {
             if (emits)
@@ -131,7 +131,7 @@ void LightSource::TriggerEnter(Collider& other)
     if (known == receiversInRange.end())
         known = receiversInRange.insert(known, {receiver, {}});
     known->colliders.emplace_back(other);
-    SetFrames(true);
+    LightAgain();
 }
 
 void LightSource::TriggerExit(Collider& other)
@@ -140,7 +140,6 @@ void LightSource::TriggerExit(Collider& other)
         if (std::erase(receiver.colliders, Ref(other)) > 0 && receiver.colliders.empty() && receiver.lightReceiver)
             receiver.lightReceiver->RemoveLightSource(*this);
     std::erase_if(receiversInRange, [](const ReceiverData& receiver) { return receiver.colliders.empty(); });
-    SetFrames(!receiversInRange.empty());
 }
 
 void LightSource::Update()
@@ -149,6 +148,7 @@ void LightSource::Update()
         for (const ReceiverData& receiver : receiversInRange)
             if (receiver.lightReceiver && receiver.colliders.front())
                 receiver.lightReceiver->AddLightSource(*this, LightFor(receiver));
+    SetFrames(false); // until something moves
 }
 
 float LightSource::LightFor(const ReceiverData& receiver) const

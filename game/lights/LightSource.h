@@ -54,11 +54,15 @@ public:
     VidorudIvode::ClickActionStateChanger* ActivateClickActionState() const { return activateClickActionState.Get(); }
     int ClickStateToActivate() const { return clickStateToActivate; }
 
+    /// With the next frame: a receiver has moved.
+    void LightAgain() { SetFrames(true); }
+
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
     void SwitchedOn() override;
     void SwitchedOff() override;
     void Destroyed() override;
+    void Moved() override { LightAgain(); }
     void Update() override;
     void TriggerEnter(engine::Collider& other) override;
     void TriggerExit(engine::Collider& other) override;
