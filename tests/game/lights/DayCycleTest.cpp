@@ -6,6 +6,7 @@
 #include "game/lights/DayCycleRecolor.h"
 #include "game/lights/DayCycleTransitionDataSO.h"
 #include "game/lights/LightController.h"
+#include "game/lights/TestLightsSetup.h"
 #include "tests/game/lights/Room.h"
 
 using namespace LightsSystem;
@@ -126,4 +127,24 @@ TEST_F(DayCycleTest, ATapSwitchesALamp)
     EXPECT_FALSE(isLit());
     lamp.SetLightState(true);
     EXPECT_TRUE(isLit());
+}
+
+TEST_F(DayCycleTest, AllLampsAtOnce)
+{
+    std::vector<const LightSource*> lamps;
+    for (const int litState : {0, 1, 2})
+        lamps.push_back(Make(fmt::format(R"({{"components": {{"ClickActionStateChanger": {{}}, "LightSource": {{
+                                                "activateClickActionState": ".", "clickStateToActivate": {}}}}}}})",
+                                         litState))
+                            .Get<LightSource>());
+    Frames(1); // the states tell which they are
+    EXPECT_TRUE(lamps[0]->EmitsLight());
+    EXPECT_FALSE(lamps[1]->EmitsLight());
+    for (const bool on : {false, true, false}) {
+        TestLightsSetup::SetLightSourcesEmission(on);
+        for (const LightSource* lamp : lamps)
+            EXPECT_EQ(lamp->EmitsLight(), on) << lamp->ClickStateToActivate();
+    }
+    TestLightsSetup::ChangeGlobalLight(-2);
+    EXPECT_EQ(lights->GlobalAreaLight(), 0);
 }

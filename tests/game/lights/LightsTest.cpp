@@ -1,7 +1,10 @@
 #include "tests/game/lights/Room.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/render/Texture.h"
+#include "engine/skeleton/Skeleton.h"
 #include "game/items/BoundsCollider.h"
 #include "game/lights/LightReceiverDraggable.h"
 #include "game/lights/LightsUtility.h"
@@ -85,6 +88,26 @@ TEST_F(LightsTest, PicturesAreTakenInFullLight)
     EXPECT_FLOAT_EQ(ball.LightFactor(), 0.2f);
 }
 
+TEST_F(LightsTest, PartsOfAFigureGlowByThemselves)
+{
+    constexpr std::string_view robot = R"({
+        "bones": {"body": {}, "eye": {"position": [1, 0]}}, "slots": {"body": {}, "eye": {}},
+        "skins": {"Tin": {"body": {}, "eye": {}}}})";
+    engine::PackWriter writer;
+    writer.Add("Robot", "skeleton", std::get<engine::Document>(engine::Document::Parse(robot)).Bytes());
+    std::string error;
+    engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
+    engine::Sprite white(std::make_shared<engine::Texture>(engine::Image(100, 100, {255, 255, 255, 255})));
+    for (const auto& entry : engine::Assets::Find<engine::SkeletonData>("Robot")->Skins().front()->Entries())
+        entry.attachment->sprite = white;
+    Make(R"({"components": {"Skeleton": {"data": "Robot"},
+                            "LitColorSpine": {"slotOverrides": [{"slotName": "eye", "selfGlobalLight": 0.3}]}}})");
+    lights->SetGlobalAreaLight(0.2f);
+    const engine::Image seen = engine::Camera::Main()->Render(192, 108)->Read(); // ten pixels to a unit
+    EXPECT_NEAR(seen.At(96, 54).r, 51, 1);
+    EXPECT_NEAR(seen.At(106, 54).r, 128, 1);
+}
+
 TEST_F(LightsTest, LampsLightWhatIsNear)
 {
     Field<float>(params, "sourceLightMultiplier") = 0;
@@ -111,6 +134,19 @@ TEST_F(LightsTest, LampsLightWhatIsNear)
         Frames(3);
         EXPECT_EQ(picture.LightFactor(), 0) << at.x << " " << size.x;
     }
+}
+
+TEST_F(LightsTest, ALampLightsItsSignWhereverThatHangs)
+{
+    lights->SetGlobalAreaLight(0);
+    engine::Object& lamp = Make(R"({
+        "components": {"LightSource": {"manualReceivers": [{"lightReceiver": "Sign", "brightness": 0.4}]}},
+        "children": [{"name": "Sign", "position": [50, 0], "components": {
+            "SpriteRenderer": {}, "LitColorRenderer": {}, "LightReceiver": {"litColors": ["."]}}}]})");
+    const auto& sign = *lamp.GetInChildren<SpriteRenderer>();
+    EXPECT_FLOAT_EQ(sign.LightFactor(), 0.4f);
+    lamp.Get<LightSource>()->SetEmitsLight(false);
+    EXPECT_EQ(sign.LightFactor(), 0);
 }
 
 /// The town by night outlasts a launch.
