@@ -11,6 +11,7 @@
 #include "game/items/ClickHandler.h"
 #include "game/items/ClickPointerEvents.h"
 #include "game/items/ColliderPriorityController.h"
+#include "game/items/DragControllerGroundLevel.h"
 #include "game/items/DragControllerScreenTop.h"
 #include "game/items/FlagActions.h"
 #include "game/items/GlobalParams.h"
@@ -49,6 +50,7 @@ void VidorudIvode::RegisterItems(engine::Types& types)
     types.Add<ItemIcon>();
     types.Add<MatchParticlesDirection>();
     types.Add<DragController>();
+    types.Add<DragControllerGroundLevel>();
     types.Add<DragControllerScreenTop>();
 
     types.Add<BoundsCollider>();

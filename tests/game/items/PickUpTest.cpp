@@ -133,6 +133,34 @@ TEST_F(PickUpTest, EverythingLetsGoOfItInOrder)
     EXPECT_EQ(bell.CurrentStateController, bell.GetDragController());
 }
 
+TEST_F(PickUpTest, ACupIsTakenFromATrayOrCarriedWithIt)
+{
+    const ItemDraggable& tray = Thing("Tray", {}, R"({"name": "Items", "components": {
+            "ItemsContainer": {"itemsParent": ".", "stackInFront": true}}})",
+                                      R"("Bounds/BoxCollider.size": [3, 1],
+                                         "Bounds/BoundsCollider.placeBehindContainer": "../Items")");
+    ItemDraggable& cup = Thing("Cup", {0.5f, 0.1f});
+    Frames(1);
+    tray.GetContainers().front()->AddItem(cup);
+    const auto hold = [](Vec2 at) {
+        Down(at);
+        Frames(20);
+        Up(at);
+    };
+    hold({-1, 0.5f});
+    EXPECT_TRUE(tray.IsDragging());
+    EXPECT_FALSE(cup.IsDragging());
+    EXPECT_EQ(cup.GetParentContainer(), tray.GetContainers().front());
+    EXPECT_NEAR(cup.GetTransform().Position().x, 0.5 * 1.2, 1e-4); // grown with the tray
+    Frames(60);
+
+    hold(cup.GetBoundsCollider()->GetCenterPos());
+    EXPECT_TRUE(cup.IsDragging());
+    EXPECT_FALSE(tray.IsDragging());
+    EXPECT_FALSE(cup.IsInsideContainer());
+    Frames(1);
+}
+
 TEST_F(PickUpTest, WhatMayNotBeCarriedCanStillBeTapped)
 {
     ItemDraggable& bell = Bell();

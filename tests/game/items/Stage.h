@@ -62,12 +62,12 @@ protected:
         return object;
     }
 
-    /// A thing of 1 by 1 on its feet. `children` and `item` go into its description.
+    /// A thing of 1 by 1 on its feet. `children` and `set` go into its description.
     static ItemDraggable& Thing(const std::string& name, Vec2 at, const std::string& children = "",
-                                const std::string& item = "")
+                                const std::string& set = "")
     {
         return *Make(fmt::format(R"({{"name": "{}", "position": [{}, {}], "components": {{
-                "ItemDraggable": {{{}}}, "ItemID": {{}}, "SortingGroup": {{}}, "OrderController": {{}}, "Body": {{}},
+                "ItemDraggable": {{}}, "ItemID": {{}}, "SortingGroup": {{}}, "OrderController": {{}}, "Body": {{}},
                 "DragController": {{}}, "InteractionsController": {{}}}},
             "children": [
                 {{"name": "Bounds", "components": {{
@@ -76,8 +76,8 @@ protected:
                 {{"name": "Ground", "components": {{
                     "BoxCollider": {{"size": [1, 0.25], "isTrigger": true}},
                     "GroundCollider": {{}}, "TriggerEnterComponent": {{}}}}}},
-                {{"name": "Floor", "components": {{"PlacementSelf": {{}}}}}}{}{}]}})",
-                                 name, at.x, at.y, item, children.empty() ? "" : ", ", children))
+                {{"name": "Floor", "components": {{"PlacementSelf": {{}}}}}}{}{}], "set": {{{}}}}})",
+                                 name, at.x, at.y, children.empty() ? "" : ", ", children, set))
                     .Get<ItemDraggable>();
     }
 
