@@ -7,6 +7,7 @@
 #include "game/food/Register.h"
 #include "game/items/Register.h"
 #include "game/lights/Register.h"
+#include "game/locations/Register.h"
 #include "game/photos/Register.h"
 #include "game/placement/Register.h"
 #include "game/saving/Register.h"
@@ -25,6 +26,7 @@ void RegisterGame(engine::Types& types)
     VidorudIvode::RegisterSaving(types);
     VidorudIvode::RegisterEffects(types);
     VidorudIvode::RegisterScenes(types);
+    VidorudIvode::RegisterLocations(types);
     LightsSystem::RegisterLights(types);
     SoundSystem::RegisterSounds(types);
     VidorudIvode::RegisterPhotos(types);

@@ -26,6 +26,7 @@ void AvatarPlacementReaction::Created() { selfItem->OnItemPlaced.Add(this, &Avat
 
 void AvatarPlacementReaction::OnPlaced(PlacementReactionData& reaction)
 {
+    reaction.TrySetAvatarDirection(*selfItem);
     const auto* avatar = Get<SavableAvatar>();
     if (const AnimationData* animation = avatar ? reaction.GetPlacementAnimation(*avatar) : nullptr)
         skeAnim->GetTracks().Play(0, animation->MainAnimationName(), true);

@@ -3,9 +3,11 @@
 #include "engine/scene/Types.h"
 #include "game/avatars/AvatarPlacementReaction.h"
 #include "game/avatars/CharacterDragAnimationsController.h"
+#include "game/avatars/FlipOnDragController.h"
 
 void VidorudIvode::RegisterAvatars(engine::Types& types)
 {
     types.Add<AvatarPlacementReaction>();
     types.Add<CharacterDragAnimationsController>();
+    types.Add<FlipOnDragController>();
 }

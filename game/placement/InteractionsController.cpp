@@ -142,7 +142,8 @@ void InteractionsController::HandleNewInteraction(OverlapInteraction& overlap, W
     ItemBase* receiver = overlap.SelfItem();
     if (!receiver || receiver->CurrentStateController)
         return; // carried itself
-    FilterActions(*receiver, selfItem->GetActions(), overlap, wanted);
+    if (wanted == Wanted::All)
+        FilterActions(*receiver, selfItem->GetActions(), overlap, wanted);
     FilterActions(*selfItem, overlap.GetActions(), overlap, wanted);
 }
 
@@ -170,8 +171,8 @@ bool InteractionsController::TryToStartInteraction(const InteractionInfo& info)
 {
     if (!info.CanInteract())
         return false;
+    activeInteractions.Add(info); // it may end within its start
     info.Action()->StartAction(*info.InteractWithItem());
-    activeInteractions.Add(info);
     return true;
 }
 
@@ -243,8 +244,8 @@ void InteractionsController::PerformPlacement(Vec2 targetPos)
     placementInteractions.Clear();
     if (isTaken)
         return;
-    placementSelf->PlaceToAvailablePosition(*selfItem, targetPos);
     activeInteractions.Add({*selfItem, *placementSelf, *selfItem, nullptr});
+    placementSelf->PlaceToAvailablePosition(*selfItem, targetPos);
 }
 
 void InteractionsController::UpdatePlacements(Vec2 targetPos)
@@ -278,7 +279,7 @@ void InteractionsController::StopActivePlacementInteraction()
 {
     for (const InteractionInfo& info : InteractionsContainer::List(activeInteractions.Interactions()))
         if (IsItemBeingPlacedByInteraction(info))
-            info.StopAction();
+            activeInteractions.RemoveAndStopAction(*info.Action());
 }
 
 } // namespace VidorudIvode

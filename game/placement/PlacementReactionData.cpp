@@ -2,6 +2,8 @@
 
 #include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
+#include "game/avatars/FlipOnDragController.h"
+#include "game/placement/ItemsContainer.h"
 #include "game/placement/PlacementBase.h"
 #include "game/saving/SavableItem.h"
 
@@ -41,6 +43,18 @@ AnimationData* PlacementReactionData::GetPlacementAnimation(const SavableAvatar&
         if (AnimationData* suiting = animation ? forAge(*animation) : nullptr)
             return suiting;
     return nullptr;
+}
+
+void PlacementReactionData::TrySetAvatarDirection(ItemBase& avatar) const
+{
+    auto* facing = avatar.Get<FlipOnDragController>();
+    if (!facing || avatarDirection == AvatarDirection::None)
+        return;
+    const ItemsContainer* container = avatar.GetParentContainer();
+    if (container && container->SelfItem() && container->SelfItem()->IsAvatar())
+        return facing->SetOrientation(true);
+    const bool isMirrored = container && container->GetTransform().WorldScale().x < 0;
+    facing->SetOrientation(isMirrored == (avatarDirection == AvatarDirection::Flipped));
 }
 
 engine::Vec2 PlacementReactionData::GetOffsetForAvatar(const SavableAvatar& avatar) const

@@ -5,6 +5,7 @@
 #include "engine/reflection/Enum.h"
 #include "game/animation/AnimationData.h"
 #include "game/avatars/AvatarEnums.h"
+#include "game/items/Forward.h"
 #include "game/placement/Forward.h"
 
 #include <vector>
@@ -34,6 +35,8 @@ struct PlacementReactionData {
 
     /// One that suits the person's age, or none.
     AnimationData* GetPlacementAnimation(const SavableAvatar& avatar);
+    /// Turns the person as the place wants it, which may itself be mirrored.
+    void TrySetAvatarDirection(ItemBase& avatar) const;
     engine::Vec2 GetOffsetForAvatar(const SavableAvatar& avatar) const;
 
     void Fields(engine::FieldVisitor& f);

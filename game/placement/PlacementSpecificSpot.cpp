@@ -1,6 +1,7 @@
 #include "game/placement/PlacementSpecificSpot.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/avatars/FlipOnDragController.h"
 #include "game/items/ItemDraggable.h"
 #include "game/placement/ItemsContainer.h"
 #include "game/placement/PlacementSpecificItem.h"
@@ -65,6 +66,22 @@ void PlacementSpecificSpot::MakeRoomFor(ItemBase& item)
     draggable->FindNewPlacement();
     BlockInteraction = wasBlocked;
     item.RemoveDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());
+}
+
+void PlacementSpecificSpotWithDirection::Fields(engine::FieldVisitor& f)
+{
+    PlacementSpecificSpot::Fields(f);
+    f("isFlipped", isFlipped);
+    f("affectAvatar", affectAvatar);
+    f("affectNonAvatar", affectNonAvatar);
+}
+
+void PlacementSpecificSpotWithDirection::StartAction(ItemBase& item)
+{
+    PlacementSpecificSpot::StartAction(item);
+    auto* facing = item.Get<FlipOnDragController>();
+    if (facing && (item.IsAvatar() ? affectAvatar : affectNonAvatar))
+        facing->SetOrientation(!isFlipped);
 }
 
 bool PlacementGarden::CanInteractWith(ItemBase& item) const

@@ -29,6 +29,18 @@ private:
     bool replaceExistingItem = false; // what is there looks for another place when something new comes
 };
 
+/// Whatever comes here looks one way.
+class PlacementSpecificSpotWithDirection final : public PlacementSpecificSpot {
+public:
+    void StartAction(ItemBase& item) override;
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    bool isFlipped = false;
+    bool affectAvatar = true;
+    bool affectNonAvatar = false;
+};
+
 /// For garden beds.
 class PlacementGarden final : public PlacementSpecificSpot {
 public:

@@ -120,8 +120,8 @@ float InsideByWidth(const BoxColliderBase& area, float x, float width)
 {
     if (area.GetWidth(true) < width)
         return area.GetCenterPos().x;
-    return std::clamp(x, area.GetSidePosition(ColSide::Left, true) + width / 2,
-                      area.GetSidePosition(ColSide::Right, true) - width / 2);
+    return std::max(area.GetSidePosition(ColSide::Left, true) + width / 2,
+                    std::min(x, area.GetSidePosition(ColSide::Right, true) - width / 2));
 }
 
 float InsideByHeight(const BoxColliderBase& area, float y)

@@ -7,7 +7,7 @@
 #include "game/placement/GroundHeightManager.h"
 #include "game/placement/InteractionsController.h"
 #include "game/placement/ItemsContainerWithDepth.h"
-#include "game/placement/OverlapInteraction.h"
+#include "game/placement/OverlapDisableOnStateChange.h"
 #include "game/placement/PlacementCollider.h"
 #include "game/placement/PlacementCurves.h"
 #include "game/placement/PlacementSelf.h"
@@ -15,7 +15,8 @@
 #include "game/placement/PlacementSpecificItem.h"
 #include "game/placement/PlacementSpecificSpot.h"
 #include "game/placement/PlacementStackable.h"
-#include "game/placement/PlacementWithinAreaBase.h"
+#include "game/placement/PlacementWithinCustomShape.h"
+#include "game/placement/SlidingDoorOverlapInteraction.h"
 
 void VidorudIvode::RegisterPlacement(engine::Types& types)
 {
@@ -26,6 +27,8 @@ void VidorudIvode::RegisterPlacement(engine::Types& types)
 
     types.Add<InteractionsController>();
     types.Add<OverlapInteraction>();
+    types.Add<SlidingDoorOverlapInteraction>();
+    types.Add<OverlapDisableOnStateChange>();
     types.Add<ItemsContainer>().SetOrder(-1); // others begin with what lies in it
     types.Add<ItemsContainerWithDepth>().SetOrder(-1);
 
@@ -37,7 +40,11 @@ void VidorudIvode::RegisterPlacement(engine::Types& types)
     types.Add<PlacementSelfWithDepth>();
     types.Add<PlacementWithinArea>();
     types.Add<PlacementWithinBox>();
+    types.Add<PlacementWithinCustomShape>();
+    types.Add<CustomShape>();
+    types.Add<ShapeLine>();
     types.Add<PlacementSpecificSpot>();
+    types.Add<PlacementSpecificSpotWithDirection>();
     types.Add<PlacementGarden>();
     types.Add<PlacementWithoutStacks>();
     types.Add<PlacementSpecificItem>();

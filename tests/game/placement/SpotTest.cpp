@@ -1,0 +1,121 @@
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/SortingGroup.h"
+#include "game/items/BoundsCollider.h"
+#include "game/placement/PlacementSnap.h"
+#include "game/placement/PlacementSpecificSpot.h"
+#include "game/placement/PlacementStackable.h"
+#include "tests/game/placement/Table.h"
+
+using namespace VidorudIvode;
+
+namespace {
+
+class SpotTest : public TableStage {
+protected:
+    static std::string Spot(const std::string& type, const std::string& fields)
+    {
+        return fmt::format(R"({{"name": "Near", "layer": "Overlap", "tag": "Overlap", "components": {{
+                "BoxCollider": {{"size": [3, 3]}}, "OverlapCollider": {{}}, "OverlapInteraction": {{}}}}}},
+            {{"name": "Items", "components": {{"ItemsContainer": {{"itemsParent": "."}}}}}},
+            {{"name": "Spot", "position": [0, 1], "components": {{"{}": {{
+                "placeSpot": ".", "objectContainer": "../Items"{}}}}}}})",
+                           type, fields);
+    }
+    /// With a place for a neighbour at either end.
+    static ItemDraggable& Block(const char* name, Vec2 at)
+    {
+        const auto end = [](const char* side, float x) {
+            return fmt::format(
+                R"({{"name": "{0}", "position": [{1}, 0], "layer": "Overlap", "tag": "Overlap", "components": {{
+                    "BoxCollider": {{"size": [1, 1], "isTrigger": true}}, "OverlapCollider": {{}},
+                    "OverlapInteraction": {{"useSpecificActions": true, "specificActions": "."}},
+                    "PlacementSnap": {{"objectContainer": "Items", "overlapBounds": "AnyTouch"}}}},
+                "children": [{{"name": "Items", "components": {{"ItemsContainer": {{"itemsParent": "."}}}}}}]}})",
+                side, x);
+        };
+        ItemDraggable& block = Thing(name, at, end("Left", -1) + "," + end("Right", 1));
+        block.GetBoundsCollider()->GetBoxCollider().SetSize({2, 1});
+        return block;
+    }
+};
+
+} // namespace
+
+TEST_F(SpotTest, ANewThingTakesThePlaceOfTheOld)
+{
+    Table("stand", {0, 0}, Spot("PlacementSpecificSpot", R"(, "allowOnlyOne": true, "replaceExistingItem": true)"));
+    ItemDraggable& old = Thing("old", {}, Top(2));
+    ItemDraggable& tray = Thing("tray", {}, Top(2));
+    Drop(old, {0.3f, 0});
+    ASSERT_EQ(Whereabouts(old), "stand");
+    auto& spot = *old.GetParentContainer()->SelfItem()->GetActionOfType<PlacementSpecificSpot>();
+    EXPECT_TRUE(spot.CanInteractWith(tray));
+    EXPECT_EQ(Whereabouts(old), "stand"); // asking changes nothing
+
+    Drop(tray, {0, 0.5f});
+    EXPECT_EQ(Whereabouts(tray), "stand");
+    EXPECT_EQ(Place(tray), (Vec2{0, 1}));
+    EXPECT_EQ(Whereabouts(old), "");
+}
+
+TEST_F(SpotTest, ATakenPlaceRefusesOthers)
+{
+    Table("stand", {0, 0}, Spot("PlacementSpecificSpot", R"(, "allowOnlyOne": true)"));
+    ItemDraggable& first = Thing("first", {});
+    ItemDraggable& second = Thing("second", {});
+    Drop(first, {});
+    Drop(second, {});
+    EXPECT_EQ(Whereabouts(first), "stand");
+    EXPECT_EQ(Whereabouts(second), "");
+}
+
+TEST_F(SpotTest, WithoutItsStackAndFreeAgainWhenItLeaves)
+{
+    Table("press", {0, 0}, Spot("PlacementWithoutStacks", ""));
+    ItemDraggable& tray = Thing("tray", {5, 0}, Top(2));
+    ItemDraggable& cup = Thing("cup", {5, 0});
+    On(tray).AddItem(cup);
+    Drop(tray, {});
+    EXPECT_EQ(Whereabouts(tray), "press");
+    EXPECT_EQ(Whereabouts(cup), "");
+    EXPECT_TRUE(tray.InteractionsDisabled());
+    tray.GetParentContainer()->RemoveItem(tray);
+    EXPECT_FALSE(tray.InteractionsDisabled());
+}
+
+TEST_F(SpotTest, StacksGrowUpwards)
+{
+    ItemDraggable* cups[] = {&Thing("a", {}, Spot("PlacementStackable", "")),
+                             &Thing("b", {5, 0}, Spot("PlacementStackable", "")),
+                             &Thing("c", {-5, 0}, Spot("PlacementStackable", ""))};
+    Drop(*cups[1], {0, 0.5f});
+    ASSERT_EQ(Whereabouts(*cups[1]), "a");
+    EXPECT_FALSE(cups[0]->GetActionOfType<PlacementStackable>()->CanInteractWith(*cups[2]));
+    Drop(*cups[2], {0, 1.5f});
+    EXPECT_EQ(Whereabouts(*cups[2]), "b");
+    EXPECT_EQ(Place(*cups[2]), (Vec2{0, 2}));
+    EXPECT_EQ(cups[0]->GetActionOfType<PlacementStackable>()->GetTopStackItem(), cups[2]);
+}
+
+TEST_F(SpotTest, BlocksJoinSideBySide)
+{
+    ItemDraggable& block = Block("block", {4, 1});
+    ItemDraggable& other = Block("other", {-5, 0});
+    Drop(other, {6.2f, 1});
+    EXPECT_EQ(Whereabouts(other), "block");
+    EXPECT_EQ(Place(other), (Vec2{6, 0.99f}));
+    EXPECT_FALSE(other.Get<engine::SortingGroup>()->IsEnabled()); // drawn as one
+
+    ItemDraggable& third = Block("third", {-5, 0});
+    Drop(third, {8.3f, 1}); // rows begin at the one that stands by itself
+    EXPECT_EQ(Whereabouts(third), "");
+    Drop(third, {1.8f, 1});
+    EXPECT_EQ(Place(third), (Vec2{2, 1.01f}));
+
+    Drop(other, {-5, -3});
+    EXPECT_TRUE(other.Get<engine::SortingGroup>()->IsEnabled());
+    block.GetObject().SetActive(false);
+    block.GetObject().SetActive(true);
+    Drop(other, {6.2f, 1});
+    EXPECT_FALSE(other.Get<engine::SortingGroup>()->IsEnabled());
+}
