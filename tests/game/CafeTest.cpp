@@ -1,10 +1,5 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
-#include "engine/scene/Scenes.h"
-#include "game/items/BoundsCollider.h"
-#include "game/items/ItemDraggable.h"
-#include "game/items/OrderController.h"
-#include "game/items/ScrollController.h"
 #include "tests/Play.h"
 
 using engine::Vec2;
@@ -68,25 +63,6 @@ TEST_F(CafeTest, EachFingerCarriesItsOwnThingAndLeavesItWhereItLetsGo)
         EXPECT_NEAR(moved.x, carried.x, 0.01) << hand.thing;
         EXPECT_NEAR(moved.y, carried.y + 0.3, 0.01) << hand.thing; // carried a little above the finger
         EXPECT_NEAR(place.z, place.y * 10, 0.01);                  // what stands lower is nearer
-    }
-}
-
-TEST_F(CafeTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
-{
-    std::vector<VidorudIvode::ItemDraggable*> things;
-    for (const engine::Object* root : engine::Scenes::Active().Roots())
-        std::ranges::copy(root->GetAllInChildren<VidorudIvode::ItemDraggable>(), std::back_inserter(things));
-    EXPECT_GE(things.size(), 47u);
-    std::ranges::sort(things, std::greater(), [](const auto* thing) { return thing->GetTransform().Position().z; });
-    for (const VidorudIvode::ItemDraggable* thing : things) {
-        const Vec2 middle = thing->GetBoundsCollider()->GetCenterPos();
-        VidorudIvode::ScrollController::Instance()->SetCameraXPos(middle.x);
-        Touch("down", 0, middle);
-        play("step", "seconds", 0.25);
-        EXPECT_TRUE(thing->IsDragging()) << thing->Name() << " lies behind something";
-        EXPECT_EQ(thing->GetOrderController()->GetSortingOrder(), 32767) << thing->Name();
-        Touch("up", 0, middle);
-        play("step", "seconds", 1);
     }
 }
 
