@@ -147,7 +147,8 @@ void ParticleSystem::Move(float seconds)
         particle.rotation += particle.spin * seconds;
         particle.age += seconds;
     }
-    std::erase_if(particles, [](const Particle& particle) { return particle.Remaining() <= 0; });
+    ended += static_cast<int>(
+        std::erase_if(particles, [](const Particle& particle) { return particle.Remaining() <= 0; }));
 }
 
 void ParticleSystem::EmitDuring(float seconds)

@@ -48,6 +48,9 @@ public:
 
     std::span<const Particle> Particles() const { return particles; }
     int MostParticles() const { return mostParticles; }
+    /// How many have come to the end of their life so far.
+    int Ended() const { return ended; }
+    void SetWhenOver(ParticlesOver what) { whenOver = what; }
 
     float Duration() const { return duration; }
     void SetDuration(float seconds) { duration = seconds; }
@@ -107,6 +110,7 @@ private:
     bool playing = false;
     bool emitting = false;
     float clock = 0; // in the present loop
+    int ended = 0;
     float owed = 0;  // the part of a particle that the rate has not yet made up
 };
 

@@ -3,6 +3,7 @@
 #include "engine/scene/Types.h"
 #include "game/effects/CircleMovement.h"
 #include "game/effects/CustomParticle.h"
+#include "game/effects/EffectsManager.h"
 #include "game/effects/FadeBlinkingEffect.h"
 #include "game/effects/FadeEffect.h"
 #include "game/effects/FloatingEffect.h"
@@ -24,6 +25,7 @@ void VidorudIvode::RegisterEffects(engine::Types& types)
 {
     types.Add<CircleMovement>();
     types.Add<CustomParticle>();
+    types.Add<EffectsManager>();
     types.Add<FadeBlinkingEffect>();
     types.Add<FadeEffect>();
     types.Add<FloatingEffect>();

@@ -5,6 +5,9 @@
 #include "engine/reflection/Fields.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/items/BoundsCollider.h"
+#include "game/items/ItemDraggable.h"
+#include "game/placement/ItemsContainer.h"
+#include "game/placement/PlacementBase.h"
 
 using engine::Ref;
 
@@ -14,6 +17,7 @@ void ClickActionObjectChanger::ChangeInfo::Fields(engine::FieldVisitor& f)
 {
     f("go", go);
     f("optionalObjects", optionalObjects);
+    f("optionalPlacements", optionalPlacements);
     f("changeCollider", changeCollider);
     f("colliderOffset", colliderOffset);
     f("colliderSize", colliderSize);
@@ -66,6 +70,23 @@ void ClickActionObjectChanger::SwitchState(const ChangeInfo& state, bool on)
     for (const Ref<engine::Object>& object : state.optionalObjects)
         if (object)
             object->SetActive(on);
+    engine::Referable& disabler = state.go ? *state.go : static_cast<engine::Referable&>(*this);
+    for (const Ref<PlacementBase>& placement : state.optionalPlacements)
+        if (placement)
+            SwitchPlacement(*placement, disabler, on);
+}
+
+void ClickActionObjectChanger::SwitchPlacement(const PlacementBase& placement, engine::Referable& disabler, bool on)
+{
+    const ItemsContainer* container = placement.GetItemsContainer();
+    ItemBase* item = container ? container->SelfItem() : nullptr;
+    if (!item)
+        return;
+    if (on)
+        return item->RemoveDisableState(ItemDisableType::DisableInteractions, disabler);
+    item->AddDisableState(ItemDisableType::DisableInteractions, disabler);
+    if (item->As<ItemDraggable>())
+        item->DropStackedItems();
 }
 
 void ClickActionObjectChanger::SetColliders(const ChangeInfo& state)

@@ -3,6 +3,7 @@
 #include "engine/core/Vec.h"
 #include "game/items/ClickActionStateChanger.h"
 #include "game/items/Forward.h"
+#include "game/placement/Forward.h"
 
 #include <vector>
 
@@ -13,7 +14,8 @@ class SpriteRenderer;
 
 namespace VidorudIvode {
 
-/// Has other objects to show for each state: a door that is shut, and the same door open.
+/// Has other objects to show for each state: a door that is shut, and the same door open. Places
+/// that belong to a state take things only while it lasts.
 class ClickActionObjectChanger final : public ClickActionStateChanger {
 public:
     engine::Object* GetFirstStateObject() const;
@@ -29,6 +31,7 @@ private:
     struct ChangeInfo {
         engine::Ref<engine::Object> go;
         std::vector<engine::Ref<engine::Object>> optionalObjects;
+        std::vector<engine::Ref<PlacementBase>> optionalPlacements;
         bool changeCollider = false;
         engine::Vec2 colliderOffset;
         engine::Vec2 colliderSize;
@@ -36,6 +39,7 @@ private:
     };
 
     void SwitchState(const ChangeInfo& state, bool on);
+    void SwitchPlacement(const PlacementBase& placement, engine::Referable& disabler, bool on);
     void SetColliders(const ChangeInfo& state);
 
     std::vector<ChangeInfo> objectStates;

@@ -3,11 +3,15 @@
 #include "engine/scene/Types.h"
 #include "game/items/BaseZHolder.h"
 #include "game/items/BoundsCollider.h"
+#include "game/items/ClickActionAnimationChanger.h"
 #include "game/items/ClickActionBounce.h"
 #include "game/items/ClickActionObjectChanger.h"
+#include "game/items/ClickActionParticleStateChanger.h"
 #include "game/items/ClickActionPositionChanger.h"
 #include "game/items/ClickActionRandomStateToggle.h"
 #include "game/items/ClickActionRotateStateChanger.h"
+#include "game/items/ClickActionSpineAnimationToggle.h"
+#include "game/items/ClickActionToggleMusic.h"
 #include "game/items/ClickHandler.h"
 #include "game/items/ClickPointerEvents.h"
 #include "game/items/ColliderPriorityController.h"
@@ -28,6 +32,7 @@
 #include "game/items/ObstacleColliders.h"
 #include "game/items/OrderController.h"
 #include "game/items/ScrollController.h"
+#include "game/items/ToggleAnimationOnClickStateChange.h"
 #include "game/items/ToggleClickActionOnInitialization.h"
 #include "game/items/TriggerEnterComponent.h"
 
@@ -67,10 +72,18 @@ void VidorudIvode::RegisterItems(engine::Types& types)
     types.Add<ClickHandler>();
     types.Add<ClickActionBounce>();
     types.Add<ClickActionStateChanger>();
+    types.Add<ClickActionAnimationChanger>();
+    types.Add<ClickActionAnimationChangerWithTransition>();
     types.Add<ClickActionObjectChanger>();
+    types.Add<ClickActionParticleStateChanger>();
     types.Add<ClickActionPositionChanger>();
     types.Add<ClickActionRandomStateToggle>();
     types.Add<ClickActionRotateStateChanger>();
+    types.Add<ClickActionSpineAnimationToggle>();
+    types.Add<ClickActionMultipleSpineAnimationToggle>();
+    types.Add<ClickActionToggleMusic>();
+    types.Add<ClickActionToggleMusicDraggable>();
+    types.Add<ToggleAnimationOnClickStateChange>();
     types.Add<ToggleClickActionOnInitialization>();
 
     types.Add<ActionBlockPacking>();

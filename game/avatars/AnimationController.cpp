@@ -1,0 +1,36 @@
+#include "game/avatars/AnimationController.h"
+
+#include "engine/reflection/Fields.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/skeleton/TrackEntry.h"
+#include "game/animation/AnimationData.h"
+#include "game/items/AutoSerializerItems.h"
+
+namespace VidorudIvode {
+
+namespace {
+constexpr int kTrack = 5; // over the body's own
+} // namespace
+
+void AnimationController::Fields(engine::FieldVisitor& f) { f("skeAnim", skeAnim); }
+
+void AnimationController::Validate()
+{
+    if (!skeAnim)
+        skeAnim = AutoSerializerItems::FindInItem<engine::Skeleton>(*this);
+}
+
+void AnimationController::PlayAnimation(const AnimationData& animation)
+{
+    if (skeAnim)
+        skeAnim->GetTracks().Play(kTrack, animation.MainAnimationName(), true);
+}
+
+void AnimationController::StopAnimation(const AnimationData& animation)
+{
+    const auto playing = skeAnim ? skeAnim->GetTracks().Current(kTrack) : nullptr;
+    if (playing && playing->ClipName() == animation.MainAnimationName())
+        skeAnim->GetTracks().FadeOut(kTrack, 0);
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/lights/GlobalLightsData.h"
+#include "game/scenes/SceneNames.h"
+#include "game/sound/AudioClipName.h"
+#include "game/sound/AudioSourceControllerBase.h"
+
+#include <vector>
+
+namespace engine {
+class SoundSource;
+}
+
+namespace SoundSystem {
+
+/// The sounds that a place always has: people, traffic, frogs. Some only by day, or by night.
+class AmbienceController final : public engine::Component {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+    void SwitchedOn() override;
+    void Started() override;
+    void SwitchedOff() override;
+
+private:
+    struct AmbienceSound {
+        bool useSpecificDayCycles = false;
+        std::vector<LightsSystem::DayCycle> specificToDayCycles;
+        AudioClipName audioClipName = AudioClipName::None;
+        engine::Ref<engine::SoundSource> audioSource;
+        AudioHandle playing;
+        void Fields(engine::FieldVisitor& f);
+    };
+    void Play(LightsSystem::DayCycle dayCycle);
+    void FadeOut(VidorudIvode::SceneNames from, VidorudIvode::SceneNames to);
+
+    std::vector<AmbienceSound> ambienceSounds;
+};
+
+} // namespace SoundSystem

@@ -1,0 +1,171 @@
+#include "game/sound/MusicObjectsController.h"
+
+#include "engine/reflection/Fields.h"
+#include "game/core/Colors.h"
+#include "game/core/Log.h"
+#include "game/items/ClickActionToggleMusic.h"
+#include "game/scenes/ScenesManagement.h"
+#include "game/sound/MusicDiscPlayerController.h"
+#include "game/sound/SoundManager.h"
+#include "services/base/SavedData.h"
+
+#include <algorithm>
+
+using engine::Ref;
+using Kivorra::SavedData;
+using VidorudIvode::Log;
+using VidorudIvode::LogArea;
+using VidorudIvode::ScenesManagement;
+namespace Colors = VidorudIvode::Colors;
+
+namespace SoundSystem {
+
+namespace {
+
+constexpr std::string_view KEY_MUSIC_ENABLED_SUFFIX = "_music_enabled";
+
+template <class T>
+bool AddOnce(std::vector<Ref<T>>& list, T& added)
+{
+    if (std::ranges::find(list, &added) != list.end())
+        return false;
+    list.emplace_back(added);
+    return true;
+}
+
+} // namespace
+
+void MusicObjectsController::Fields(engine::FieldVisitor& f)
+{
+    f("soundtrackName", soundtrackName);
+    f("musicObjects", musicObjects);
+    f("OnMusicStateToggled", OnMusicStateToggled);
+    f.Getter("IsMusicEnabled", this, &MusicObjectsController::IsMusicEnabled);
+}
+
+void MusicObjectsController::Started()
+{
+    const std::string& scene = ScenesManagement::GetActiveSceneName();
+    SoundManager* sounds = SoundManager::Instance();
+    if (soundtrackName == AudioClipName::None)
+        Log::Message(scene + " MusicObjectsController doesn't have soundtrackName set.", Colors::red,
+                     {LogArea::Sounds, this});
+    else if (sounds)
+        sounds->OnToggleSoundAction.Add(this, &MusicObjectsController::OnToggleSound);
+
+    dataKey = ScenesManagement::GetActiveAreaName().append(KEY_MUSIC_ENABLED_SUFFIX);
+    UpdateMusicObjectsState(IsEnabledByPlayer());
+    for (const Ref<MusicObject>& object : musicObjects)
+        if (object)
+            object->OnClickAction.Add(this, &MusicObjectsController::ToggleMusic);
+        else
+            Log::MessageFormat({LogArea::Default, this},
+                               "Was adding actions to {0} in {1}, but it had null reference. Skipping it. || Scene {2}",
+                               "musicObject", "MusicObjectsController", scene);
+}
+
+bool MusicObjectsController::IsEnabledByPlayer() const { return SavedData::GetInt(dataKey, 1) == 1; }
+
+void MusicObjectsController::ToggleMusic()
+{
+    const bool enabled = !musicEnabled;
+    SavedData::SetInt(dataKey, enabled ? 1 : 0);
+    TurnOffDiscPlayers(nullptr);
+    UpdateMusicObjectsState(enabled);
+}
+
+void MusicObjectsController::UpdateMusicObjectsState(bool enabled)
+{
+    musicEnabled = enabled;
+    for (const Ref<MusicObject>& object : musicObjects)
+        if (object)
+            object->SetAnimState(enabled);
+    UpdateSoundtrackState();
+}
+
+void MusicObjectsController::UpdateSoundtrackState()
+{
+    ApplySoundtrack();
+    OnMusicStateToggled(musicEnabled);
+}
+
+void MusicObjectsController::OnToggleSound(bool) { ApplySoundtrack(); }
+
+/// The one rule of what is heard.
+void MusicObjectsController::ApplySoundtrack() const
+{
+    SoundManager* sounds = SoundManager::Instance();
+    if (!sounds)
+        return;
+    const bool isCustom = customSoundtrack != AudioClipName::None;
+    const AudioClipName soundtrack = isCustom ? customSoundtrack : soundtrackName;
+    if (soundtrack == AudioClipName::None || !sounds->AreSoundsEnabled())
+        sounds->StopSoundtrack();
+    else if ((isCustom || musicEnabled) && musicBlockers.empty())
+        sounds->PlaySoundtrack(soundtrack);
+    else
+        sounds->PauseMusic(true);
+}
+
+void MusicObjectsController::AddMusicBlocker(engine::Object& blocker)
+{
+    AddOnce(musicBlockers, blocker);
+    UpdateSoundtrackState();
+}
+
+void MusicObjectsController::RemoveMusicBLocker(engine::Object& blocker)
+{
+    if (std::erase(musicBlockers, &blocker) > 0)
+        UpdateSoundtrackState();
+}
+
+void MusicObjectsController::AddMusicDiscPlayer(MusicDiscPlayerController& player)
+{
+    AddOnce(musicDiscPlayers, player);
+}
+void MusicObjectsController::RemoveMusicDiscPlayer(MusicDiscPlayerController& player)
+{
+    std::erase(musicDiscPlayers, &player);
+}
+
+void MusicObjectsController::TurnOffDiscPlayers(const MusicDiscPlayerController* except)
+{
+    for (const Ref<MusicDiscPlayerController>& player : std::vector(musicDiscPlayers))
+        if (player && player != except)
+            player->TurnOffMusicDiscPlayer();
+}
+
+void MusicObjectsController::PlayCustomSoundtrack(MusicDiscPlayerController& player, AudioClipName soundtrack)
+{
+    TurnOffDiscPlayers(&player); // which brings the place's own music back
+    customSoundtrack = soundtrack;
+    if (musicEnabled)
+        UpdateMusicObjectsState(false);
+    else
+        ApplySoundtrack();
+}
+
+void MusicObjectsController::StopCustomSoundtrack(AudioClipName soundtrack)
+{
+    if (customSoundtrack == AudioClipName::None || customSoundtrack != soundtrack)
+        return;
+    customSoundtrack = AudioClipName::None;
+    UpdateMusicObjectsState(IsEnabledByPlayer());
+}
+
+void MusicObjectsController::AddDraggableMusicObject(MusicObject& object)
+{
+    if (!AddOnce(musicObjects, object))
+        return Log::Message("Tried adding " + object.Name() + ", but it is already added", Colors::red,
+                            {LogArea::Sounds, this});
+    object.OnClickAction.Add(this, &MusicObjectsController::ToggleMusic);
+    object.SetAnimState(musicEnabled);
+}
+
+void MusicObjectsController::RemoveDraggableMusicObject(MusicObject& object)
+{
+    object.OnClickAction.Remove(this, &MusicObjectsController::ToggleMusic);
+    std::erase(musicObjects, &object);
+}
+
+} // namespace SoundSystem
