@@ -91,7 +91,11 @@ void ScenesManagement::LoadScene(const std::string& sceneName)
 void ScenesManagement::LoadLastAreaScene() { LoadScene(std::string(NameOf(previousAreaScene))); }
 
 /// By its path: nobody takes that for a change to one of the scenes that have a name.
-void ScenesManagement::ReloadCurrentScene() { LoadSceneFaded(kScenesFolder + GetActiveSceneName()); }
+void ScenesManagement::ReloadCurrentScene()
+{
+    if (!isLoading)
+        LoadSceneFaded(kScenesFolder + GetActiveSceneName());
+}
 
 bool ScenesManagement::CanLoad(const std::string& sceneName) const
 {

@@ -1,7 +1,10 @@
 #include "engine/assets/Assets.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Template.h"
 #include "engine/sound/Sound.h"
+#include "game/animation/AnimationsController.h"
 #include "game/items/ScrollController.h"
 #include "game/scenes/DoorKinds.h"
 #include "game/scenes/ScenesManagement.h"
@@ -41,6 +44,17 @@ protected:
                                              doorX, leadsTo);
         content.Add("Scenes/" + name, "scene", std::get<engine::Document>(engine::Document::Parse(json)).Bytes());
     }
+    static void AddTemplate(const char* name, const char* json)
+    {
+        engine::PackWriter writer;
+        writer.Add(name, "template", std::get<engine::Document>(engine::Document::Parse(json)).Bytes());
+        std::string error;
+        engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
+    }
+    static DoorSceneLoadController& Spawn(const char* name)
+    {
+        return *engine::Copy(engine::Assets::Find<engine::Template>(name)->Root()).Get<DoorSceneLoadController>();
+    }
     float CameraX() { return engine::Camera::Main()->GetTransform().Position().x; }
     double LeafX() { return play("find", "name", "Leaf")["objects"][0]["world"][0].Number(); }
 
@@ -65,6 +79,58 @@ TEST_F(DoorTest, WhoeverGoesThroughArrivesBesideTheDoorThatLeadsBack)
     EXPECT_NEAR(CameraX(), -6 + 3, 1e-3);
     const auto sounds = engine::Sound::AllPlaying();
     EXPECT_TRUE(std::ranges::any_of(sounds, [](const auto& s) { return s.clip.ends_with("SFX_ExitRoom"); }));
+}
+
+TEST_F(DoorTest, EachKindShowsInItsOwnWayThatItIsOpen)
+{
+    AddTemplate("Gate", R"({"components": {"ClickHandler": {}, "MultipleDoorSceneLoadController": {"clickHandler": ".",
+        "moveContainers": [{"MoveContainer": "Left", "ClosedPosition": [0.5, 0]}, {"MoveContainer": "Right"}]}},
+        "children": [{"name": "Left", "position": [-2, 0]}, {"name": "Right", "position": [2, 0], "scale": [0.5, 1]}]})");
+    AddTemplate("Signed",
+                R"({"components": {"ClickHandler": {}, "IndicatorDoorSceneLoadController": {"clickHandler": ".",
+        "onActiveIndicators": ["Sign"]}}, "children": [{"name": "Sign", "components": {"SpriteRenderer": {}}}]})");
+    AddTemplate("Guarded", R"({"components": {"ClickHandler": {}, "DoorSceneLoadControllerSpineIndicator": {
+        "clickHandler": ".", "animationsControl": "Guard", "openStartAnim": "03pose_upper/wave/wave_full",
+        "openLoopAnim": "05miscellaneous/walk/walk_loop", "openEndAnim": "04pose_body/jump/jump_full",
+        "idleAnim": "05miscellaneous/idle/idle_loop", "activateObjects": ["Lantern"]}}, "children": [{"name": "Lantern"},
+        {"name": "Guard", "components": {"Skeleton": {"data": "People/Person"}, "AnimationsController": {}}}]})");
+
+    auto& gate = Spawn("Gate");
+    const engine::Object& left = *gate.GetObject().FindChild("Left");
+    const engine::Object& right = *gate.GetObject().FindChild("Right");
+    EXPECT_EQ(left.GetTransform().LocalPosition(), Vec3(0.5f, 0));
+    gate.PlayDoorOpenAnimation(true);
+    play("step", "seconds", 0.6);
+    EXPECT_EQ(left.GetTransform().LocalPosition(), Vec3(-2, 0));
+    EXPECT_EQ(right.GetTransform().LocalScale(), Vec3(0.5f, 1, 1));
+    gate.PlayDoorCloseAnimation(true);
+    play("step", "seconds", 0.6);
+    EXPECT_EQ(right.GetTransform().LocalPosition(), Vec3());
+
+    auto& signedDoor = Spawn("Signed");
+    const engine::Object& sign = *signedDoor.GetObject().FindChild("Sign");
+    EXPECT_FALSE(sign.IsActive());
+    signedDoor.PlayDoorOpenAnimation(false);
+    for (const float alpha : {1, 0, 1}) {
+        play("step", "seconds", 1);
+        EXPECT_NEAR(sign.Get<engine::SpriteRenderer>()->GetColor().a, alpha, 0.06);
+    }
+    signedDoor.PlayDoorCloseAnimation(false);
+    play("step", "seconds", 1.1);
+    EXPECT_FALSE(sign.IsActive());
+
+    auto& guarded = Spawn("Guarded");
+    const engine::Object& lantern = *guarded.GetObject().FindChild("Lantern");
+    auto& guard = *guarded.GetObject().FindChild("Guard")->Get<AnimationsController>();
+    guarded.PlayDoorOpenAnimation(false);
+    EXPECT_TRUE(lantern.IsActive());
+    play("step", "seconds", 2.5);
+    EXPECT_EQ(guard.GetAnimationName(0), "05miscellaneous/walk/walk_loop");
+    guarded.PlayDoorCloseAnimation(false);
+    EXPECT_FALSE(lantern.IsActive());
+    EXPECT_EQ(guard.GetAnimationName(0), "04pose_body/jump/jump_full");
+    play("step", "seconds", 2);
+    EXPECT_EQ(guard.GetAnimationName(0), "05miscellaneous/idle/idle_loop");
 }
 
 TEST(CafeDoorTest, APersonLetGoAtTheBakeryDoorGoesThroughIt)

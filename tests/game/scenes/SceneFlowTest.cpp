@@ -1,6 +1,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/skeleton/SkeletonData.h"
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
 #include "game/analytics/RuvuDiverWrapper.h"
@@ -86,6 +88,26 @@ TEST_F(SceneFlowTest, TheLoadingScreenCoversTheChangeInItsTime)
     stepTo(1.05);
     EXPECT_FALSE(LoadingScreenController::IsFading());
     EXPECT_EQ(Alpha(), 0);
+}
+
+TEST_F(SceneFlowTest, SomeoneWaitsWithThePlayerAndTheDotsLightUp)
+{
+    bool isCovered = false;
+    LoadingScreenController::Instance()->FadeInScreen("homeareamain", [&] { isCovered = true; }, 0.5f);
+    play("step", "seconds", 0.8);
+    const engine::Object& screen = LoadingScreenController::Instance()->GetObject();
+    auto& skeleton = *screen.GetInChildren<engine::Skeleton>();
+    EXPECT_TRUE(skeleton.GetSkin()->Find(skeleton.Data()->FindSlot("bun_left"), "bun_left")); // the little one's
+    EXPECT_EQ(skeleton.GetTransform().LocalScale(), engine::Vec3(1, 1, 1));
+    EXPECT_TRUE(skeleton.GetTracks().Current(0));
+    const auto opacity = [&](const char* dot) {
+        return screen.FindChild(std::string("Visuals/Dots/") + dot)->Get<engine::Renderer>()->GetColor().a;
+    };
+    EXPECT_EQ(opacity("First"), 1);
+    EXPECT_EQ(opacity("Third"), 0.5f);
+    EXPECT_FALSE(isCovered);
+    play("step", "seconds", 0.25);
+    EXPECT_TRUE(isCovered);
 }
 
 TEST_F(SceneFlowTest, TheWayBackIsKnown)
