@@ -46,6 +46,19 @@ TEST_F(DragControllerTest, SomeThingsStayOnTheFloorOrBelowTheCeiling)
     EXPECT_NEAR(HeightUnder(hangs, {2, 5.3f}), 4.9, 1e-5);
 }
 
+TEST_F(DragControllerTest, AFingerThatTheDeviceForgetsStaysWhereItWas)
+{
+    InputHandler finger;
+    finger.SetTouchId({.finger = 3, .position = {100, 200}});
+    EXPECT_EQ(finger.GetScreenPos(), (Vec2{100, 200}));
+    engine::Touches::Down(3, {300, 400});
+    Frames(1);
+    EXPECT_EQ(finger.GetScreenPos(), (Vec2{300, 400}));
+    engine::Touches::Up(3, {300, 400});
+    Frames(2);
+    EXPECT_EQ(finger.GetScreenPos(), (Vec2{300, 400}));
+}
+
 TEST_F(DragControllerTest, AlongTheOpenAvatarBarOnlyPeopleScrollTheRoom)
 {
     SelectionBarController::SetAvatarSelectionActive(true);
