@@ -1,17 +1,24 @@
 #include "game/items/GlobalParams.h"
 
-#include "engine/core/Log.h"
+#include "engine/devgui/DevGui.h"
 #include "engine/reflection/Fields.h"
 #include "engine/time/Time.h"
 #include "game/placement/PlacementCurves.h"
 
-#include <cmath>
+#include <imgui/imgui.h>
 
 namespace VidorudIvode {
 
 namespace {
 
 engine::PerRun<GlobalParamsSO> defaults;
+
+/// "Tuning_Fast_v2" is listed as "Fast".
+std::string OptionName(std::string_view name)
+{
+    name.remove_prefix(name.find('_') + 1);
+    return std::string(name.substr(0, name.find('_')));
+}
 
 } // namespace
 
@@ -59,8 +66,10 @@ void GlobalParams::Created()
     if (Instance() != this)
         return;
     engine::Scenes::Keep(GetObject());
-    if (generateDropdown && !allParams.empty())
-        DropdownValueChanged(0);
+    if (!generateDropdown || allParams.empty())
+        return;
+    Select(allParams.front());
+    engine::DevGui::OnDraw().Add(this, &GlobalParams::DrawDropdown);
 }
 
 const GlobalParamsSO& GlobalParams::Params()
@@ -69,20 +78,18 @@ const GlobalParamsSO& GlobalParams::Params()
     return instance && instance->selectedParams ? *instance->selectedParams : *defaults;
 }
 
-std::vector<std::string> GlobalParams::DropdownOptions() const
+void GlobalParams::DrawDropdown()
 {
-    std::vector<std::string> options;
-    for (const engine::Ref<GlobalParamsSO>& params : allParams) {
-        const std::string name(params->Name());
-        const size_t from = name.find('_') + 1;
-        options.push_back(name.substr(from, name.find('_', from) - from));
-    }
-    return options;
+    if (ImGui::Begin("Tuning", nullptr, ImGuiWindowFlags_AlwaysAutoResize))
+        for (const engine::Ref<GlobalParamsSO>& params : allParams)
+            if (ImGui::RadioButton(OptionName(params->Name()).c_str(), params == selectedParams))
+                Select(params);
+    ImGui::End();
 }
 
-void GlobalParams::DropdownValueChanged(int index)
+void GlobalParams::Select(const engine::Ref<GlobalParamsSO>& params)
 {
-    selectedParams = allParams[static_cast<size_t>(index)];
+    selectedParams = params;
     selectedParams->SetTimeScale();
 }
 

@@ -6,7 +6,6 @@
 #include "game/core/MonoSingleton.h"
 #include "game/placement/Forward.h"
 
-#include <string>
 #include <vector>
 
 namespace VidorudIvode {
@@ -60,18 +59,16 @@ public:
     /// defaults count.
     static const GlobalParamsSO& Params();
 
-    const std::vector<engine::Ref<GlobalParamsSO>>& AllParams() const { return allParams; }
-    /// One name for each of them: "Tuning_Fast_v2" is listed as "Fast".
-    std::vector<std::string> DropdownOptions() const;
-    void DropdownValueChanged(int index);
-
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;
 
 private:
+    void DrawDropdown();
+    void Select(const engine::Ref<GlobalParamsSO>& params);
+
     std::vector<engine::Ref<GlobalParamsSO>> allParams;
     engine::Ref<GlobalParamsSO> selectedParams;
-    bool generateDropdown = false; // developers choose: begins with the first
+    bool generateDropdown = false; // developers choose among all, and begin with the first
 };
 
 } // namespace VidorudIvode
