@@ -14,7 +14,10 @@ using VidorudIvode::ItemDraggable;
 /// Every place of the town.
 class RoomsTest : public testing::TestWithParam<const char*> {};
 
-INSTANTIATE_TEST_SUITE_P(All, RoomsTest, testing::Values("VerurEvezMain", "VerurEvezBakery", "HomeAreaMain"),
+INSTANTIATE_TEST_SUITE_P(All, RoomsTest,
+                         testing::Values("VerurEvezMain", "VerurEvezBakery", "HomeAreaMain", "ParkAreaMain",
+                                         "DizerovEzavFirstFloor", "HospitalFirstFloor", "ZudUveRavazoMain",
+                                         "GlamMainArea", "DizerovEzavStadium", "GlimmosGifts", "ZinnabelFirstFloor"),
                          [](const auto& room) { return std::string(room.param); });
 
 TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)

@@ -22,12 +22,12 @@ class DoorTest : public testing::Test {
 protected:
     DoorTest()
     {
-        AddRoom("ParkAreaMain", "ParkPicnicArea", 8);
-        AddRoom("ParkPicnicArea", "ParkAreaMain", -6);
+        AddRoom("VideoRecordingSettings", "_Start", 8);
+        AddRoom("_Start", "VideoRecordingSettings", -6);
         std::string error;
         engine::Assets::Open(engine::Pack::FromBytes(content.Bytes(), error));
         play("step", "frames", 3);
-        ScenesManagement::Instance()->LoadScene(SceneNames::ParkAreaMain);
+        ScenesManagement::Instance()->LoadScene(SceneNames::VideoRecordingSettings);
         play("step", "seconds", 2.2);
     }
     void AddRoom(const std::string& name, const std::string& leadsTo, float doorX)
@@ -75,7 +75,7 @@ TEST_F(DoorTest, WhoeverGoesThroughArrivesBesideTheDoorThatLeadsBack)
     play("step", "seconds", 0.6);
     EXPECT_NEAR(LeafX(), 8.5, 1e-4);
     play("step", "seconds", 0.6);
-    ASSERT_EQ(ScenesManagement::GetActiveSceneName(), "ParkPicnicArea");
+    ASSERT_EQ(ScenesManagement::GetActiveSceneName(), "_Start");
     EXPECT_NEAR(CameraX(), -6 + 3, 1e-3);
     const auto sounds = engine::Sound::AllPlaying();
     EXPECT_TRUE(std::ranges::any_of(sounds, [](const auto& s) { return s.clip.ends_with("SFX_ExitRoom"); }));

@@ -146,7 +146,7 @@ TEST_F(SceneFlowTest, WhatCannotBeEnteredChangesNothing)
 {
     GameplayRecorder::SetRecording(true);
     Flow().LoadScene(AvatarCustomization);
-    Flow().LoadScene(ZinnabelFirstFloor); // nobody has built it
+    Flow().LoadScene(VideoRecordingSettings); // there is none
     play("step", "seconds", 2);
     EXPECT_EQ(Flow().GetActiveSceneNameEnum(), VerurEvezMain);
     EXPECT_FALSE(LoadingScreenController::IsFading());
