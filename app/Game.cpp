@@ -98,6 +98,8 @@ void Game::SetPaused(bool on)
 
 void Game::FinishWriting()
 {
+    if (SavedData::HasModifications())
+        SavedData::Save();
     Preferences::Flush();
     Background::Finish();
 }
@@ -109,8 +111,6 @@ void Game::Quit()
     hasQuit = true;
     SetPaused(true);
     Frame::Quit();
-    if (SavedData::HasModifications()) // by the last words of those who went after the services' root
-        SavedData::Save();
     FinishWriting();
 }
 

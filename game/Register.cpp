@@ -8,6 +8,7 @@
 #include "game/items/Register.h"
 #include "game/lights/Register.h"
 #include "game/locations/Register.h"
+#include "game/outfits/Register.h"
 #include "game/photos/Register.h"
 #include "game/placement/Register.h"
 #include "game/saving/Register.h"
@@ -23,6 +24,7 @@ void RegisterGame(engine::Types& types)
     VidorudIvode::RegisterAnimation(types);
     VidorudIvode::RegisterAvatars(types);
     VidorudIvode::RegisterFood(types);
+    VidorudIvode::RegisterOutfits(types);
     VidorudIvode::RegisterSaving(types);
     VidorudIvode::RegisterEffects(types);
     VidorudIvode::RegisterScenes(types);

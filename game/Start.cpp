@@ -6,7 +6,9 @@
 #include "engine/scene/Template.h"
 #include "engine/time/Time.h"
 #include "game/core/DataHandler.h"
+#include "game/core/RecordFiles.h"
 #include "game/core/ServerTimeWrapper.h"
+#include "game/saving/DefaultItemsLoader.h"
 #include "game/scenes/AssetsBundleWrapper.h"
 #include "game/scenes/DeepLinkingController.h"
 #include "game/scenes/ScenesManagement.h"
@@ -18,10 +20,12 @@ void StartGame()
     constexpr int kFramesPerSecond = 60;
     engine::Time::SetTargetFrameRate(kFramesPerSecond);
     engine::Pointers::SetLayers(~engine::Layers::Mask({"LightSource"})); // fingers reach through light
+    RecordFiles::FinishInterrupted();
     ServerTimeWrapper::Init();
     AssetBundles::AssetsBundleWrapper::Init();
     DeepLinkingController::Init();
     engine::NewObject("DataHandler").Add<DataHandler>();
+    engine::NewObject("DefaultItemsLoader").Add<DefaultItemsLoader>();
     engine::NewObject("ScenesManagement").Add<ScenesManagement>();
     for (const char* name : {"SoundManager", "LoadingScreen"})
         if (const auto* manager = engine::Assets::Find<engine::Template>(name))

@@ -6,6 +6,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
 #include "engine/time/Time.h"
+#include "game/saving/ShippedContents.h"
 #include "game/scenes/ScenesManagement.h"
 #include "services/base/SavedData.h"
 
@@ -17,6 +18,7 @@
 using namespace engine;
 using Kivorra::SavedData;
 using VidorudIvode::ScenesManagement;
+using VidorudIvode::ShippedContents;
 
 namespace town {
 
@@ -47,6 +49,7 @@ const Remote::Command Remote::kCommands[] = {
     {"set", &Remote::Set},       {"listen", &Remote::Listen}, {"heard", &Remote::Heard},   {"spawn", &Remote::Spawn},
     {"scene", &Remote::Scene},   {"saved", &Remote::Saved},   {"touch", &Remote::Touch},   {"tap", &Remote::Tap},
     {"drag", &Remote::Drag},     {"type", &Remote::Type},     {"sounds", &Remote::Sounds}, {"shot", &Remote::Shot},
+    {"ship", &Remote::Ship},
 };
 
 std::string Remote::Answer(std::string_view request)
@@ -147,6 +150,16 @@ void Remote::Shot(Node request, Reply& reply)
     const std::vector<char> png = Screen::Read().ToPng(Image::Alpha::Drop);
     if (const std::error_code error = Files::Write(file, {png.data(), png.size()}))
         reply.Fail(fmt::format("\"{}\" cannot be written: {}", file, error.message()));
+}
+
+void Remote::Ship(Node request, Reply& reply)
+{
+    const std::string content(request["content"].Text());
+    const auto version = static_cast<float>(request["version"].Number(8));
+    const int records = content.empty() ? 0 : ShippedContents(content, version).WriteRoom();
+    if (records == 0)
+        return reply.Fail("\"ship\" takes the folder of the \"content\"");
+    reply.Add("records", records);
 }
 
 } // namespace town

@@ -52,6 +52,7 @@ private:
     void Saved(Node request, Reply& reply);
     void Sounds(Node request, Reply& reply);
     void Shot(Node request, Reply& reply);
+    void Ship(Node request, Reply& reply);
 
     void Frames(int count);
     void TellTime(Reply& reply) const;

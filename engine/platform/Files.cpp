@@ -21,6 +21,40 @@ struct Closer {
     void operator()(std::FILE* file) const { std::fclose(file); }
 };
 
+class Folder {
+public:
+    explicit Folder(const std::string& path) : handle(::open(path.c_str(), O_RDONLY | O_DIRECTORY)) {}
+    ~Folder()
+    {
+        if (handle >= 0)
+            ::close(handle);
+    }
+    Folder(const Folder&) = delete;
+    Folder& operator=(const Folder&) = delete;
+
+    const int handle;
+};
+
+enum class Until { Written, OnDisk };
+
+std::error_code WriteAside(const std::string& path, std::string_view content, Until until)
+{
+    const std::string aside = path + kAside;
+    std::FILE* file = std::fopen(aside.c_str(), "wb");
+    if (!file)
+        return LastError();
+    const bool written = std::fwrite(content.data(), 1, content.size(), file) == content.size() &&
+                         (until == Until::Written || (std::fflush(file) == 0 && ::fsync(::fileno(file)) == 0));
+    std::error_code error = written ? std::error_code() : LastError();
+    if (std::fclose(file) != 0 && !error)
+        error = LastError();
+    if (!error && std::rename(aside.c_str(), path.c_str()) != 0)
+        error = LastError();
+    if (error)
+        ::unlink(aside.c_str());
+    return error;
+}
+
 } // namespace
 
 std::error_code Files::Read(const std::string& path, std::string& content)
@@ -37,20 +71,18 @@ std::error_code Files::Read(const std::string& path, std::string& content)
 
 std::error_code Files::Write(const std::string& path, std::string_view content)
 {
-    const std::string aside = path + kAside;
-    std::FILE* file = std::fopen(aside.c_str(), "wb");
-    if (!file)
-        return LastError();
-    const bool written = std::fwrite(content.data(), 1, content.size(), file) == content.size();
-    std::error_code error = written ? std::error_code() : LastError();
-    if (std::fclose(file) != 0 && !error)
-        error = LastError();
-    if (!error && std::rename(aside.c_str(), path.c_str()) != 0)
-        error = LastError();
-    if (error)
-        ::unlink(aside.c_str());
+    return WriteAside(path, content, Until::Written);
+}
+
+std::error_code Files::WriteThrough(const std::string& path, std::string_view content)
+{
+    const std::error_code error = WriteAside(path, content, Until::OnDisk);
+    if (!error)
+        ::fsync(Folder(path.substr(0, path.rfind('/'))).handle); // its new name, too
     return error;
 }
+
+void Files::Sync(const std::string& folder) { ::syncfs(Folder(folder).handle); }
 
 std::error_code Files::List(const std::string& folder, std::vector<std::string>& names)
 {

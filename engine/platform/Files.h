@@ -14,6 +14,10 @@ public:
     /// Written aside and renamed: whoever looks finds the old file or the new one, whole. The
     /// folder must be there.
     static std::error_code Write(const std::string& path, std::string_view content);
+    /// The same, and when it returns the file is on the disk: a battery that dies does not take it back.
+    static std::error_code WriteThrough(const std::string& path, std::string_view content);
+    /// Returns when everything written so far on the folder's disk is there to stay. Takes its time.
+    static void Sync(const std::string& folder);
     /// The names of the files in a folder, sorted, without those that are still being written.
     static std::error_code List(const std::string& folder, std::vector<std::string>& names);
     /// Puts a finished file in the place of another, which stays under the name `backup`. At no

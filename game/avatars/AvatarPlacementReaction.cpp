@@ -4,7 +4,7 @@
 #include "engine/skeleton/Skeleton.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/placement/PlacementReactionData.h"
-#include "game/saving/SavableItem.h"
+#include "game/saving/SavableAvatar.h"
 
 namespace VidorudIvode {
 
@@ -27,8 +27,11 @@ void AvatarPlacementReaction::Created() { selfItem->OnItemPlaced.Add(this, &Avat
 void AvatarPlacementReaction::OnPlaced(PlacementReactionData& reaction)
 {
     reaction.TrySetAvatarDirection(*selfItem);
-    const auto* avatar = Get<SavableAvatar>();
-    if (const AnimationData* animation = avatar ? reaction.GetPlacementAnimation(*avatar) : nullptr)
+    auto* avatar = Get<SavableAvatar>();
+    if (!avatar)
+        return;
+    avatar->StateController().SetAvatarState(reaction.avatarState);
+    if (const AnimationData* animation = reaction.GetPlacementAnimation(*avatar))
         skeAnim->GetTracks().Play(0, animation->MainAnimationName(), true);
 }
 

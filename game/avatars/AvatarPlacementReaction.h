@@ -13,13 +13,13 @@ namespace VidorudIvode {
 /// People do what the place is for where they are put down: they sit on a chair.
 class AvatarPlacementReaction final : public engine::Component {
 public:
+    void OnPlaced(PlacementReactionData& reaction);
+
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
     void Created() override;
 
 private:
-    void OnPlaced(PlacementReactionData& reaction);
-
     engine::Ref<ItemBase> selfItem;
     engine::Ref<engine::Skeleton> skeAnim;
 };

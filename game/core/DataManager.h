@@ -24,11 +24,16 @@ public:
     }
     static void DeleteAvatarStylingItemChanges(std::string_view avatarId);
 
-    /// Content "CustomData/<subfolder>/<type>/<name>", from a file NAME.record.json.
+    /// "CustomData/<subfolder>/<type>/<name>", from a file NAME.record.json.
+    template <class T>
+    static std::string ResourcePath(std::string_view fileName, std::string_view subfolder = {})
+    {
+        return fmt::format("{}/{}", RelativeFolder(typeid(T), subfolder, DATA_FOLDER_NAME), fileName);
+    }
     template <class T>
     static std::optional<T> LoadDataFromResources(std::string_view fileName, std::string_view subfolder = {})
     {
-        return LoadShipped<T>(fmt::format("{}/{}", RelativeFolder(typeid(T), subfolder, DATA_FOLDER_NAME), fileName));
+        return LoadShipped<T>(ResourcePath<T>(fileName, subfolder));
     }
     template <class T>
     static std::vector<T> LoadAllDataFromResources(std::string_view subfolder = {})

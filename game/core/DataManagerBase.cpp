@@ -1,69 +1,19 @@
 #include "game/core/DataManagerBase.h"
 
 #include "engine/core/Log.h"
-#include "engine/platform/Files.h"
-#include "engine/platform/Folders.h"
 #include "engine/reflection/Records.h"
+#include "game/core/RecordFiles.h"
 
 #include <cxxabi.h>
 
-#include <algorithm>
-#include <filesystem>
-#include <memory>
-#include <ranges>
+#include <fmt/format.h>
 
-namespace fs = std::filesystem;
+#include <cstdlib>
+#include <memory>
 
 namespace VidorudIvode {
 
 namespace {
-
-// A file holds one text, the record's JSON, as a stream of the binary format [MS-NRBF]: its head and
-// the mark of a text; the length in groups of seven bits, the lowest first; the text; the end.
-constexpr std::string_view kHead("\0\1\0\0\0\xFF\xFF\xFF\xFF\1\0\0\0\0\0\0\0\6\1\0\0\0", 22);
-constexpr char kEnd = 0x0B;
-
-std::string Wrap(std::string_view json)
-{
-    std::string file(kHead);
-    size_t length = json.size();
-    for (; length >= 128; length >>= 7)
-        file += static_cast<char>(length | 128);
-    file += static_cast<char>(length);
-    return file.append(json) + kEnd;
-}
-
-std::optional<std::string_view> Unwrap(std::string_view file)
-{
-    size_t at = kHead.size(), length = 0;
-    if (!file.starts_with(kHead))
-        return {};
-    for (int shift = 0; shift < 35 && at < file.size(); shift += 7) {
-        const auto byte = static_cast<unsigned char>(file[at++]);
-        length |= static_cast<size_t>(byte & 127) << shift;
-        if (byte < 128)
-            return at + length + 1 == file.size() && file.back() == kEnd ? std::optional(file.substr(at, length))
-                                                                         : std::nullopt;
-    }
-    return {};
-}
-
-/// Of an id that is empty, "Data/" + id would be everything.
-bool LeadsAstray(std::string_view relativePath)
-{
-    return std::ranges::any_of(std::views::split(relativePath, '/'), [](const auto& range) {
-        const std::string_view part(range.begin(), range.end());
-        return part.empty() || part == "." || part == "..";
-    });
-}
-
-std::string PathInData(std::string_view relativePath)
-{
-    if (!LeadsAstray(relativePath))
-        return fmt::format("{}/{}", engine::Folders::Get().data, relativePath);
-    engine::LogError("\"{}\" is no place for the player's data", relativePath);
-    return {};
-}
 
 /// Without namespace and enclosing class.
 std::string ShortName(const std::type_info& type)
@@ -74,10 +24,14 @@ std::string ShortName(const std::type_info& type)
     return std::string(whole.substr(whole.rfind(':') + 1));
 }
 
-void Report(const std::string& path, const std::error_code& error)
+/// None, after a line in the log, when a part of it is missing or leads elsewhere.
+std::string Checked(std::string path)
 {
-    if (error)
-        engine::LogError("{}: {}", path, error.message());
+    // Of an id that is empty, "Data/" + id would be everything.
+    if (RecordFiles::IsPath(path))
+        return path;
+    engine::LogError("\"{}\" is no place for the player's data", path);
+    return {};
 }
 
 } // namespace
@@ -91,14 +45,14 @@ std::string DataManagerBase::RelativeFolder(const std::type_info& type, std::str
 
 std::string DataManagerBase::FolderPath(const std::type_info& type, std::string_view subfolder, std::string_view root)
 {
-    return PathInData(RelativeFolder(type, subfolder, root));
+    return Checked(RelativeFolder(type, subfolder, root));
 }
 
 std::string DataManagerBase::FilePath(const std::type_info& type, std::string_view fileName, std::string_view subfolder,
                                       std::string_view root)
 {
-    return PathInData(fmt::format("{}/{}{}", RelativeFolder(type, subfolder, root), fileName,
-                                  fileName.empty() ? "" : DATA_EXTENSION));
+    return Checked(fmt::format("{}/{}{}", RelativeFolder(type, subfolder, root), fileName,
+                               fileName.empty() ? "" : DATA_EXTENSION));
 }
 
 void DataManagerBase::Write(const std::string& path, const engine::Value& record)
@@ -107,56 +61,46 @@ void DataManagerBase::Write(const std::string& path, const engine::Value& record
         return;
     std::string json;
     engine::WriteValue(json, record);
-    const std::string file = Wrap(json);
-    std::error_code error = engine::Files::Write(path, file);
-    if (error == std::errc::no_such_file_or_directory) {
-        fs::create_directories(fs::path(path).parent_path(), error);
-        error = engine::Files::Write(path, file);
-    }
-    Report(path, error);
+    RecordFiles::Write(path, std::move(json));
 }
 
 bool DataManagerBase::Read(const std::string& path, const engine::Value& record)
 {
-    std::string file;
-    const std::error_code error = engine::Files::Read(path, file);
-    if (error && error != std::errc::no_such_file_or_directory)
-        Report(path, error);
-    if (error || file.empty())
-        return false;
-    const auto json = Unwrap(file);
-    if (json && json->empty())
-        return false;
-    if (json && engine::ReadJson(record, *json))
-        return true;
-    engine::LogError("{} is damaged: it is left as it is, and passed over", path);
+    const auto json = path.empty() ? std::nullopt : RecordFiles::Read(path);
+    if (!json || engine::ReadJson(record, *json))
+        return json.has_value();
+    engine::LogError("{} is passed over: it holds no such record", path);
     return false;
 }
 
 std::optional<std::vector<std::string>> DataManagerBase::FilesIn(const std::string& folder)
 {
-    std::vector<std::string> names;
-    return folder.empty() || engine::Files::List(folder, names) ? std::nullopt : std::optional(std::move(names));
+    return folder.empty() ? std::nullopt : RecordFiles::List(folder);
 }
+
+bool DataManagerBase::Exists(const std::string& path) { return !path.empty() && RecordFiles::Exists(path); }
 
 void DataManagerBase::Delete(const std::string& path)
 {
-    std::error_code error;
     if (!path.empty())
-        fs::remove_all(path, error);
-    Report(path, error);
+        RecordFiles::Delete(path);
+}
+
+void DataManagerBase::DeleteFolder(const std::string& path)
+{
+    if (!path.empty())
+        RecordFiles::DeleteFolder(path);
 }
 
 void DataManagerBase::Move(const std::string& from, const std::string& to)
 {
-    if (from.empty() || to.empty() || !fs::exists(from))
-        return;
-    std::error_code error;
-    fs::create_directories(fs::path(to).parent_path(), error);
-    fs::rename(from, to, error);
-    Report(to, error);
+    if (!from.empty() && !to.empty())
+        RecordFiles::Move(from, to);
 }
 
-void DataManagerBase::DeleteAllData(std::string_view rootFolderName) { Delete(PathInData(rootFolderName)); }
+void DataManagerBase::DeleteAllData(std::string_view rootFolderName)
+{
+    DeleteFolder(Checked(std::string(rootFolderName)));
+}
 
 } // namespace VidorudIvode

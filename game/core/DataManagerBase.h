@@ -12,7 +12,8 @@ namespace VidorudIvode {
 
 /// Records too large or too many for SavedData, a file each: "<root>/<subfolder>/<type>/<name>.data"
 /// in the player's data, the root being "Data" unless another is named. Files are read and written
-/// within the call. What cannot be read counts as missing, and stays on disk.
+/// within the call, or with others that belong to them (RecordFiles). What cannot be read counts as
+/// missing, and stays on disk.
 class DataManagerBase {
 public:
     template <class T>
@@ -51,6 +52,12 @@ public:
         return FilesIn(FolderPath(typeid(T), subfolder, customRootName));
     }
     template <class T>
+    static bool HasData(std::string_view fileName, std::string_view subfolder = {},
+                        std::string_view customRootName = {})
+    {
+        return Exists(FilePath(typeid(T), fileName, subfolder, customRootName));
+    }
+    template <class T>
     static void DeleteDataFile(std::string_view fileName, std::string_view subfolder = {},
                                std::string_view customRootName = {})
     {
@@ -59,7 +66,7 @@ public:
     template <class T>
     static void DeleteDataFolder(std::string_view subfolder = {}, std::string_view customRootName = {})
     {
-        Delete(FolderPath(typeid(T), subfolder, customRootName));
+        DeleteFolder(FolderPath(typeid(T), subfolder, customRootName));
     }
     /// Takes the place of a record that has the same name there.
     template <class T>
@@ -93,7 +100,9 @@ private:
     static void Write(const std::string& path, const engine::Value& record);
     static bool Read(const std::string& path, const engine::Value& record);
     static std::optional<std::vector<std::string>> FilesIn(const std::string& folder);
+    static bool Exists(const std::string& path);
     static void Delete(const std::string& path);
+    static void DeleteFolder(const std::string& path);
     static void Move(const std::string& from, const std::string& to);
 };
 

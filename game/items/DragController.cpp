@@ -4,6 +4,7 @@
 #include "engine/render/Camera.h"
 #include "game/avatar_bar/SelectionBarController.h"
 #include "game/items/ItemDraggable.h"
+#include "game/saving/SavableItem.h"
 
 namespace VidorudIvode {
 

@@ -16,6 +16,7 @@
 #include "game/lights/LightsUtility.h"
 #include "game/placement/ItemsContainer.h"
 #include "game/saving/SavableItem.h"
+#include "game/saving/SavableItemLoader.h"
 
 #include <algorithm>
 
@@ -254,6 +255,8 @@ void ItemBase::DestroyItem(bool /*findNewChildPlacement*/, bool saveToPersistent
         savableItem->DeleteRecord();
     destroyCallbackAdded = true;
     DisableInteractions();
+    if (savableItem)
+        SavableItemLoader::RemoveItemFromList(*savableItem);
     isBeingDestroyed = true;
     engine::Destroy(GetObject());
 }

@@ -20,6 +20,7 @@
 #include "game/placement/OverlapInteraction.h"
 #include "game/placement/PlacementCurves.h"
 #include "game/placement/PlacementReactionData.h"
+#include "game/saving/SavableItem.h"
 
 #include <algorithm>
 #include <cmath>
@@ -354,13 +355,23 @@ ItemDraggable& ItemDraggable::LogSpawned(ItemDraggable& item)
     return item;
 }
 
+void ItemDraggable::DeleteRecordsOfContents()
+{
+    for (ItemBase* item : GetAllConnectedItemsHashSet())
+        if (item != this && item->GetSavableItem())
+            item->GetSavableItem()->DeleteRecord();
+}
+
 void ItemDraggable::DestroyItem(bool findNewChildPlacement, bool saveToPersistentData)
 {
     if (ItemsContainer* container = GetParentContainer())
         container->RemoveItem(*this);
     ItemDraggableBase::DestroyItem(false, saveToPersistentData);
-    if (!findNewChildPlacement)
+    if (!findNewChildPlacement) {
+        if (saveToPersistentData)
+            DeleteRecordsOfContents();
         return;
+    }
     for (const Ref<ItemsContainer>& container : GetContainers())
         for (const Ref<ItemBase>& item : container->GetItemsCopy())
             if (auto* draggable = item ? item->As<ItemDraggable>() : nullptr)

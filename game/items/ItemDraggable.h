@@ -3,7 +3,7 @@
 #include "engine/input/Pointer.h"
 #include "game/items/ClickActionBase.h"
 #include "game/items/ItemDraggableBase.h"
-#include "game/saving/SavableItem.h"
+#include "game/saving/SavablePositionData.h"
 
 #include <optional>
 
@@ -110,6 +110,7 @@ private:
     void PrepareForNextState();
     bool ShouldBlockPlacement() const;
     void PrepareForPlacement();
+    void DeleteRecordsOfContents();
     void OnPlaced(PlacementReactionData& reaction);
 
     float placementSpeedMult = 1;

@@ -10,6 +10,7 @@
 #include "game/placement/ActionCustomBase.h"
 #include "game/placement/ItemsContainer.h"
 #include "game/placement/PlacementCurves.h"
+#include "game/saving/SavableAvatar.h"
 
 #include <algorithm>
 

@@ -5,7 +5,7 @@
 #include "game/avatars/FlipOnDragController.h"
 #include "game/placement/ItemsContainer.h"
 #include "game/placement/PlacementBase.h"
-#include "game/saving/SavableItem.h"
+#include "game/saving/SavableAvatar.h"
 
 #include <utility>
 

@@ -3,6 +3,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemIDMapper.h"
 #include "game/placement/ItemsContainer.h"
+#include "game/saving/SavableAvatar.h"
 
 #include <algorithm>
 

@@ -1,15 +1,24 @@
 #include "game/saving/Register.h"
 
 #include "engine/scene/Types.h"
+#include "game/saving/DefaultItemsLoader.h"
+#include "game/saving/ISavableComponent.h"
+#include "game/saving/PersistentItemsData.h"
 #include "game/saving/RenamedItemsDictionary.h"
-#include "game/saving/SavableItem.h"
+#include "game/saving/SavableAvatar.h"
 #include "game/saving/SavableItemsManager.h"
 
 void VidorudIvode::RegisterSaving(engine::Types& types)
 {
+    types.AddBase<ISavableComponent>();
     types.Add<SavableStaticItem>();
+    types.Add<SavableStaticContainer>();
+    types.Add<SavableStaticContainerPortal>();
     types.Add<SavableItem>();
     types.Add<SavableAvatar>();
-    types.Add<SavableItemsManager>();
+    types.Add<SavableAvatarPlaceholder>();
+    types.Add<SavableItemsManager>().SetOrder(-100); // all others start among what is restored
+    types.Add<DefaultItemsLoader>();
+    types.Add<PersistentStorage>();
     types.Add<RenamedItemsDictionary>();
 }

@@ -1,63 +1,147 @@
 #include "game/saving/SavableItem.h"
 
 #include "engine/reflection/Fields.h"
-#include "game/core/DataManagerBase.h"
-#include "game/core/WaitAndDo.h"
+#include "game/core/DataManager.h"
+#include "game/core/RecordFiles.h"
+#include "game/core/TransformExtensions.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/OrderController.h"
 #include "game/placement/ItemsContainer.h"
-#include "game/saving/SavableItemData.h"
+#include "game/saving/PersistentItemsData.h"
+#include "game/saving/SavableItemLoader.h"
+
+using engine::Vec3;
 
 namespace VidorudIvode {
 
-void SavableStaticItem::Fields(engine::FieldVisitor& f) { f("id", id); }
-
-const std::string& SavableStaticItem::InstanceID()
-{
-    if (id.empty())
-        SetRandomItemID();
-    return id;
-}
-
-void SavableStaticItem::SetRandomItemID()
-{
-    constexpr size_t kNameLength = 14;
-    constexpr int kSuffixLength = 3;
-    id = Name().substr(0, kNameLength) + "_" + RandomKeyGenerator::GetRandomKey(kSuffixLength);
-}
-
-bool SavableStaticItem::TryResetItemIDToNull()
-{
-    const bool hadId = HasItemID();
-    id.clear();
-    return hadId;
-}
-
 void SavableItem::Fields(engine::FieldVisitor& f)
 {
-    SavableStaticItem::Fields(f);
+    SavableStaticContainer::Fields(f);
     f("prefabName", prefabName);
+    f("itemBase", itemBase);
+    f.Getter("IsLoaded", this, &SavableItem::IsLoaded);
 }
 
 void SavableItem::Validate()
 {
+    SavableStaticContainer::Validate();
     if (GetObject().IsTemplate())
         prefabName = Name();
+    if (!itemBase)
+        itemBase = Get<ItemBase>();
+}
+
+void SavableItem::Created()
+{
+    SavableStaticContainer::Created();
+    SavableItemLoader::AddLoadedItemToList(*this);
+}
+
+bool SavableItem::IsInsideOtherObject() const { return itemBase && itemBase->IsInsideContainer(); }
+
+// Saving
+
+const SavableStaticItemData* SavableItem::HeldRecord() const { return savableItemData ? &*savableItemData : nullptr; }
+
+/// Where it is, or will be in a moment.
+Vec3 SavableItem::RestPosition() const
+{
+    if (const auto* draggable = itemBase ? itemBase->As<ItemDraggable>() : nullptr)
+        if (draggable->PlacementTargetPos)
+            return {*draggable->PlacementTargetPos, 0};
+    return IsInsideOtherObject() ? GetTransform().LocalPosition() : GetTransform().Position();
+}
+
+bool SavableItem::IsMirrored() const
+{
+    const ItemsContainer* container = itemBase ? itemBase->GetParentContainer() : nullptr;
+    const auto* parent = container ? container->GetInParents<SavableStaticContainer>() : nullptr;
+    return parent && parent->MirrorsChildren();
+}
+
+SavableItemData SavableItem::GetSavableItemData()
+{
+    InstanceID(); // has one from now on
+    Vec3 position = RestPosition();
+    if (IsMirrored())
+        position.x = -position.x;
+    return {GetStaticContainerData(), prefabName, position, IsInsideOtherObject()};
+}
+
+void SavableItem::SaveData()
+{
+    SavableItemData record = GetSavableItemData();
+    if (savableItemData && savableItemData->IsEqual(record))
+        return;
+    savableItemData = std::move(record);
+    SaveData(*savableItemData);
+}
+
+void SavableItem::SaveData(const SavableItemData& record)
+{
+    DataManager::SaveData(record.id, record,
+                          PrefabNameExtensions::IsAvatarPrefab(record.prefabName) ? SaveFolders::AVATARS_SLOTS_DATA
+                                                                                  : SaveFolders::DRAGGABLE_ITEMS);
+}
+
+bool SavableItem::IsObjectHasChanges()
+{
+    return !savableItemData || savableItemData->position.XY() != RestPosition().XY() ||
+           savableItemData->isInsideOtherObject != IsInsideOtherObject() ||
+           !HoldsSameItems(savableItemData->containersData);
+}
+
+void SavableItem::TrySetLastValidPosition()
+{
+    const auto* draggable = itemBase ? itemBase->As<ItemDraggable>() : nullptr;
+    if (!draggable || !draggable->IsDragging() || !draggable->LastValidPosition())
+        return;
+    const SavablePositionData last = *draggable->LastValidPosition();
+    if (last.itemsContainer) {
+        last.itemsContainer->AddItem(*itemBase, last.position);
+        TransformExtensions::SetLocalPosition(GetTransform(), last.localPosition);
+    } else {
+        TransformExtensions::SetPosition(GetTransform(), last.position);
+    }
 }
 
 void SavableItem::DeleteRecord()
 {
-    if (HasItemID())
-        DataManagerBase::DeleteDataFile<SavableItemData>(InstanceID(), "DraggableItems");
+    const SaveWithNext waiting;
+    if (PersistentItemsData::IsItemPersistent(OriginalID())) {
+        SaveData();
+        PersistentItemsData::AddItemToDeletedList(OriginalID());
+        PersistentItemsData::SaveDeletedList();
+    } else if (HasItemID()) {
+        DataManager::DeleteDataFile<SavableItemData>(OriginalID(), SaveFolders::DRAGGABLE_ITEMS);
+    }
 }
 
-void SavableAvatar::Fields(engine::FieldVisitor& f)
+// Restoring
+
+void SavableItem::HoldRecord(const SavableItemData& record)
 {
-    SavableItem::Fields(f);
-    f("avatarAgeCategory", avatarAgeCategory);
+    savableItemData = record;
+    isLoaded = true;
+    if (record.isInsideOtherObject) {
+        TransformExtensions::SetLocalPosition(GetTransform(), record.position); // what holds it orders it
+        return;
+    }
+    TransformExtensions::SetPosition(GetTransform(), record.position);
+    if (itemBase && itemBase->GetOrderController())
+        itemBase->GetOrderController()->SetCorrectOrder(record.position.XY());
 }
 
-SavablePositionData::SavablePositionData(const engine::Transform& transform, ItemsContainer* container)
-    : itemsContainer(container), position(transform.Position()), localPosition(transform.LocalPosition())
+void SavableItem::OnLoaded(const SavableItemData& record)
 {
+    GetObject().SetActive(true);
+    HoldRecord(record);
+    LoadComponentsData(record);
+}
+
+void SavableItem::LoadContainerItems(const SavableItemData& record)
+{
+    SavableStaticContainer::LoadContainerItems(record, false, true);
 }
 
 } // namespace VidorudIvode

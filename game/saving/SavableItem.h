@@ -1,61 +1,54 @@
 #pragma once
 
-#include "engine/scene/Component.h"
-#include "game/avatars/AvatarEnums.h"
-#include "game/placement/Forward.h"
+#include "game/saving/SavableStaticContainer.h"
 
 #include <string>
 
 namespace VidorudIvode {
 
-/// Gives an object of a scene its own name in saved records.
-class SavableStaticItem : public engine::Component {
+class ItemDraggable;
+
+/// A thing that can be carried. It has a record of its own, wherever it is; which room or which
+/// other thing holds it stands there.
+class SavableItem : public SavableStaticContainer {
 public:
-    /// Made when it is first asked for.
-    const std::string& InstanceID();
-    bool HasItemID() const { return !id.empty(); }
-    void SetRandomItemID();
-    /// For a copy, which must not share the id. True when there was one.
-    bool TryResetItemIDToNull();
+    const std::string& PrefabName() const { return prefabName; } // by which it is made again
+    bool IsAvatarPrefab() const { return PrefabNameExtensions::IsAvatarPrefab(prefabName); }
+    ItemBase* GetItemBase() const { return itemBase.Get(); }
+    bool IsInsideOtherObject() const;
+    const std::optional<SavableItemData>& HeldItemData() const { return savableItemData; }
+    bool IsLoaded() const { return isLoaded; } // from a record
 
-    void Fields(engine::FieldVisitor& f) override;
-
-private:
-    std::string id;
-};
-
-class SavableItem : public SavableStaticItem {
-public:
-    /// By which the item is made again.
-    const std::string& PrefabName() const { return prefabName; }
-    bool IsAvatarPrefab() const { return prefabName == "Avatar" || prefabName == "Avatar_Toddler"; }
-    /// The item is gone for good.
+    SavableItemData GetSavableItemData();
+    void SaveData() override;
+    static void SaveData(const SavableItemData& record);
+    bool IsObjectHasChanges() override;
+    /// From a finger back to where it lay.
+    virtual void TrySetLastValidPosition();
+    /// The thing is gone for good: with the next save its record goes, too, or waits for its return.
     void DeleteRecord();
+
+    virtual void OnLoaded(const SavableItemData& record);
+    void LoadContainerItems(const SavableItemData& record);
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
+    void Created() override;
+
+protected:
+    const SavableStaticItemData* HeldRecord() const override;
+
+    /// It is the thing of that record, and where that says.
+    void HoldRecord(const SavableItemData& record);
 
 private:
+    engine::Vec3 RestPosition() const;
+    bool IsMirrored() const;
+
     std::string prefabName;
-};
-
-class SavableAvatar final : public SavableItem {
-public:
-    AvatarAgeCategory GetAvatarAgeCategory() const { return avatarAgeCategory; }
-
-    void Fields(engine::FieldVisitor& f) override;
-
-private:
-    AvatarAgeCategory avatarAgeCategory = AvatarAgeCategory::Adult;
-};
-
-/// Where a thing lay.
-struct SavablePositionData {
-    SavablePositionData(const engine::Transform& transform, ItemsContainer* container);
-
-    engine::Ref<ItemsContainer> itemsContainer; // or none
-    engine::Vec3 position;
-    engine::Vec3 localPosition;
+    engine::Ref<ItemBase> itemBase;
+    std::optional<SavableItemData> savableItemData;
+    bool isLoaded = false;
 };
 
 } // namespace VidorudIvode

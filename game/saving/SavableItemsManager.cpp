@@ -1,19 +1,172 @@
 #include "game/saving/SavableItemsManager.h"
 
+#include "engine/reflection/Fields.h"
+#include "game/core/CollectionExtensions.h"
+#include "game/core/Log.h"
+#include "game/core/RecordFiles.h"
+#include "game/saving/AvatarsSceneData.h"
+#include "game/saving/SavableAvatar.h"
+#include "game/saving/SavableIDs.h"
+#include "game/saving/SavableItemLoader.h"
+#include "game/saving/SceneSavableItemsData.h"
+
+#include <algorithm>
+
+using engine::Ref;
+
 namespace VidorudIvode {
 
 namespace {
 
+engine::PerRun<StickyEvent> onItemsLoaded;
 engine::PerRun<engine::Event<>> preSaveAction;
+
+template <class T>
+void AddOnce(std::vector<Ref<T>>& list, T* object)
+{
+    if (std::ranges::find(list, object, &Ref<T>::Get) == list.end())
+        list.emplace_back(object);
+}
+
+/// Fixed objects that are put away stay as they are on disk.
+template <class T>
+void TrySaveSceneData(const std::vector<Ref<T>>& list)
+{
+    for (const Ref<T>& object : list)
+        if (object && object->GetObject().IsActiveItself())
+            object->TrySaveData();
+}
 
 } // namespace
 
+StickyEvent& SavableItemsManager::OnItemsLoaded() { return *onItemsLoaded; }
 engine::Event<>& SavableItemsManager::PreSaveAction() { return *preSaveAction; }
 
-void SavableItemsManager::TrySaveData(bool /*validatePositions*/, bool invokePreSaveAction)
+void SavableItemsManager::Fields(engine::FieldVisitor& f)
 {
+    f("savableStaticItems", savableStaticItems);
+    f("savableStaticContainers", savableStaticContainers);
+    f("savableStaticContainerPortals", savableStaticContainerPortals);
+    f.Shown("isRestored", isRestored);
+    f.Shown("isSceneSaved", isSceneSaved);
+}
+
+void SavableItemsManager::Created()
+{
+    MonoSingleton::Created();
+    if (Instance() != this)
+        return;
+    OnItemsLoaded().Clear();
+    SavableItemLoader::Reset();
+}
+
+void SavableItemsManager::Started()
+{
+    SavableItemLoader::ResetLoadedItems();
+    FindFixedObjects();
+    ValidateItemsLists();
+    StartRoutine(LoadSceneItems());
+}
+
+/// Those that content does not list. One without an id is known by its place in the scene, which
+/// stays the same: "Furniture.Shelf".
+void SavableItemsManager::FindFixedObjects()
+{
+    for (const engine::Object* root : GetScene().Roots())
+        for (SavableStaticItem* object : root->GetAllInChildren<SavableStaticItem>(true)) {
+            if (object->As<SavableItem>())
+                continue;
+            if (!object->HasItemID()) {
+                std::string id = object->GetObject().Path().substr(1);
+                std::ranges::replace(id, '/', '.');
+                if (SavableIDs::Find(id))
+                    engine::LogError("Two fixed objects are called {}: the second needs an id of its own", id);
+                else
+                    object->SetItemID(id);
+            }
+            AddSavableStaticItemToSavableList(object);
+        }
+}
+
+void SavableItemsManager::AddSavableStaticItemToSavableList(SavableStaticItem* object)
+{
+    if (!object)
+        return;
+    if (auto* portal = object->As<SavableStaticContainerPortal>(); portal && portal->IsFromOtherScene())
+        AddOnce(savableStaticContainerPortals, portal);
+    else if (auto* container = object->As<SavableStaticContainer>())
+        AddOnce(savableStaticContainers, container);
+    else
+        AddOnce(savableStaticItems, object);
+}
+
+void SavableItemsManager::RemoveSavableStaticItemFromSavableList(SavableStaticItem* object)
+{
+    if (!object)
+        return;
+    std::erase(savableStaticItems, object);
+    std::erase(savableStaticContainers, object->As<SavableStaticContainer>());
+}
+
+void SavableItemsManager::ValidateItemsLists()
+{
+    ListExtensions::RemoveEmptyValues(savableStaticContainers, true, "savableStaticContainers");
+    ListExtensions::RemoveEmptyValues(savableStaticContainerPortals, true, "savableStaticContainerPortals");
+    ListExtensions::RemoveEmptyValues(savableStaticItems, true, "savableStaticItems");
+    SavableItemLoader::ValidateItemsLists();
+}
+
+// Saving
+
+void SavableItemsManager::Paused(bool paused)
+{
+    if (paused)
+        TrySaveData(true, false);
+    else
+        isSceneSaved = false;
+}
+
+void SavableItemsManager::TrySaveData(bool validatePositions, bool invokePreSaveAction)
+{
+    Log::MessageFormat(LogArea::SavingSystem, "TrySaveData _validatePositions: {0} _invokePreSaveAction {1}",
+                       validatePositions, invokePreSaveAction);
+    if (!isRestored || isSceneSaved)
+        return;
+    const SaveTogether together;
     if (invokePreSaveAction)
         PreSaveAction()();
+    ValidateItemsLists();
+    if (validatePositions) {
+        for (const Ref<SavableItem>& item : SavableItemLoader::GetLoadedItemsCopy())
+            item->TrySetLastValidPosition();
+        for (const Ref<SavableAvatar>& avatar : std::vector(SavableItemLoader::LoadedAvatars()))
+            avatar->TrySetLastValidPosition();
+    }
+    SaveData();
+    isSceneSaved = true;
+}
+
+void SavableItemsManager::SaveData()
+{
+    Log::Message("<color=cyan>TrySaveData</color> " + GetScene().Name(), LogArea::SavingSystem);
+    AvatarsSceneDataManager::SaveData();
+    TrySaveSceneData(savableStaticContainerPortals);
+    TrySaveSceneData(savableStaticItems);
+    SaveSceneItems();
+    for (const Ref<SavableItem>& item : SavableItemLoader::GetLoadedItemsCopy())
+        if (item && !item->IsBeingDestroyed())
+            item->TrySaveData();
+    TrySaveSceneData(savableStaticContainers);
+}
+
+void SavableItemsManager::SaveSceneItems()
+{
+    SceneSavableItemsData data;
+    for (const Ref<SavableItem>& item : SavableItemLoader::LoadedItems())
+        if (item && !item->IsInsideOtherObject() && !item->IsBeingDestroyed())
+            data.savableItems.list.push_back(item->InstanceID());
+    unrestored.AddTo(data.savableItems.list);
+    data.Save(GetScene().Name());
 }
 
 } // namespace VidorudIvode

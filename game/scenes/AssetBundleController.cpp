@@ -50,8 +50,11 @@ std::string AssetBundleController::DraggableItemPath(std::string_view prefabName
 
 Task<bool> AssetBundleController::IsPathValidAndAssetBundleLoaded(std::string path) const
 {
-    if (path.empty())
-        co_return false;
+    co_return !path.empty() && co_await WaitUntilLoaded();
+}
+
+Task<bool> AssetBundleController::WaitUntilLoaded() const
+{
     while (!isLoaded)
         co_await engine::RealSeconds(kSecondsBetweenLooks);
     co_return true;
@@ -59,15 +62,20 @@ Task<bool> AssetBundleController::IsPathValidAndAssetBundleLoaded(std::string pa
 
 Task<Ref<Template>> AssetBundleController::LoadDraggableItem(std::string prefabName, bool isPreset)
 {
-    std::string path = DraggableItemPath(prefabName, isPreset);
-    if (!co_await IsPathValidAndAssetBundleLoaded(path))
+    if (!co_await IsPathValidAndAssetBundleLoaded(DraggableItemPath(prefabName, isPreset)))
         co_return nullptr;
+    co_return FindDraggableItem(prefabName, isPreset);
+}
+
+Template* AssetBundleController::FindDraggableItem(const std::string& prefabName, bool isPreset) const
+{
+    std::string path = DraggableItemPath(prefabName, isPreset);
     Asset* asset = FindOrOriginal(path);
     if (const auto newName = SavingSystemManager::TryGetUpdatedPrefabName(prefabName); !asset && newName) {
         path = DraggableItemPath(*newName, false);
         asset = Find(path);
     }
-    co_return Checked<Template>(asset, path);
+    return Checked<Template>(asset, path);
 }
 
 Task<Ref<Template>> AssetBundleController::LoadHomeAreaItem(std::string path)

@@ -22,10 +22,12 @@ public:
     explicit AssetBundleController(AssetBundleNames name);
 
     bool IsLoaded() const { return isLoaded; }
+    engine::Task<bool> WaitUntilLoaded() const; // true
     engine::Event<AssetBundleNames> OnAssetBundleLoaded;
 
     // In place of a variant that is gone its original is found, and a template also by the name that it had before.
     engine::Task<engine::Ref<engine::Template>> LoadDraggableItem(std::string prefabName, bool isPreset);
+    engine::Template* FindDraggableItem(const std::string& prefabName, bool isPreset = false) const; // once loaded
     engine::Task<engine::Ref<engine::Template>> LoadHomeAreaItem(std::string path);
     template <class T>
     engine::Task<engine::Ref<T>> LoadAsset(std::string path)

@@ -4,6 +4,8 @@
 #include "game/core/WaitAndDo.h"
 #include "game/items/ItemBase.h"
 #include "game/placement/PlacementSpecificSpot.h"
+#include "game/saving/AvatarsSceneData.h"
+#include "game/saving/SavableAvatar.h"
 #include "game/scenes/DoorSceneLoadController.h"
 
 namespace VidorudIvode {
@@ -12,19 +14,31 @@ void ActionLoadScene::Fields(engine::FieldVisitor& f)
 {
     ActionBase::Fields(f);
     f("doorSceneLoadController", doorSceneLoadController);
+    f("avatarDesiredPosition", avatarDesiredPosition);
 }
 
 bool ActionLoadScene::CanInteractWith(ItemBase& other) const { return other.IsAvatar(); }
 
-void ActionLoadScene::StartAction(ItemBase&)
+void ActionLoadScene::StartAction(ItemBase& other)
 {
     WaitAndDo::Wait(
         0,
-        [this] {
-            if (!PlacementSpecificSpot::IsAnyAvatarBeingPlacedOnSpot()) // else he was let go at a seat beside it
-                doorSceneLoadController->StartSceneLoadingSequence();
+        [this, avatar = engine::Ref(other)] {
+            if (avatar)
+                SendThrough(*avatar);
         },
         *this);
+}
+
+void ActionLoadScene::SendThrough(ItemBase& avatar)
+{
+    auto* person = avatar.Get<SavableAvatar>();
+    if (PlacementSpecificSpot::IsAnyAvatarBeingPlacedOnSpot() || // let go at a seat beside it
+        (person && person->StateController().State() != AvatarState::Drag))
+        return;
+    AvatarsSceneDataManager::MoveAvatarToOtherScene(avatar, doorSceneLoadController->SceneToLoad(),
+                                                    avatarDesiredPosition);
+    doorSceneLoadController->StartSceneLoadingSequence();
 }
 
 void ActionOpenSceneLoadDoors::Fields(engine::FieldVisitor& f)

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "engine/core/Vec.h"
 #include "game/items/ActionBase.h"
 
 namespace VidorudIvode {
 
 class DoorSceneLoadController;
 
-/// A person let go at a door goes through it.
+/// A person let go at a door goes through it, and is there first.
 class ActionLoadScene final : public ActionBase {
 public:
     bool CanInteractWith(ItemBase& other) const override;
@@ -16,7 +17,10 @@ public:
     void Fields(engine::FieldVisitor& f) override;
 
 private:
+    void SendThrough(ItemBase& avatar);
+
     engine::Ref<DoorSceneLoadController> doorSceneLoadController;
+    engine::Vec3 avatarDesiredPosition; // in the other scene
 };
 
 /// A door opens as long as a person is carried there.

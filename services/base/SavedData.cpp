@@ -327,6 +327,18 @@ bool SavedData::Save(const Pairs& pairs)
     return true;
 }
 
+bool SavedData::SaveNow()
+{
+    if (!state->pairs)
+        return false;
+    StoreSession();
+    state->isModified = false;
+    Background::WaitFor(File().Path());
+    const std::string fault = File().Write({state->pairs->begin(), state->pairs->end()});
+    EndWriting(fault);
+    return fault.empty();
+}
+
 void SavedData::Export(const std::string& subFolder)
 {
     const std::string folder = engine::Folders::Get().data + "/" + subFolder;

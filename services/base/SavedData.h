@@ -36,6 +36,8 @@ public:
     /// Begins to write the file, of the live store or of other pairs with a player's session in them.
     static bool Save();
     static bool Save(const Pairs& pairs);
+    /// Returns when the file is written, for what must not be forgotten later; false when it could not be.
+    static bool SaveNow();
     /// Writes the live store below the data folder, too.
     static void Export(const std::string& subFolder);
     /// Forgets everything, with the preferences of the whole app.

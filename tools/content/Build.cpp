@@ -39,6 +39,18 @@ std::vector<Product> BuildAllTrees(const std::vector<Source>& sources, Faults& f
     return products;
 }
 
+/// Files of a form that only their readers know.
+std::vector<Product> TakeBytes(const std::vector<Source>& sources)
+{
+    std::vector<Product> products;
+    for (const Source& source : sources)
+        if (source.kind == SourceKind::Bytes) {
+            const std::string content = ReadFile(source.file);
+            products.push_back({source.pack, source.path, "bytes", {content.begin(), content.end()}, source.name});
+        }
+    return products;
+}
+
 void FindDoubles(const std::vector<Product>& products, Faults& faults)
 {
     std::map<std::string_view, const Product*> known;
@@ -68,6 +80,7 @@ void Build(const BuildOptions& options, Faults& faults)
 {
     const std::vector<Source> sources = FindSources(options.content, faults);
     std::vector<Product> products = BuildAllTrees(sources, faults);
+    std::ranges::move(TakeBytes(sources), std::back_inserter(products));
     IconSets icons(options.nodeModules);
     const Cache drawn(options.cache, {"tools/content", "engine/render/Image.cpp", "engine/render/PageFormat.cpp"});
     std::ranges::move(BuildPictures(sources, icons, drawn, faults), std::back_inserter(products));

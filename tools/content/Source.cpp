@@ -30,6 +30,8 @@ std::optional<SourceKind> TakeKind(std::string& path, bool isInScenes)
 {
     if (DropEnding(path, ".svg"))
         return SourceKind::Picture;
+    if (DropEnding(path, ".bytes"))
+        return SourceKind::Bytes;
     if (!DropEnding(path, ".json"))
         return {};
     if (path == "pictures" || path.ends_with("/pictures"))

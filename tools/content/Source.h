@@ -8,7 +8,19 @@
 
 namespace content {
 
-enum class SourceKind { Scene, Template, Family, Skeleton, Record, Data, Picture, PictureTable, SoundTable, Tune };
+enum class SourceKind {
+    Scene,
+    Template,
+    Family,
+    Skeleton,
+    Record,
+    Data,
+    Bytes,
+    Picture,
+    PictureTable,
+    SoundTable,
+    Tune
+};
 
 /// One file of the content folder, and what it is to the game.
 struct Source {

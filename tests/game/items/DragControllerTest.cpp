@@ -3,6 +3,7 @@
 #include "game/items/DragControllerBase.h"
 #include "game/items/InputHandler.h"
 #include "game/items/ScrollController.h"
+#include "game/saving/SavableItem.h"
 #include "tests/game/items/Stage.h"
 
 using namespace VidorudIvode;

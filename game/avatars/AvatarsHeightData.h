@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace engine {
+class FieldVisitor;
+}
+
+namespace VidorudIvode {
+
+/// How tall the people are that come with the game: grown-ups 0 to 1.1, toddlers 1.5, babies 2.
+struct AvatarsHeightData {
+    static constexpr const char* AVATAR_HEIGHT_DATA = "avatars_height_data";
+
+    struct AvatarHeightData {
+        float alphaValue = 0;
+        std::string avatarID;
+        void Fields(engine::FieldVisitor& f);
+    };
+    std::vector<AvatarHeightData> avatarsHeightData;
+
+    void AddAvatarHeightData(float alphaValue, const std::string& avatarID);
+    bool HasSavedAvatarHeight(const std::string& avatarID) const { return Find(avatarID) != nullptr; }
+    float GetAvatarHeightValue(const std::string& avatarID) const; // 0 for one that is not listed
+    bool IsToddlerOrBaby(const std::string& avatarID) const { return GetAvatarHeightValue(avatarID) > 1; }
+
+    void Fields(engine::FieldVisitor& f);
+
+private:
+    const AvatarHeightData* Find(const std::string& avatarID) const;
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/reflection/Enum.h"
+
+#include <string>
+#include <vector>
+
+namespace engine {
+class FieldVisitor;
+}
+
+namespace VidorudIvode {
+
+/// Where on the body something is worn. Records hold the numbers.
+ENGINE_ENUM(Category, Ignore = -1, NPC = 0, Eyeshadow = 1, Top = 2, Shorts = 3, Body = 4, Earrings = 5, Jacket = 6,
+            Shoes = 7, Brows = 8, Face_Paint = 9, Mouth = 10, Eyes = 11, Apron = 12, Hair_Back = 13, Hair_Fringe = 14,
+            Hair_Main = 15, Pants = 16, Hat = 17, Hair_Base = 18, Eyelashes = 19, Beards = 20, Face_Accessory = 21,
+            Face_Feature = 22, Dresses = 23, Glasses = 24, Neck_Accessories = 25, Rompers = 26, Skirts = 27,
+            Jewelry = 28, Heels = 29, Sandals = 30, Bracelet = 31, Gloves = 32, Belt = 33, Beard_Foam = 34, Socks = 35,
+            Iris = 36, Head_Accessories = 37, Face_Mask = 38, Top_Accessories = 39, Full_Body_Front = 40,
+            Face_Earrings = 41, Full_Body_Back = 42, Scene_Item = 43, Hair_Full = 44, Nose = 45, Wings = 46,
+            Swimwear_OnePiece = 47, Face_Care = 48, Swimwear_TwoPiece_Bottom = 49, Swimwear_TwoPiece_Top = 50,
+            Rollerblades = 51, Stacked_Glasses = 52, Cape = 53, Diaper = 1001, Onesie = 1002, Pacifier = 1003,
+            Wrap = 1004)
+
+/// One colour of something worn.
+struct DressUpItemPaletteData {
+    std::string paletteID;
+    float value = 0; // of its slider
+    int colorID = 0; // which of the item's colours
+
+    void Fields(engine::FieldVisitor& f);
+};
+
+/// Something that a person wears.
+struct DressUpItemData {
+    std::string itemID;
+    Category category = Category::Ignore;
+    std::vector<DressUpItemPaletteData> palettesData;
+
+    void Fields(engine::FieldVisitor& f);
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,151 @@
+#include "game/saving/AreaReset.h"
+
+#include "engine/core/Log.h"
+#include "game/core/DataManager.h"
+#include "game/core/RecordFiles.h"
+#include "game/saving/AvatarsSceneData.h"
+#include "game/saving/DefaultItemsLoader.h"
+#include "game/saving/PersistentItemsData.h"
+#include "game/saving/SavableStaticContainer.h"
+#include "game/saving/SceneSavableItemsData.h"
+#include "game/scenes/SceneNamesExtensions.h"
+
+namespace VidorudIvode {
+
+namespace {
+
+std::string NameOf(SceneNames scene) { return std::string(engine::NameOf(scene)); }
+
+void SendToAvatarBar(AvatarSceneInfo& place)
+{
+    place.sceneName = AvatarsSceneData::SLOTS_CONTAINER;
+    if (auto record = place.GetAvatarData()) {
+        record->isInsideOtherObject = true;
+        DataManager::SaveData(record->id, *record, SaveFolders::AVATARS_SLOTS_DATA);
+    }
+}
+
+void ReturnHome(AvatarSceneInfo& place, const std::string& home)
+{
+    place.sceneName = home;
+    DataManager::DeleteAvatarStylingItemChanges(place.avatarID);
+    if (const auto record = place.GetAvatarData())
+        SceneSavableItemsData::SaveDeletedGiftFromContainers(record->containersData);
+}
+
+void ResetAvatars(const std::string& sceneName)
+{
+    const auto homes = DataManager::LoadDataFromResources<AvatarsSceneData>(AvatarsSceneData::AVATAR_LOCATIONS,
+                                                                            SaveFolders::AVATARS_SLOTS_DATA);
+    if (!homes)
+        return;
+    AvatarsSceneData places = AvatarsSceneDataManager::LoadData();
+    for (AvatarSceneInfo& place : places.avatarSceneInfo) {
+        const AvatarSceneInfo* home = homes->Find(place.avatarID);
+        if (home && home->sceneName == sceneName)
+            ReturnHome(place, sceneName);
+        else if (place.sceneName == sceneName)
+            SendToAvatarBar(place);
+    }
+    AvatarsSceneDataManager::SaveSceneInfoData(places);
+}
+
+void ResetSceneUniqueData(const std::string& sceneName)
+{
+    if (sceneName != NameOf(SceneNames::HospitalRooftop))
+        return;
+    RecordFiles::SetValue("rooftop_ferret_spawned_count", "0");
+    RecordFiles::SetValue("rooftop_key_spawned", "0");
+}
+
+bool IsReset(SceneNames scene) { return !SceneNamesExtensions::IsHomeAreaScene(scene); }
+
+/// Gifts that were not taken away need not come back: those in the homes, and with people.
+void KeepGiftsThatAreLeft()
+{
+    std::vector<std::string> left;
+    const auto add = [&](const std::vector<SavableItemData>& records) {
+        for (const SavableItemData& record : records)
+            left.push_back(record.id);
+    };
+    for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
+        if (!IsReset(scene))
+            add(SavableItemsHelper::GetCurrentSavableItemsDataFromScene(NameOf(scene)));
+    for (const std::string_view folder : {SaveFolders::AVATARS_SLOTS_DATA, SaveFolders::ITEMS_BAR_DATA}) {
+        const auto people = DataManager::LoadAllData<SavableItemData>(folder);
+        for (const SavableItemData& person : people.value_or(std::vector<SavableItemData>()))
+            add(SavableItemsHelper::GetContents(person));
+        const auto slots = DataManager::LoadAllData<SavableStaticContainerData>(folder);
+        for (const auto& slot : slots.value_or(std::vector<SavableStaticContainerData>()))
+            add(SavableItemsHelper::GetContents(slot));
+    }
+    PersistentItemsData::ClearDeletedIds(left);
+}
+
+} // namespace
+
+void AreaReset::Clear(const std::string& sceneName)
+{
+    ResetAvatars(sceneName);
+    SceneSavableItemsData::DeleteDraggableItems(sceneName, true);
+    SceneSavableItemsData::SaveDeletedGiftFromContainers(sceneName);
+    DataManager::DeleteAllData("Data/" + sceneName);
+    ResetSceneUniqueData(sceneName);
+}
+
+void AreaReset::DeleteAreaData(const std::string& sceneName)
+{
+    DefaultItemsLoader::BeginReset(sceneName);
+    DefaultItemsLoader::TryCopyDefaultData(sceneName);
+}
+
+void AreaReset::DeleteAllData()
+{
+    {
+        const SaveTogether together;
+        for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
+            if (IsReset(scene))
+                DefaultItemsLoader::BeginReset(NameOf(scene));
+    }
+    const SaveTogether together;
+    PersistentItemsData::SaveAllItemsToDeletedList();
+    for (const std::string_view root : {DataManager::GLAM_CHANGES_ROOT_FOLDER, DataManager::PHOTOS_ROOT_FOLDER_NAME,
+                                        DataManager::FREE_DRAWINGS_FOLDER_NAME})
+        DataManager::DeleteAllData(root);
+    for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
+        DefaultItemsLoader::TryCopyDefaultData(NameOf(scene));
+    const std::string home = NameOf(SceneNames::HomeAreaMain);
+    SceneSavableItemsData::RemoveGiftsFromScene(home);
+    SceneSavableItemsData::RemoveGiftsFromContainers(home);
+    KeepGiftsThatAreLeft();
+}
+
+void AreaReset::ResetStaticContainerData(const std::string& sceneName, SavableStaticContainer& container)
+{
+    const SaveWithNext waiting;
+    DataManager::DeleteDataFile<SavableStaticContainerData>(container.InstanceID(), sceneName);
+    DefaultItemsLoader::TryCopyStaticContainerData(sceneName, container.InstanceID());
+}
+
+bool AreaReset::SavaAvatarToScene(const std::string& avatarID, const std::string& sceneName)
+{
+    AvatarsSceneData places = AvatarsSceneDataManager::LoadData();
+    if (places.avatarSceneInfo.empty())
+        return true;
+    AvatarSceneInfo* place = places.Find(avatarID);
+    if (!place)
+        return engine::LogInfo("Avatar with ID {} not found in the scene", avatarID), false;
+    if (place->sceneName == sceneName)
+        return engine::LogInfo("Avatar with ID {} already in {}.", avatarID, sceneName), false;
+    const SaveWithNext waiting;
+    place->sceneName = sceneName;
+    AvatarsSceneDataManager::SaveSceneInfoData(places);
+    return true;
+}
+
+bool AreaReset::SaveAvatarToAvatarSelection(const std::string& avatarID)
+{
+    return SavaAvatarToScene(avatarID, AvatarsSceneData::SLOTS_CONTAINER);
+}
+
+} // namespace VidorudIvode

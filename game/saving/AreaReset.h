@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+namespace VidorudIvode {
+
+class SavableStaticContainer;
+
+/// Puts places back as they are shipped. What is taken to other places stays there, gifts come back
+/// in their storage, and people go where they live, or into the avatar bar.
+class AreaReset {
+public:
+    /// A reset that is cut off is finished before the scene is entered next.
+    static void DeleteAreaData(const std::string& sceneName);
+    /// All places but the homes, and what was worn, photographed and drawn.
+    static void DeleteAllData();
+    /// One container of the scene that is on: its record, not what lies in it now.
+    static void ResetStaticContainerData(const std::string& sceneName, SavableStaticContainer& container);
+
+    /// False when the person is there already, or nobody knows of one.
+    static bool SavaAvatarToScene(const std::string& avatarID, const std::string& sceneName);
+    static bool SaveAvatarToAvatarSelection(const std::string& avatarID);
+
+    /// The first half of a reset: the scene has no records any more.
+    static void Clear(const std::string& sceneName);
+};
+
+} // namespace VidorudIvode

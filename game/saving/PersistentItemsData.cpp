@@ -1,0 +1,166 @@
+#include "game/saving/PersistentItemsData.h"
+
+#include "engine/core/PerRun.h"
+#include "engine/reflection/Records.h"
+#include "game/core/RecordFiles.h"
+#include "game/items/ItemDraggable.h"
+#include "game/placement/ItemsContainer.h"
+
+#include <algorithm>
+#include <unordered_set>
+
+namespace VidorudIvode {
+
+namespace {
+
+struct PersistentIdsList {
+    std::vector<std::string> persistentIds;
+    void Fields(engine::FieldVisitor& f) { f("persistentIds", persistentIds); }
+};
+
+/// Ids in the order in which they came, each once.
+class StoredList {
+public:
+    explicit StoredList(const char* key) : key(key)
+    {
+        engine::FromJson(RecordFiles::Value(key), list);
+        known.insert(list.persistentIds.begin(), list.persistentIds.end());
+    }
+
+    const std::vector<std::string>& Ids() const { return list.persistentIds; }
+    bool Contains(const std::string& id) const { return known.contains(id); }
+    bool Add(const std::string& id)
+    {
+        const bool isNew = known.insert(id).second;
+        if (isNew)
+            list.persistentIds.push_back(id);
+        return isNew;
+    }
+    void Remove(const std::string& id)
+    {
+        if (known.erase(id) > 0)
+            std::erase(list.persistentIds, id);
+    }
+    void Store() const { RecordFiles::SetValue(key, engine::ToJson(list)); }
+
+private:
+    const char* key;
+    PersistentIdsList list;
+    std::unordered_set<std::string> known;
+};
+
+struct State {
+    StoredList saved{"saved_persistent_items"};
+    StoredList savedInContainers{"saved_persistent_container_items"};
+    StoredList deleted{"deleted_persistent_items"};
+};
+engine::PerRun<State> state;
+
+} // namespace
+
+void PersistentItemsData::SaveToList(ItemDraggable& item)
+{
+    if (item.CanBeSavedInStorage())
+        SaveToList(item.InstanceID());
+}
+
+void PersistentItemsData::SaveToList(const std::string& id)
+{
+    state->saved.Add(id);
+    state->saved.Store();
+}
+
+void PersistentItemsData::SaveNewlySpawnedPrefabToList(ItemDraggable& item)
+{
+    for (ItemDraggable* part : item.GetAllInChildren<ItemDraggable>(true))
+        SaveToList(*part);
+}
+
+void PersistentItemsData::RemoveFromList(const std::string& id)
+{
+    state->saved.Remove(id);
+    state->saved.Store();
+}
+
+bool PersistentItemsData::IsItemPersistent(const std::string& id) { return state->saved.Contains(id); }
+
+const std::vector<std::string>& PersistentItemsData::GetSavedIds() { return state->saved.Ids(); }
+
+void PersistentItemsData::SaveToContainerList(const std::string& id)
+{
+    state->savedInContainers.Add(id);
+    state->savedInContainers.Store();
+}
+
+void PersistentItemsData::RemoveFromContainerList(const std::string& id)
+{
+    state->savedInContainers.Remove(id);
+    state->savedInContainers.Store();
+}
+
+bool PersistentItemsData::IsItemInContainerIds(const std::string& id) { return state->savedInContainers.Contains(id); }
+const std::vector<std::string>& PersistentItemsData::GetSavedContainerIds() { return state->savedInContainers.Ids(); }
+
+bool PersistentItemsData::AddItemToDeletedList(const std::string& id) { return state->deleted.Add(id); }
+void PersistentItemsData::SaveDeletedList() { state->deleted.Store(); }
+
+void PersistentItemsData::SaveAllItemsToDeletedList()
+{
+    for (const std::string& id : state->saved.Ids())
+        state->deleted.Add(id);
+    state->deleted.Store();
+}
+
+const std::vector<std::string>& PersistentItemsData::GetDeletedIds() { return state->deleted.Ids(); }
+
+void PersistentItemsData::ClearDeletedIds(const std::vector<std::string>& ids)
+{
+    for (const std::string& id : std::vector(ids)) // they may be the list itself
+        state->deleted.Remove(id);
+    state->deleted.Store();
+}
+
+// Storage
+
+void PersistentStorage::Fields(engine::FieldVisitor& f) { f("container", container); }
+
+void PersistentStorage::Validate()
+{
+    if (!container)
+        container = Get<ItemsContainer>();
+}
+
+void PersistentStorage::SwitchedOn()
+{
+    container->OnItemPlaced.Add(this, &PersistentStorage::OnItemPlaced);
+    container->OnItemRemoved.Add(this, &PersistentStorage::OnItemRemoved);
+}
+
+void PersistentStorage::SwitchedOff()
+{
+    if (!container)
+        return;
+    container->OnItemPlaced.Remove(this, &PersistentStorage::OnItemPlaced);
+    container->OnItemRemoved.Remove(this, &PersistentStorage::OnItemRemoved);
+}
+
+void PersistentStorage::OnItemPlaced(ItemBase& item)
+{
+    const std::string id = item.InstanceID();
+    if (PersistentItemsData::IsItemPersistent(id))
+        return;
+    if (auto* draggable = item.As<ItemDraggable>())
+        PersistentItemsData::SaveToList(*draggable);
+    PersistentItemsData::SaveToContainerList(id);
+}
+
+void PersistentStorage::OnItemRemoved(ItemBase& item)
+{
+    const std::string id = item.InstanceID();
+    if (!PersistentItemsData::IsItemInContainerIds(id))
+        return;
+    PersistentItemsData::RemoveFromList(id);
+    PersistentItemsData::RemoveFromContainerList(id);
+}
+
+} // namespace VidorudIvode

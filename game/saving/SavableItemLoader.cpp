@@ -1,0 +1,194 @@
+#include "game/saving/SavableItemLoader.h"
+
+#include "engine/core/PerRun.h"
+#include "engine/scene/Template.h"
+#include "game/core/CollectionExtensions.h"
+#include "game/core/MainFactory.h"
+#include "game/core/RecordFiles.h"
+#include "game/items/ItemBase.h"
+#include "game/placement/ItemsContainer.h"
+#include "game/saving/SavableAvatar.h"
+#include "game/saving/SavableIDs.h"
+#include "game/saving/SceneSavableItemsData.h"
+#include "game/scenes/AssetsBundleWrapper.h"
+
+#include <algorithm>
+#include <map>
+
+using engine::Ref;
+using engine::Task;
+using engine::Template;
+using VidorudIvode::AssetBundles::AssetsBundleWrapper;
+
+namespace VidorudIvode {
+
+namespace {
+
+struct State {
+    std::vector<Ref<SavableItem>> loadedItems;
+    std::vector<Ref<SavableAvatar>> loadedAvatars;
+    std::map<std::string, Ref<SavableItem>> loadedPrefabs; // by path
+};
+engine::PerRun<State> state;
+
+const AssetBundleController* ItemsBundle() { return AssetsBundleWrapper::Controller(AssetBundleNames::Items); }
+
+} // namespace
+
+// Templates
+
+std::string SavableItemLoader::GetPrefabPath(std::string_view prefabName, bool isPreset)
+{
+    return PrefabNameExtensions::IsAvatarPrefab(prefabName)
+               ? std::string(prefabName)
+               : AssetBundleController::DraggableItemPath(prefabName, isPreset);
+}
+
+Task<bool> SavableItemLoader::WaitForItems()
+{
+    const AssetBundleController* bundle = ItemsBundle();
+    co_return bundle&& co_await bundle->WaitUntilLoaded();
+}
+
+SavableItem* SavableItemLoader::FindPrefabObject(const std::string& prefabName, bool isPreset)
+{
+    Ref<SavableItem>& known = state->loadedPrefabs[GetPrefabPath(prefabName, isPreset)];
+    if (known)
+        return known.Get();
+    const Template* found = nullptr;
+    if (PrefabNameExtensions::IsAvatarPrefab(prefabName))
+        found = engine::Assets::Find<Template>(prefabName);
+    else if (const AssetBundleController* bundle = ItemsBundle())
+        found = bundle->FindDraggableItem(prefabName, isPreset);
+    known = found ? found->Get<SavableItem>() : nullptr;
+    return known.Get();
+}
+
+Task<Ref<SavableItem>> SavableItemLoader::GetPrefabObject(std::string prefabName, bool isPreset)
+{
+    co_await WaitForItems();
+    co_return FindPrefabObject(prefabName, isPreset);
+}
+
+// Things
+
+Task<Ref<SavableItem>> SavableItemLoader::LoadItem(SavableItemData record, Ref<ItemsContainer> parentContainer,
+                                                   bool onSceneStart)
+{
+    const bool hasParent = static_cast<bool>(parentContainer);
+    co_await WaitForItems();
+    if (hasParent && !parentContainer)
+        co_return nullptr; // gone meanwhile
+    co_return LoadItemNow(record, parentContainer.Get(), onSceneStart);
+}
+
+SavableItem* SavableItemLoader::LoadItemNow(const SavableItemData& record, ItemsContainer* parentContainer,
+                                            bool onSceneStart)
+{
+    if (record.prefabName.empty()) {
+        engine::LogError("Item data is not valid: {} ", record.id);
+        return nullptr;
+    }
+    if (const SavableItem* known = GetItemByID(record.id); known && known->IsLoaded())
+        return nullptr;
+    const SavableItem* prefab = FindPrefabObject(record.prefabName);
+    if (!prefab) {
+        engine::LogWarning("Prefab not found:{}, item id: {}", record.prefabName, record.id);
+        return nullptr;
+    }
+    SavableItem& item = SavableItemsFactory::GetSavableItem(*prefab);
+    item.OnLoaded(record);
+    if (parentContainer)
+        parentContainer->AddItem(*item.GetItemBase(), onSceneStart);
+    item.LoadContainerItems(record);
+    return &item;
+}
+
+Task<Ref<SavableItem>> SavableItemLoader::CloneSavableItem(Ref<SavableItem> item)
+{
+    SavableItemData record = item->GetSavableItemData();
+    if (!item->IsAvatarPrefab())
+        record.ResetID(item->Name());
+    record.containersData.list.clear();
+    const Ref<SavableItem> prefab = co_await GetPrefabObject(record.prefabName);
+    if (!prefab) {
+        engine::LogWarning("Item data is null: {} {}", record.id, record.prefabName);
+        co_return nullptr;
+    }
+    SavableItem& copy = SavableItemsFactory::GetSavableItem(*prefab);
+    copy.OnLoaded(record);
+    co_return copy;
+}
+
+void SavableItemLoader::SaveItemToOtherScene(const std::string& sceneName, engine::Vec3 position, SavableItem& item)
+{
+    if (!SceneSavableItemsData::Load(sceneName))
+        return engine::LogError("There is no {} yet that could take {}", sceneName, item.Name());
+    const SaveWithNext waiting;
+    SavableItemData record = item.GetSavableItemData();
+    record.position = position;
+    record.isInsideOtherObject = false;
+    if (ItemsContainer* container = item.GetItemBase()->GetParentContainer())
+        container->RemoveItemSilently(*item.GetItemBase());
+    item.GetObject().SetActive(false);
+    SavableItem::SaveData(record);
+    SceneSavableItemsData::UpdateData({record.id}, sceneName);
+    RemoveItemFromList(item);
+}
+
+// Those that are here
+
+const std::vector<Ref<SavableItem>>& SavableItemLoader::LoadedItems() { return state->loadedItems; }
+const std::vector<Ref<SavableAvatar>>& SavableItemLoader::LoadedAvatars() { return state->loadedAvatars; }
+
+SavableItem* SavableItemLoader::GetItemByID(const std::string& id)
+{
+    SavableStaticItem* owner = SavableIDs::Find(id);
+    return owner ? owner->As<SavableItem>() : nullptr;
+}
+
+void SavableItemLoader::AddLoadedItemToList(SavableItem& item, bool addAllChilds)
+{
+    if (!item.IsAvatarPrefab() &&
+        std::ranges::find(state->loadedItems, &item, &Ref<SavableItem>::Get) == state->loadedItems.end())
+        state->loadedItems.emplace_back(item);
+    if (item.HasItemID())
+        SavableIDs::Add(item);
+    if (!addAllChilds)
+        return;
+    for (const ContainerData& data : item.Containers())
+        for (const Ref<ItemBase>& child :
+             data.container ? data.container->GetItemsCopy() : std::vector<Ref<ItemBase>>())
+            if (child && child->GetSavableItem())
+                AddLoadedItemToList(*child->GetSavableItem());
+}
+
+void SavableItemLoader::RemoveItemFromList(SavableItem& item)
+{
+    std::erase(state->loadedItems, &item);
+    SavableIDs::Remove(item);
+}
+
+void SavableItemLoader::AddLoadedAvatar(SavableAvatar& avatar) { state->loadedAvatars.emplace_back(avatar); }
+
+void SavableItemLoader::RemoveAvatarFromList(SavableAvatar& avatar)
+{
+    std::erase(state->loadedAvatars, &avatar);
+    SavableIDs::Remove(avatar);
+}
+
+void SavableItemLoader::ResetLoadedItems() { state->loadedItems.clear(); }
+
+void SavableItemLoader::ValidateItemsLists()
+{
+    ListExtensions::RemoveEmptyValues(state->loadedItems, true, "LoadedItems");
+    ListExtensions::RemoveEmptyValues(state->loadedAvatars, true, "LoadedAvatars");
+}
+
+void SavableItemLoader::Reset()
+{
+    state->loadedAvatars.clear();
+    state->loadedPrefabs.clear();
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,144 @@
+#include "game/saving/SavableStaticItem.h"
+
+#include "engine/reflection/Fields.h"
+#include "engine/scene/Types.h"
+#include "game/core/DataManager.h"
+#include "game/core/Log.h"
+#include "game/core/WaitAndDo.h"
+#include "game/items/AutoSerializerItems.h"
+#include "game/saving/ISavableComponent.h"
+#include "game/saving/SavableIDs.h"
+
+#include <algorithm>
+
+namespace VidorudIvode {
+
+void SavableStaticItem::Fields(engine::FieldVisitor& f)
+{
+    f("componentsData", componentsData);
+    f("dataVersion", dataVersion);
+    f("id", id);
+    f.Getter("IsComponentsModified", this, &SavableStaticItem::IsComponentsModified);
+}
+
+/// Savable components that content gives no key are called by their types. Each belongs to the
+/// nearest savable object.
+void SavableStaticItem::Validate()
+{
+    for (const engine::Ref<ISavableComponent>& part :
+         AutoSerializerItems::GetAllComponents<ISavableComponent>(GetObject())) {
+        const auto& component = dynamic_cast<const engine::Component&>(*part);
+        if (component.GetInParents<SavableStaticItem>() != this ||
+            std::ranges::any_of(componentsData, [&](const auto& entry) { return entry.second == part; }))
+            continue;
+        const std::string type(component.Type().ShortName());
+        std::string key = type;
+        for (int number = 2; componentsData.Contains(key); ++number)
+            key = fmt::format("{}#{}", type, number);
+        componentsData[key] = part;
+    }
+}
+
+void SavableStaticItem::Created()
+{
+    if (HasItemID())
+        SavableIDs::Add(*this);
+}
+
+// Ids
+
+const std::string& SavableStaticItem::InstanceID()
+{
+    if (!HasItemID())
+        SetRandomItemID();
+    return id;
+}
+
+bool SavableStaticItem::SetItemID(const std::string& newId)
+{
+    if (id == newId)
+        return HasItemID();
+    SavableIDs::Remove(*this);
+    id = newId;
+    if (HasItemID())
+        SavableIDs::Add(*this);
+    return true;
+}
+
+bool SavableStaticItem::SetRandomItemID() { return SetItemID(GetRandomItemID(Name())); }
+bool SavableStaticItem::TryResetItemIDToNull() { return SetItemID({}); }
+
+std::string SavableStaticItem::GetRandomItemID(std::string_view name)
+{
+    if (name.ends_with(engine::kCopySuffix))
+        name.remove_suffix(engine::kCopySuffix.size());
+    std::string made;
+    do
+        made = fmt::format("{}_{}", name.substr(0, ITEM_ID_NAME_LENGTH),
+                           RandomKeyGenerator::GetRandomKey(ITEM_ID_SUFFIX_LENGTH));
+    while (SavableIDs::Find(made) || DataManager::HasData<SavableItemData>(made, SaveFolders::DRAGGABLE_ITEMS) ||
+           DataManager::HasData<SavableItemData>(made, SaveFolders::AVATARS_SLOTS_DATA));
+    return made;
+}
+
+// Components
+
+ISavableComponent* SavableStaticItem::GetSavableComponent(const std::string& key) const
+{
+    const auto* component = componentsData.Find(key);
+    return component ? component->Get() : nullptr;
+}
+
+void SavableStaticItem::LoadComponentsData(const SavableStaticItemData& record)
+{
+    SetItemID(record.id);
+    for (const auto& [key, json] : record.componentsData)
+        if (ISavableComponent* component = GetSavableComponent(key))
+            component->LoadComponentDataFromJSON(json);
+        else if (componentsData.Contains(key))
+            Log::Warning(fmt::format("componentsData[{}] is null, of gameObject {}", key, Name()), this);
+}
+
+void SavableStaticItem::OnLoaded(const SavableStaticItemData& record)
+{
+    savableStaticItemData = record;
+    LoadComponentsData(record);
+}
+
+const SavableStaticItemData* SavableStaticItem::HeldRecord() const
+{
+    return savableStaticItemData ? &*savableStaticItemData : nullptr;
+}
+
+bool SavableStaticItem::IsModified(const std::string& key, const ISavableComponent& component) const
+{
+    if (const ComponentState state = component.IsModified(); state != ComponentState::Unknown)
+        return state == ComponentState::Modified;
+    const SavableStaticItemData* held = HeldRecord();
+    const std::string* known = held ? held->componentsData.Find(key) : nullptr;
+    return !known || *known != component.GetComponentDataJSON();
+}
+
+bool SavableStaticItem::IsComponentsModified() const
+{
+    return std::ranges::any_of(
+        componentsData, [this](const auto& entry) { return entry.second && IsModified(entry.first, *entry.second); });
+}
+
+// Saving
+
+void SavableStaticItem::TrySaveData()
+{
+    if (IsObjectHasChanges() || IsComponentsModified())
+        SaveData();
+}
+
+bool SavableStaticItem::IsObjectHasChanges() { return !savableStaticItemData; }
+
+void SavableStaticItem::SaveData()
+{
+    savableStaticItemData = GetStaticItemData();
+    DataManager::SaveSceneItem(id, *savableStaticItemData);
+}
+
+} // namespace VidorudIvode
