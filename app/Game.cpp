@@ -16,6 +16,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/time/Time.h"
 #include "game/Start.h"
+#include "game/scenes/BuildScenes.h"
 #include "services/Start.h"
 #include "services/base/SavedData.h"
 
@@ -25,12 +26,6 @@ using namespace engine;
 using Kivorra::SavedData;
 
 namespace town {
-
-namespace {
-
-constexpr const char* kFirstScene = "VerurEvezMain";
-
-} // namespace
 
 Game::Game(const GameOptions& options) : isRepeatable(options.remote)
 {
@@ -50,7 +45,8 @@ Game::Game(const GameOptions& options) : isRepeatable(options.remote)
     RegisterTypes(Types::Known());
     OpenContent();
     StartGame();
-    Scenes::Load(options.scene.empty() ? kFirstScene : options.scene);
+    Scenes::Load(options.scene.empty() ? std::string(VidorudIvode::kBuildScenes[0]) : options.scene);
+    Scenes::Step(); // it stands when the first frame begins, as if it had always been there
 }
 
 Game::~Game() { Quit(); }

@@ -5,6 +5,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
 #include "engine/time/Time.h"
+#include "game/analytics/AnalyticsVisitedAreas.h"
 #include "game/core/DataHandler.h"
 #include "game/core/RecordFiles.h"
 #include "game/core/ServerTimeWrapper.h"
@@ -27,6 +28,7 @@ void StartGame()
     engine::NewObject("DataHandler").Add<DataHandler>();
     engine::NewObject("DefaultItemsLoader").Add<DefaultItemsLoader>();
     engine::NewObject("ScenesManagement").Add<ScenesManagement>();
+    engine::NewObject("VisitedAreas").Add<AnalyticsVisitedAreas>();
     for (const char* name : {"SoundManager", "LoadingScreen"})
         if (const auto* manager = engine::Assets::Find<engine::Template>(name))
             engine::Copy(manager->Root());

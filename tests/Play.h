@@ -53,6 +53,8 @@ private:
     {
         options.remote = true;
         options.offline = true;
+        if (options.scene.empty())
+            options.scene = "VerurEvezMain"; // a room full of things
         if (!options.now)
             options.now = 1'780'308'000'000; // a Monday in June, ten o'clock
         if (!options.zone)

@@ -48,7 +48,8 @@ LookPainter::LookPainter(Painter& next, const Material& material, const PictureP
 
     const float most = material.GetNumber("_MaxSwayAmount", 1);
     const float amount = std::min(material.GetNumber("_SwayAmount"), most);
-    sway = material.GetVector("_SwayDirection", {1, 0}) * (amount * std::cos(material.GetNumber("_SwayPhase")));
+    const Vec2 up = place.up.Normalized(), right{up.y, -up.x}, direction = material.GetVector("_SwayDirection", {1, 0});
+    sway = (right * direction.x + up * direction.y) * (amount * std::cos(material.GetNumber("_SwayPhase")));
     constexpr int rows = 8;
     for (int i = 1; i < rows && amount > 0; ++i)
         cuts.push_back(static_cast<float>(i) / rows);

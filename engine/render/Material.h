@@ -9,15 +9,16 @@
 namespace engine {
 
 /// How pictures are changed on their way to the screen, by values with names. What is not set has
-/// no effect:
+/// no effect.
 ///
-/// | `_Color` | a tint |
-/// | `_TopColor`, `_BottomColor`, `_MiddleColor` | a gradient up the picture; the first alone is a tint |
-/// | `_TextureHeight`, `_CustomStartOffset`, `_CustomEndOffset` | the picture's height in pixels, and between which of
-/// them the gradient runs | | `_Offset` | the texture moved on by that share of itself; what leaves comes in again | |
-/// `_Center`, `_Radius`, `_Feather` | seen only inside a circle of the world, with a soft edge | | `_SwayAmount`,
-/// `_SwayDirection`, `_SwayPhase`, `_SwayStartY`, `_SpriteHeight`, `_MaxSwayAmount` | bent sideways, the more the
-/// higher above its start |
+/// - `_Color`: a tint.
+/// - `_TopColor`, `_BottomColor`, `_MiddleColor`: a gradient up the picture; the first alone is a tint.
+/// - `_TextureHeight`, `_CustomStartOffset`, `_CustomEndOffset`: the picture's height in pixels, and
+///   between which of them the gradient runs.
+/// - `_Offset`: the texture moved on by that share of itself; what leaves comes in again.
+/// - `_Center`, `_Radius`, `_Feather`: seen only inside a circle of the world, with a soft edge.
+/// - `_SwayAmount`, `_SwayDirection`, `_SwayPhase`, `_SwayStartY`, `_SpriteHeight`, `_MaxSwayAmount`:
+///   bent to its own side, the more the higher above its start.
 ///
 /// All of it is worked into the triangles, so it costs no call to the graphics device.
 class Material final : public Asset {

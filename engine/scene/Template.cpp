@@ -18,13 +18,21 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view kAttributes[] = {"name", "active", "layer", "tag", "position", "rotation", "scale"};
+constexpr std::string_view kAttributes[] = {"name", "active", "layer", "tag", "position", "polar", "rotation", "scale"};
 constexpr std::string_view kStructure[] = {"extends", "components", "children", "set", "disabled"};
 
 Vec3 ReadVec3(Node from, Vec3 fallback)
 {
     const auto part = [&](size_t i, float other) { return static_cast<float>(from[i].Number(other)); };
     return {part(0, fallback.x), part(1, fallback.y), part(2, fallback.z)};
+}
+
+/// On a wheel, by its angle from the top and its distance from the hub, with its foot towards that.
+void PutOnWheel(Transform& transform, Node from)
+{
+    const auto angle = static_cast<float>(from[0].Number()), distance = static_cast<float>(from[1].Number());
+    transform.SetLocalPosition(Vec3(std::sin(angle * kRadians), std::cos(angle * kRadians)) * distance);
+    transform.SetLocalAngles({0, 0, -angle});
 }
 
 /// "Lid/SpriteRenderer.color" names an object and something of it.
@@ -124,7 +132,7 @@ void TreeReader::ApplyAttribute(Object& object, std::string_view key, Node value
     const bool isText = key == "name" || key == "layer" || key == "tag";
     const bool fits = isText            ? value.IsText()
                       : key == "active" ? value.GetKind() == Node::Kind::Bool
-                                        : value.IsList() || (value.IsNumber() && key != "position");
+                                        : value.IsList() || (value.IsNumber() && key != "position" && key != "polar");
     if (!fits)
         return Report(value, fmt::format("\"{}\" takes another kind of value", key));
     if (key == "name")
@@ -137,6 +145,8 @@ void TreeReader::ApplyAttribute(Object& object, std::string_view key, Node value
         object.tag = value.Text();
     else if (key == "position")
         transform.SetLocalPosition(ReadVec3(value, {}));
+    else if (key == "polar")
+        PutOnWheel(transform, value);
     else if (key == "rotation")
         transform.SetLocalAngles(value.IsList() ? ReadVec3(value, {}) : Vec3{0, 0, static_cast<float>(value.Number())});
     else if (value.IsList())

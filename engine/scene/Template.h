@@ -53,6 +53,7 @@ private:
 /// components of one type are told apart as "SpriteRenderer", "SpriteRenderer#2". A reference to
 /// an object or its component is a path: from the object that holds the reference ("Bulb",
 /// "../Door", "."), or from the top ("/Room/Door"). "@name" refers to a template.
+/// "polar": [30, 5] stands on a wheel, 30 degrees clockwise from its top and 5 units from its hub.
 /// An event names what it calls: {"OnClick": "../Door/PositionRecorder.AnimateToTarget"}.
 class TreeReader final : References {
 public:

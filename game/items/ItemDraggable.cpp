@@ -23,7 +23,6 @@
 #include "game/saving/SavableItem.h"
 
 #include <algorithm>
-#include <cmath>
 
 using engine::Ref;
 
@@ -97,10 +96,9 @@ void ItemDraggable::Created()
 
 // Touches
 
-/// In whole milliseconds: twelve frames are a fifth of a second, not a hair more.
-float ItemDraggable::PressDuration() const
+bool ItemDraggable::IsPressLong() const
 {
-    return static_cast<float>(std::round((engine::Time::Now() - pointerDownTime) * 1000) / 1000);
+    return engine::Time::Now() > pointerDownTime + GlobalParams::Params().pickupThresholdDuration;
 }
 
 void ItemDraggable::OnPointerDown(const PointerEvent& event)
@@ -125,8 +123,7 @@ void ItemDraggable::LetGo()
 
 void ItemDraggable::Update()
 {
-    if (isClicked && !isDragging && !DraggingDisabled() &&
-        PressDuration() > GlobalParams::Params().pickupThresholdDuration)
+    if (isClicked && !isDragging && !DraggingDisabled() && IsPressLong())
         EnterDraggingState();
 }
 
@@ -151,7 +148,8 @@ void ItemDraggable::OnPointerUp(const PointerEvent& event)
     ResetPointerDownParams();
     if (isDragging)
         ExitDraggingState();
-    else if (wasClicked && !event.cancelled && PressDuration() < GlobalParams::Params().pickupThresholdDuration)
+    else if (wasClicked && !event.cancelled &&
+             engine::Time::Now() < pointerDownTime + GlobalParams::Params().pickupThresholdDuration)
         RunClickActions();
 }
 

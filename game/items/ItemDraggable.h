@@ -104,7 +104,7 @@ protected:
 private:
     void CheckClickWiring() const;
     static ItemDraggable& LogSpawned(ItemDraggable& item);
-    float PressDuration() const;
+    bool IsPressLong() const;
     void RunClickActions();
     void CancelClickActions();
     void PrepareForNextState();

@@ -5,6 +5,8 @@
 #include "game/saving/ISavableComponent.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/RenamedItemsDictionary.h"
+#include "game/saving/ResetAreaButton.h"
+#include "game/saving/ResetDataController.h"
 #include "game/saving/SavableAvatar.h"
 #include "game/saving/SavableItemsManager.h"
 
@@ -21,4 +23,6 @@ void VidorudIvode::RegisterSaving(engine::Types& types)
     types.Add<DefaultItemsLoader>();
     types.Add<PersistentStorage>();
     types.Add<RenamedItemsDictionary>();
+    types.Add<ResetDataController>();
+    types.Add<ResetAreaButton>();
 }

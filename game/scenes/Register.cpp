@@ -3,9 +3,11 @@
 #include "engine/scene/Types.h"
 #include "game/scenes/DoorActions.h"
 #include "game/scenes/DoorKinds.h"
+#include "game/scenes/Loader.h"
 #include "game/scenes/LoadingAvatarController.h"
 #include "game/scenes/LoadingScreenController.h"
 #include "game/scenes/LoadingTextController.h"
+#include "game/scenes/ProgressBar.h"
 #include "game/scenes/ScenesManagement.h"
 
 void VidorudIvode::RegisterScenes(engine::Types& types)
@@ -21,4 +23,8 @@ void VidorudIvode::RegisterScenes(engine::Types& types)
     types.Add<LoadingTextController>();
     types.Add<LoadingAvatarController>();
     types.Add<LoadingScreenAvatarSO>();
+    types.Add<Loader>();
+    types.Add<ProgressBar>();
+    types.Add<OrientationFix>();
+    types.Add<IntroSoundController>();
 }

@@ -20,6 +20,7 @@ void ServiceSettings::Fields(engine::FieldVisitor& f)
 {
     f("savedDataErrors", savedDataErrors);
     f("serverTime", serverTime);
+    f("privacyPolicy", privacyPolicy);
 }
 
 } // namespace Kivorra

@@ -13,6 +13,7 @@ public:
 
     std::string savedDataErrors; // its query ends with the key that takes the bundle's identifier
     std::string serverTime;
+    std::string privacyPolicy; // a page for parents
 
     void Fields(engine::FieldVisitor& f) override;
 };

@@ -62,7 +62,7 @@ protected:
 
 TEST_F(SceneFlowTest, TheLoadingScreenCoversTheChangeInItsTime)
 {
-    Go(MainMap);
+    Go(AvatarSelection);
     const double asked = engine::Time::Now();
     Flow().LoadScene(ParkAreaMain);
     Flow().LoadScene(HospitalRooftop); // the first request counts
@@ -133,8 +133,10 @@ TEST_F(SceneFlowTest, TheWayBackIsKnown)
 TEST_F(SceneFlowTest, HowOftenPlayersComeIsReported)
 {
     std::vector<std::string> labels;
-    RuvuDiverAnalytics::RuvuDiverWrapper::OnEventSend().Add(this,
-                                                            [&](const std::string& label) { labels.push_back(label); });
+    RuvuDiverAnalytics::RuvuDiverWrapper::OnEventSend().Add(this, [&](const std::string& label) {
+        if (label.starts_with("entered_"))
+            labels.push_back(label);
+    });
     for (int visit = 2; visit <= 5; ++visit) {
         Go(HospitalRooftop);
         Go(VerurEvezMain);
@@ -164,7 +166,7 @@ TEST_F(SceneFlowTest, LinksOpenWhatPlayersMayEnterOnceTheSceneIsSaved)
     EXPECT_EQ(Flow().GetActiveSceneNameEnum(), VerurEvezMain);
     EXPECT_EQ(savedAt, 0);
 
-    Go(MainMap);
+    Go(AvatarSelection);
     savedAt = 0;
     DeepLinkingManager::OpenLink(open + "?loadMode=Single&sceneName=Park%41reaMain");
     EXPECT_EQ(savedAt, engine::Time::Now());

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/core/Vec.h"
+#include "engine/ui/UiImage.h"
+
+namespace VidorudIvode {
+
+/// Lets a picture of the interface come up and bounce.
+class HintAnimation final : public engine::Component {
+public:
+    void Show();
+    void Hide();
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void Created() override;
+
+private:
+    void Stop();
+    void Appear(float way);
+    void Bounce();
+
+    engine::Ref<engine::UiImage> image;
+    engine::Vec3 originalPosition;
+    int appearTweenId = -1;
+    int bounceTweenId = -1;
+};
+
+} // namespace VidorudIvode

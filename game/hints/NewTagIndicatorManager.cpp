@@ -1,0 +1,124 @@
+#include "game/hints/NewTagIndicatorManager.h"
+
+#include "engine/reflection/Fields.h"
+#include "engine/render/Screen.h"
+#include "engine/time/Time.h"
+#include "game/hints/NewTagDisplay.h"
+
+#include <algorithm>
+#include <cmath>
+
+using engine::Ref;
+using engine::Screen;
+using engine::Vec2;
+
+namespace VidorudIvode {
+
+void NewTagIndicatorManager::Fields(engine::FieldVisitor& f)
+{
+    f("indicatorPrefab", indicatorPrefab);
+    f("indicatorParent", indicatorParent);
+    f("canvasRectTransform", canvasRectTransform);
+    f("screenEdgeOffset", screenEdgeOffset);
+    f("updateInterval", updateInterval);
+    f("minYSpacing", minYSpacing);
+    f("poolSize", poolSize);
+    f("mainCamera", mainCamera);
+}
+
+void NewTagIndicatorManager::Created()
+{
+    MonoSingleton::Created();
+    for (int i = 0; i < poolSize && Instance() == this; ++i) {
+        NewTagIndicator& arrow = engine::Copy(*indicatorPrefab, indicatorParent.Get());
+        arrow.GetObject().SetActive(false);
+        indicatorPool.emplace_back(arrow);
+    }
+}
+
+void NewTagIndicatorManager::RegisterTag(NewTagDisplay& tag)
+{
+    if (std::ranges::find(activeTags, Ref<NewTagDisplay>(tag)) == activeTags.end())
+        activeTags.emplace_back(tag);
+}
+
+void NewTagIndicatorManager::UnregisterTag(NewTagDisplay& tag)
+{
+    std::erase(activeTags, Ref<NewTagDisplay>(tag));
+    ReturnToPool(ArrowOf(tag));
+}
+
+void NewTagIndicatorManager::Update()
+{
+    const IntroManager* intro = IntroManager::Instance();
+    if (engine::Time::Now() - lastUpdateTime < updateInterval || !intro || intro->State() != IntroState::Map)
+        return;
+    lastUpdateTime = engine::Time::Now();
+    if (mainCamera)
+        AssignArrows();
+}
+
+void NewTagIndicatorManager::AssignArrows()
+{
+    std::erase_if(activeTags, [](const Ref<NewTagDisplay>& tag) { return !tag; });
+    std::vector<float> usedHeights;
+    for (const Ref<NewTagDisplay>& tag : activeTags) {
+        NewTagIndicator* arrow = ArrowOf(*tag);
+        const Vec2 place = mainCamera->WorldToScreen(tag->GetTransform().Position());
+        const bool isInSight = place.x >= 0 && place.x <= Screen::Size().x;
+        if (!tag->IsVisible() || isInSight) {
+            ReturnToPool(arrow);
+            continue;
+        }
+        if (!arrow)
+            arrow = TakeFreeArrow();
+        if (!arrow)
+            continue;
+        const float height = HeightFor(place.y, usedHeights);
+        usedHeights.push_back(height);
+        arrow->SetupIndicator(*tag, height,
+                              place.x > Screen::Size().x ? TagIndicatorSide::Right : TagIndicatorSide::Left,
+                              canvasRectTransform.Get(), *mainCamera);
+    }
+}
+
+/// Level with the tag, as far as that leaves room between the arrows.
+float NewTagIndicatorManager::HeightFor(float screenY, const std::vector<float>& used) const
+{
+    const auto onScreen = [this](float y) {
+        return std::clamp(y, screenEdgeOffset, std::max(Screen::Size().y - screenEdgeOffset, screenEdgeOffset));
+    };
+    float height = onScreen(screenY);
+    for (const float other : used)
+        if (std::abs(height - other) < minYSpacing)
+            height = onScreen(height >= other ? other + minYSpacing : other - minYSpacing);
+    return height;
+}
+
+// The arrows
+
+NewTagIndicator* NewTagIndicatorManager::ArrowOf(const NewTagDisplay& tag) const
+{
+    for (const Ref<NewTagIndicator>& arrow : indicatorPool)
+        if (arrow && arrow->AssociatedTag() == &tag)
+            return arrow.Get();
+    return nullptr;
+}
+
+NewTagIndicator* NewTagIndicatorManager::TakeFreeArrow() const
+{
+    for (const Ref<NewTagIndicator>& arrow : indicatorPool)
+        if (arrow && !arrow->GetObject().IsActiveItself()) {
+            arrow->GetObject().SetActive(true);
+            return arrow.Get();
+        }
+    return nullptr;
+}
+
+void NewTagIndicatorManager::ReturnToPool(NewTagIndicator* arrow)
+{
+    if (arrow)
+        arrow->GetObject().SetActive(false);
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,23 @@
+#pragma once
+
+namespace engine {
+class Collider;
+}
+
+namespace VidorudIvode {
+
+/// What a tap on the town map can open.
+class IMapClickable {
+public:
+    virtual int ClickPriority() const = 0; // of things over one another the highest gets the tap
+    virtual engine::Collider* GetCollider() const = 0;
+    virtual bool CanBeClicked() const = 0;
+    virtual void OnClicked() = 0;
+    virtual void OnPressDown() = 0;
+    virtual void OnPressUp() = 0;
+
+protected:
+    ~IMapClickable() = default;
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/reflection/Enum.h"
+#include "engine/time/Timeline.h"
+#include "engine/ui/CanvasGroup.h"
+#include "game/core/MonoSingleton.h"
+
+namespace VidorudIvode {
+
+/// What the map's scene shows: the title over the town, the town to play in, or the way between.
+ENGINE_ENUM(IntroState, Intro = 0, Map = 1, Transition = 2)
+
+/// Turns the title into the town, and back. The title comes by itself only once in a run.
+class IntroManager final : public MonoSingleton<IntroManager> {
+public:
+    IntroState State() const { return state; }
+    engine::Event<IntroState> OnIntroStateChanged;
+
+    void StartSequenceToMap();
+    void StartSequenceToIntro();
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Created() override;
+
+private:
+    void SetState(IntroState newState);
+    void Show(float time);
+    engine::Routine PlayBackwards();
+    void ChangeStateAfterSequence(IntroState target);
+
+    float speed = 2; // of the timeline, either way
+    engine::Ref<engine::Timeline> timeline;
+    engine::Ref<engine::CanvasGroup> introCanvasGroup;
+    engine::Ref<engine::CanvasGroup> mapCanvasGroup;
+
+    IntroState state = IntroState::Intro;
+    float timelineFullDuration = 0;
+    float sequenceAdjustedDuration = 0;
+    int sequenceTweenId = -1;
+    engine::RoutineId reverseCoroutine = 0;
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/core/Delegate.h"
+#include "engine/particles/ParticleSystem.h"
+#include "game/animation/AnimationsController.h"
+#include "game/core/MonoSingleton.h"
+
+#include <string>
+#include <vector>
+
+namespace VidorudIvode {
+
+/// A building that is to be finished before the player's eyes.
+struct BuildingAnimationRequest {
+    std::vector<engine::Ref<AnimationsController>> buildingAnimationControllers;
+    std::vector<std::string> buildingAnimations; // the clip of each of them
+    engine::Ref<engine::ParticleSystem> buildingDoneParticles;
+    engine::Delegate<bool> setBuildingActiveAction;
+    std::string buildingAnimationSaveKey;
+    float targetAngle = 0; // of the town, to see it
+    float worldPositionX = 0;
+
+    bool operator==(const BuildingAnimationRequest&) const = default;
+};
+
+/// Finishes new buildings one after the other, from the left: the town turns there, the builders
+/// are busy, and there it stands, for good.
+class MainMapBuildingAnimationController final : public MonoSingleton<MainMapBuildingAnimationController> {
+public:
+    static constexpr float SCROLL_DURATION = 1.5f;
+    static constexpr float WAIT_BEFORE_ANIMATION = 1.85f;
+
+    void AddBuildingAnimationSequence(BuildingAnimationRequest request);
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Update() override;
+
+private:
+    BuildingAnimationRequest TakeLeftmost();
+    engine::Routine Play(BuildingAnimationRequest request);
+    engine::Routine TurnTownTo(float targetAngle);
+    static void PlayClips(const BuildingAnimationRequest& request);
+    static void BlockInput(bool block);
+
+    std::vector<BuildingAnimationRequest> animationQueue;
+    bool isPlaying = false;
+};
+
+} // namespace VidorudIvode

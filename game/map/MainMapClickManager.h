@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/core/Vec.h"
+#include "game/core/MonoSingleton.h"
+#include "game/map/IMapClickable.h"
+
+#include <string>
+#include <vector>
+
+namespace VidorudIvode {
+
+/// Gives taps on the town to what lies there. It reads the first finger alone, so that a drag, which
+/// turns the town, opens nothing.
+class MainMapClickManager final : public MonoSingleton<MainMapClickManager> {
+public:
+    static constexpr float DRAG_THRESHOLD = 10; // pixels
+    static constexpr const char* MAP_AREA_LAYER = "MainMapArea";
+    static constexpr const char* HINT_LAYER = "Hint";
+
+    void RegisterClickable(IMapClickable& clickable);
+    void UnregisterClickable(IMapClickable& clickable);
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Update() override;
+
+private:
+    using Vec2 = engine::Vec2;
+
+    static bool TakesTouches();
+    void Press(Vec2 pixel);
+    void Drag(Vec2 pixel);
+    void Release(Vec2 pixel, bool canClick);
+    IMapClickable* FindTarget(Vec2 pixel) const;
+
+    std::vector<std::string> clickLayerMask{MAP_AREA_LAYER, HINT_LAYER};
+    std::vector<engine::Ref<IMapClickable>> registeredClickables; // the highest priority first
+    engine::Ref<IMapClickable> pressedObject;
+    Vec2 initialTouchPosition;
+    bool isPointerDown = false;
+    bool isDragging = false;
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,40 @@
+#include "game/map/TitleButtons.h"
+
+#include "engine/reflection/Fields.h"
+#include "game/map/IntroManager.h"
+#include "services/base/PrivacyPolicyController.h"
+
+namespace VidorudIvode {
+
+void StartButton::Fields(engine::FieldVisitor& f) { f("btnStart", btnStart); }
+
+void StartButton::Validate()
+{
+    if (!btnStart)
+        btnStart = Get<engine::Button>();
+}
+
+void StartButton::Created() { btnStart->OnClick.Add(this, &StartButton::StartGame); }
+
+void StartButton::StartGame() { IntroManager::Instance()->StartSequenceToMap(); }
+
+void MapBackButton::Fields(engine::FieldVisitor& f) { f("button", button); }
+
+void MapBackButton::Validate()
+{
+    if (!button)
+        button = Get<engine::Button>();
+}
+
+void MapBackButton::SwitchedOn() { button->OnClick.Add(this, &MapBackButton::OnClick); }
+void MapBackButton::SwitchedOff() { button->OnClick.Remove(this, &MapBackButton::OnClick); }
+void MapBackButton::OnClick() { IntroManager::Instance()->StartSequenceToIntro(); }
+
+void PrivacyPolicyButton::Fields(engine::FieldVisitor& f)
+{
+    f.Method("ShowPrivacyPolicy", this, &PrivacyPolicyButton::ShowPrivacyPolicy);
+}
+
+void PrivacyPolicyButton::ShowPrivacyPolicy() { Kivorra::PrivacyPolicyController::Show(); }
+
+} // namespace VidorudIvode

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/ui/Control.h"
+
+namespace VidorudIvode {
+
+// On buttons of the map's scene.
+
+/// Leads from the title into the town.
+class StartButton final : public engine::Component {
+public:
+    void StartGame();
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void Created() override;
+
+private:
+    engine::Ref<engine::Button> btnStart;
+};
+
+/// Leads back to the title.
+class MapBackButton final : public engine::Component {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void SwitchedOn() override;
+    void SwitchedOff() override;
+
+private:
+    void OnClick();
+
+    engine::Ref<engine::Button> button;
+};
+
+/// For parents.
+class PrivacyPolicyButton final : public engine::Component {
+public:
+    void ShowPrivacyPolicy();
+
+    void Fields(engine::FieldVisitor& f) override;
+};
+
+} // namespace VidorudIvode

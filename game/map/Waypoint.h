@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/core/Vec.h"
+#include "engine/reflection/Enum.h"
+#include "engine/scene/Component.h"
+
+#include <optional>
+#include <vector>
+
+namespace VidorudIvode::TrafficSystem {
+
+/// Where one goes on the screen.
+ENGINE_ENUM(WaypointDirection, Up = 0, Down = 1, Left = 2, Right = 3)
+ENGINE_ENUM(WaypointType, Default = 0, Terminal = 1)
+
+class Waypoint;
+
+struct WaypointConnectionInfo {
+    WaypointConnectionInfo() = default;
+    explicit WaypointConnectionInfo(class Waypoint* waypoint) : Waypoint(waypoint) {}
+
+    engine::Ref<class Waypoint> Waypoint;
+    WaypointDirection Direction = WaypointDirection::Up;
+    int SortingOrder = 0;
+
+    void Fields(engine::FieldVisitor& f);
+};
+
+/// A crossing, and where one can go from there.
+class Waypoint final : public engine::Component {
+public:
+    WaypointType Type = WaypointType::Default;
+    float Width = 1;
+
+    engine::Vec2 GetPosition() const;
+    void SetPreviousWaypoint(Waypoint* waypoint) { PreviousWaypoint = waypoint; }
+    void SetNextWaypoint(Waypoint* waypoint) { NextWaypoint = waypoint; }
+    void AddConnectingWaypoint(Waypoint* waypoint);
+    void AddConnectingWaypoint(const WaypointConnectionInfo* connection);
+    /// Any way on, but not back to where one has come from.
+    const WaypointConnectionInfo* GetNextRandomWaypointInfo(const Waypoint* arrivedFrom) const;
+
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    engine::Ref<Waypoint> PreviousWaypoint;
+    engine::Ref<Waypoint> NextWaypoint;
+    std::vector<WaypointConnectionInfo> ConnectingWaypoints;
+};
+
+} // namespace VidorudIvode::TrafficSystem

@@ -1,0 +1,14 @@
+#include "game/scenes/KivorraIntro.h"
+
+#include "game/scenes/BuildScenes.h"
+
+void KivorraIntroSpineV42PackageVersions::OnPackageVersionAdd()
+{
+    using namespace std::chrono_literals;
+    Kivorra::DebugConsole::AddSDKVersion({{"Kivorra Intro Spine V4.2", "1.1.2", 2025y / 3 / 12}});
+}
+
+Kivorra::IntegrationTest::Result Kivorra::KivorraIntroTest::CheckIfPackagesWereAdded() const
+{
+    return VidorudIvode::kBuildScenes[0] == "Kivorra_Intro" ? Result::Succeeded : Result::Failed;
+}

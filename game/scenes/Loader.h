@@ -1,0 +1,74 @@
+#pragma once
+
+#include "engine/scene/Scenes.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/sound/SoundSource.h"
+#include "game/scenes/ProgressBar.h"
+
+#include <memory>
+#include <string>
+
+namespace VidorudIvode {
+
+/// Loads the game's first scene behind the maker's intro, and lets it in when the bar is full and the
+/// intro has come to the part that goes on for as long as it must.
+class Loader final : public engine::Component {
+public:
+    void OnProgressBarChange(float) {}
+    void OnProgressBarDone() { isSceneLoaded = true; }
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Created() override;
+    void Started() override;
+    void Update() override;
+
+private:
+    engine::Routine LoadScene();
+    bool IsIntroLooping() const;
+    void OnIntroEvent(engine::TrackEntry&, const std::string& event);
+    void OnIntroCompleted(engine::TrackEntry&);
+    void ShowProgressBar();
+
+    engine::Ref<engine::Object> progressBarHolder;
+    engine::Ref<ProgressBar> progressBar;
+    std::string sceneToLoad; // empty: the one that follows the intro
+    engine::Ref<engine::SoundSource> audioPlayer;
+    engine::Ref<engine::SoundClip> intro;
+    engine::Ref<engine::Skeleton> introAnimation;
+    std::string loopAnimation = "introLoop";
+
+    std::shared_ptr<engine::SceneLoad> asyncOperation;
+    bool isSceneLoaded = false;
+    float progressValue = 0; // where the bar is going
+    float timer = 0;         // since the load waits to be let in
+};
+
+/// Suits the logo to the shape of the screen.
+class OrientationFix final : public engine::Component {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+    void Started() override;
+
+private:
+    struct KVP {
+        float key = 0;   // width to height
+        float value = 0; // the logo's scale
+        void Fields(engine::FieldVisitor& f);
+    };
+    float ScaleFor(float aspectRatio) const;
+
+    engine::Ref<engine::Object> owl;
+    std::vector<KVP> aspectRatioValues;
+};
+
+class IntroSoundController final : public engine::Component {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+    void Started() override;
+
+private:
+    engine::Ref<engine::SoundSource> audioPlayer;
+    engine::Ref<engine::SoundClip> intro;
+};
+
+} // namespace VidorudIvode
