@@ -266,7 +266,7 @@ void Lifecycle::DestroyNow(const std::vector<Object*>& roots)
         if (!ref)
             continue;
         Object& root = *ref;
-        if (root.scene)
+        if (root.parent || root.scene) // not so the top of a template
             std::erase(root.Siblings(), &root);
         ForEachObject(root, [&](Object& object) {
             for (Component* component : object.components) {
@@ -284,11 +284,12 @@ void Lifecycle::Purge()
     State& s = *state;
     while (!s.doomed.empty() || !s.doomedComponents.empty()) {
         for (const Ref<Component>& component : std::exchange(s.doomedComponents, {})) {
-            if (!component)
-                continue;
-            PutToRest(*component);
-            if (component->created && component->type->Has(hook::Destroyed))
+            if (component)
+                PutToRest(*component);
+            if (component && component->created && component->type->Has(hook::Destroyed))
                 component->Destroyed();
+            if (!component)
+                continue; // it has taken its object along
             std::erase(component->object->components, component.Get());
             s.deadComponents.push_back(component.Get());
             component->EndLife();
@@ -299,6 +300,7 @@ void Lifecycle::Purge()
                 roots.push_back(object.Get());
         DestroyNow(roots);
     }
+    Routines::FreeEnded(); // while those in whose name they ran are still there
     s.FreeDead();
 }
 

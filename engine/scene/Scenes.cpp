@@ -6,6 +6,7 @@
 #include "engine/scene/Template.h"
 
 #include <algorithm>
+#include <cassert>
 
 namespace engine {
 
@@ -30,11 +31,29 @@ struct State {
 
 PerRun<State> state;
 
+std::vector<Object*> RootsIn(const std::vector<Scene*>& scenes)
+{
+    std::vector<Object*> roots;
+    for (const Scene* scene : scenes)
+        roots.insert(roots.end(), scene->Roots().begin(), scene->Roots().end());
+    return roots;
+}
+
+/// Things may make others while they go; those must not stay behind either.
+void Empty(const std::vector<Scene*>& scenes)
+{
+    constexpr int kMostPasses = 100;
+    for (int pass = 0; !RootsIn(scenes).empty(); ++pass) {
+        assert(pass < kMostPasses && "things that go make each other anew for ever");
+        Lifecycle::DestroyNow(RootsIn(scenes));
+    }
+    Lifecycle::Purge();
+}
+
 void Leave(Scene& scene)
 {
     state->onLeaving(scene);
-    Lifecycle::DestroyNow(scene.Roots());
-    Lifecycle::Purge();
+    Empty({&scene});
     std::erase_if(state->scenes, [&](const auto& s) { return s.get() == &scene; });
 }
 
@@ -159,11 +178,9 @@ void Scenes::LeaveAll()
     // Those who remain while the first scenes go must find an active one.
     for (const auto& scene : state->scenes)
         scene->loaded = false;
-    std::vector<Object*> roots;
-    for (auto scene = state->scenes.rbegin(); scene != state->scenes.rend(); ++scene)
-        roots.insert(roots.end(), (*scene)->Roots().begin(), (*scene)->Roots().end());
-    Lifecycle::DestroyNow(roots);
-    Lifecycle::Purge();
+    std::vector<Scene*> scenes = All();
+    std::ranges::reverse(scenes); // what is kept goes last
+    Empty(scenes);
 }
 
 } // namespace engine

@@ -63,6 +63,7 @@ private:
     size_t nextEvent = 0;
     bool started = false;
     bool atEnd = false; // stands at the last picture of a clip that does not loop
+    bool interrupted = false;
 
     std::shared_ptr<TrackEntry> previous; // still shows as long as this one mixes in
     float mixedFor = 0;

@@ -99,9 +99,8 @@ Tracks::Entry Tracks::Current(int track) const
 void Tracks::Replace(int track, const Entry& entry)
 {
     Entry& current = tracks[track];
-    Entry interrupted;
-    while (current && current != interrupted) { // its handler may have set another
-        interrupted = current;
+    while (current && !std::exchange(current->interrupted, true)) { // its handler may set another
+        const Entry interrupted = current;
         interrupted->OnInterrupted(*interrupted);
     }
     if (current)

@@ -71,11 +71,6 @@ void ResumeWhere(F&& isDue)
             continue;
         strand.stopped = !Resume(strand, std::exchange(strand.at, nullptr));
     }
-    // What a routine held is let go only when the list is whole again: that may start others.
-    const auto over = std::stable_partition(strands.begin(), strands.end(),
-                                            [](const auto& strand) { return !strand->IsOver() || strand->running; });
-    const std::vector<std::unique_ptr<Strand>> ended(std::move_iterator(over), std::move_iterator(strands.end()));
-    strands.erase(over, strands.end());
 }
 
 } // namespace
@@ -97,7 +92,7 @@ RoutineId Routines::Start(Routine routine, Component* owner)
     state->strands.push_back(std::move(made)); // first, so that it can be stopped from inside
     const RoutineId id = strand.id;
     strand.stopped = !Resume(strand, strand.routine.handle);
-    return strand.stopped ? 0 : id; // the next step clears it away
+    return strand.stopped ? 0 : id;
 }
 
 void Routines::Stop(RoutineId id)
@@ -126,6 +121,18 @@ void Routines::Step() { ResumeWhere(IsDue); }
 void Routines::EndOfFrame()
 {
     ResumeWhere([](const Strand& strand) { return strand.waitingFor == Wait::For::EndOfFrame; });
+}
+
+void Routines::FreeEnded()
+{
+    if (!state.Exists())
+        return;
+    auto& strands = state->strands;
+    const auto over =
+        std::stable_partition(strands.begin(), strands.end(), [](const auto& strand) { return !strand->IsOver(); });
+    // What they held is let go only when the list is whole again: that may start others.
+    const std::vector<std::unique_ptr<Strand>> ended(std::move_iterator(over), std::move_iterator(strands.end()));
+    strands.erase(over, strands.end());
 }
 
 RoutineId StartRoutine(Routine routine) { return Routines::Start(std::move(routine), nullptr); }

@@ -18,6 +18,7 @@ public:
 
     static void Step();       // once a frame, after Update
     static void EndOfFrame(); // after drawing
+    static void FreeEnded();  // with all that they held; never from inside one
 };
 
 } // namespace engine

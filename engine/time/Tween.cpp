@@ -295,7 +295,13 @@ void Tween::Step()
     for (size_t i = 0, count = s.tweens.size(); i < count; ++i)
         if (Running& tween = s.tweens[i]; !tween.IsOver())
             tween.Advance(tween.unscaled ? Time::UnscaledDelta() : Time::Delta());
-    std::erase_if(s.tweens, [](const Running& tween) { return tween.IsOver(); });
+    if (std::ranges::none_of(s.tweens, &Running::IsOver))
+        return;
+    // What they held is let go only when the list is whole again: that may start others.
+    std::deque<Running> ended = std::exchange(s.tweens, {});
+    for (Running& tween : ended)
+        if (!tween.IsOver())
+            s.tweens.push_back(std::move(tween));
 }
 
 } // namespace engine

@@ -69,6 +69,19 @@ public:
     size_t squares = 0;
 };
 
+/// Makes others as it goes.
+class Litterer final : public Component {
+public:
+    void SwitchedOff() override { NewObject("Litter").Add<Narrator>(); }
+    void Destroyed() override { NewObject("Litter").Add<Narrator>(); }
+};
+
+/// Takes its object along when it is taken off it.
+class Root final : public Component {
+public:
+    void SwitchedOff() override { DestroyNow(GetObject()); }
+};
+
 class SceneTest : public testing::Test {
 protected:
     SceneTest()
@@ -76,6 +89,8 @@ protected:
         Types::Known().Add<Narrator>();
         Types::Known().Add<Manager>().SetOrder(-1);
         Types::Known().Add<Square>();
+        Types::Known().Add<Litterer>();
+        Types::Known().Add<Root>();
         Assets::AddCoreKinds();
     }
     ~SceneTest() override { Frame::Quit(); }
@@ -213,6 +228,29 @@ TEST_F(SceneTest, WhatIsDestroyedWorksUntilTheFrameEnds)
     EXPECT_EQ(heard->back(), " destroyed");
 }
 
+TEST_F(SceneTest, WhatIsMadeWhileASceneGoesGoesToo)
+{
+    Content("Scenes/Home", "scene", R"({"objects": []})");
+    Scenes::Load("Home");
+    Frames(2);
+    NewObject("L").Add<Litterer>();
+    Frames(1);
+    Scenes::Load("Home");
+    Frames(3);
+    EXPECT_TRUE(Scenes::Active().Roots().empty());
+}
+
+TEST_F(SceneTest, WhatGoesMayTakeMoreAlong)
+{
+    Destroy(NewObject("R").Add<Root>());
+    Content("Pair", "template", kPair);
+    Object& pair = Assets::Find<Template>("Pair")->Root();
+    Destroy(*pair.FindChild("Other"));
+    Frames(1);
+    EXPECT_TRUE(Scenes::Active().Roots().empty());
+    EXPECT_TRUE(Copy(pair).Children().empty());
+}
+
 TEST_F(SceneTest, RoutinesWaitAndEndWithTheirComponent)
 {
     Narrator& narrator = NewObject("N").Add<Narrator>();
@@ -250,6 +288,22 @@ TEST_F(SceneTest, TweensEndExactlyAndCancelSilently)
     Tween::Cancel(0);
     Frames(2);
     EXPECT_FALSE(called);
+}
+
+TEST_F(SceneTest, WhatTimedWorkHeldIsLetGoInTime)
+{
+    Narrator& narrator = NewObject("N").Add<Narrator>();
+    const auto held = [&] { // as it goes, it looks at the component and starts something new
+        return std::shared_ptr<void>(nullptr, [&](void*) { Tween::Call(narrator, 0, [] {}); });
+    };
+    for (int i = 0; i < 50; ++i)
+        Tween::Value(narrator, 0.0f, 1.0f, 0, [held = held()](float) {});
+    Frames(1);
+    EXPECT_EQ(Tween::Count(), 50);
+    narrator.StartRoutine([](std::shared_ptr<void>) -> Routine { co_await Seconds(9); }(held()));
+    Destroy(narrator.GetObject());
+    Frames(2);
+    EXPECT_EQ(Tween::Count(), 0);
 }
 
 TEST_F(SceneTest, WhatIsInheritedIsValidatedWithItsNewFields)

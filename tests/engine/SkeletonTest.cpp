@@ -135,6 +135,11 @@ TEST_F(SkeletonTest, HandlersMayChangeTheirTrack)
     skeleton->Advance(0.1f);
     EXPECT_THAT(Heard(),
                 ElementsAre("lean started", "lean completed", "lean interrupted", "lean ended", "lean started"));
+
+    const auto point = Listen(GetTracks().Play(1, "point"), "point");
+    point->OnInterrupted.Add(skeleton, [&](TrackEntry&) { Listen(GetTracks().Play(1, "spin"), "spin"); });
+    Listen(GetTracks().Play(1, "lean"), "lean");
+    EXPECT_THAT(Heard(), ElementsAre("point interrupted", "point ended", "spin interrupted", "spin ended"));
 }
 
 TEST_F(SkeletonTest, AMissingClipLeavesTheTrackAsItWas)
