@@ -5,6 +5,7 @@
 #include "engine/skeleton/TrackEntry.h"
 #include "game/animation/AnimationData.h"
 #include "game/items/AutoSerializerItems.h"
+#include "game/items/DragControllerBase.h"
 
 namespace VidorudIvode {
 
@@ -12,12 +13,30 @@ namespace {
 constexpr int kTrack = 5; // over the body's own
 } // namespace
 
-void AnimationController::Fields(engine::FieldVisitor& f) { f("skeAnim", skeAnim); }
+void AnimationController::Fields(engine::FieldVisitor& f)
+{
+    f("dragController", dragController);
+    f("skeAnim", skeAnim);
+}
 
 void AnimationController::Validate()
 {
+    if (!dragController)
+        dragController = AutoSerializerItems::FindInItem<DragController>(*this);
     if (!skeAnim)
         skeAnim = AutoSerializerItems::FindInItem<engine::Skeleton>(*this);
+}
+
+void AnimationController::Started()
+{
+    if (dragController)
+        dragController->OnDraggingStarted.Add(this, &AnimationController::OnDraggingStarted);
+}
+
+void AnimationController::OnDraggingStarted()
+{
+    if (skeAnim)
+        skeAnim->GetTracks().FadeOut(kTrack, 0);
 }
 
 void AnimationController::PlayAnimation(const AnimationData& animation)

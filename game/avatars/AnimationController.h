@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/items/Forward.h"
 
 namespace engine {
 class Skeleton;
@@ -10,7 +11,7 @@ namespace VidorudIvode {
 
 class AnimationData;
 
-/// Lets a person play an animation on top of what the body does by itself.
+/// Lets a person play an animation on top of what the body does by itself, until someone picks them up.
 class AnimationController final : public engine::Component {
 public:
     void PlayAnimation(const AnimationData& animation);
@@ -18,8 +19,12 @@ public:
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
+    void Started() override;
 
 private:
+    void OnDraggingStarted();
+
+    engine::Ref<DragController> dragController;
     engine::Ref<engine::Skeleton> skeAnim;
 };
 

@@ -22,7 +22,7 @@ ParticleSystem& EffectsManager::SpawnOnItem(ItemDraggable& item, const ParticleS
     ParticleSystem& copy = Copy(effect);
     copy.GetTransform().SetPosition({item.GetBoundsCollider()->GetCenterPos(), 0});
     copy.GetTransform().SetAngles({});
-    copy.GetObject().SetParent(item.VisualContainer());
+    copy.GetObject().SetParent(item.VisualContainer() ? item.VisualContainer() : &item.GetObject());
     return copy;
 }
 
