@@ -54,7 +54,7 @@ void ParticleSystem::SwitchedOn()
 {
     Renderer::SwitchedOn();
     SetFrames(false);
-    if (playsAtOnce)
+    if (playsAtOnce || playing)
         Begin();
 }
 
@@ -68,7 +68,9 @@ void ParticleSystem::SwitchedOff()
 void ParticleSystem::Play()
 {
     for (ParticleSystem* system : GetAllInChildren<ParticleSystem>())
-        if (system->IsOn() && !system->playing)
+        if (!system->IsOn())
+            system->playing = true; // begins when it is switched on: its scene is just being woken
+        else if (!system->playing)
             system->Begin();
 }
 

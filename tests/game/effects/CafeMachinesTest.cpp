@@ -1,5 +1,6 @@
 #include "game/items/ClickActionStateChanger.h"
 #include "game/items/ScrollController.h"
+#include "game/lights/GlobalLightsData.h"
 #include "game/scenes/ScenesManagement.h"
 #include "game/sound/MusicObjectsController.h"
 #include "game/sound/SoundManager.h"
@@ -112,15 +113,18 @@ TEST_F(CafeMachinesTest, AJukeboxIsHeardAgainAfterAnAlarmAndWithTheSound)
 TEST_F(CafeMachinesTest, MusicAndMurmurFadeBetweenRooms)
 {
     play("step", "seconds", 1);
-    ScenesManagement::Instance()->LoadScene("HomeAreaMain");
+    ScenesManagement::Instance()->LoadScene("ParkAreaMain");
     play("step", "seconds", 0.25);
     const auto fading = play("sounds");
     EXPECT_EQ(fading["sounds"].Size(), 2u);
     for (const engine::Node sound : fading["sounds"])
         EXPECT_NEAR(sound["volume"].Number(), 0.5, 0.2) << sound["clip"].Text();
     play("step", "seconds", 3);
-    EXPECT_EQ(Music(), "Soundtrack_SoundtrackHomeArea");
-    EXPECT_THAT(Heard("Ambient"), ElementsAre("Ambient_AmbianceHomeArea"));
+    EXPECT_EQ(Music(), "Soundtrack_SoundtrackParkArea");
+    EXPECT_THAT(Heard("Ambient"), ElementsAre("Ambient_AmbianceOutside"));
+    LightsSystem::GlobalLightsData::SetDayCycle(LightsSystem::DayCycle::Night);
+    play("step", "frames", 2);
+    EXPECT_THAT(Heard("Ambient"), ElementsAre("Ambient_AmbianceOutsideNight"));
 }
 
 TEST_F(CafeMachinesTest, AFanStartsUpAndHums)

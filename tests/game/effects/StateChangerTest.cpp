@@ -1,4 +1,9 @@
+#include "engine/assets/Assets.h"
+#include "engine/particles/ParticleSystem.h"
+#include "game/animation/AnimationsController.h"
+#include "game/items/ClickActionAnimationChanger.h"
 #include "game/items/ClickActionObjectChanger.h"
+#include "game/items/ClickActionParticleStateChanger.h"
 #include "game/items/ClickActionRandomStateToggle.h"
 #include "game/items/ClickActionRotateStateChanger.h"
 #include "tests/game/items/Stage.h"
@@ -115,4 +120,58 @@ TEST_F(StateChangerTest, OffAndThenOneByChance)
         EXPECT_EQ(Shown(toggle), "Both ");
     }
     EXPECT_THAT(seen, ElementsAre("One Both ", "Zero Both "));
+}
+
+TEST_F(StateChangerTest, OneStateIsLeftBeforeTheNextBegins)
+{
+    engine::PackWriter writer;
+    writer.Add("Robot", "skeleton",
+               std::get<engine::Document>(engine::Document::Parse(R"({"bones": {"root": {}}, "clips": {
+        "wake": {"seconds": 0.5}, "work": {"seconds": 1}, "sleep": {"seconds": 0.5}}})"))
+                   .Bytes());
+    std::string error;
+    engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
+    auto& changer = *Make(R"({"components": {"Skeleton": {"data": "Robot"}, "AnimationsController": {},
+        "ClickActionAnimationChangerWithTransition": {"animController": ".", "loopStates": true, "animsInfo":
+            {"ClickState": 1, "StartAnim": "wake", "LoopAnim": "work", "EndAnim": "sleep"}}}})")
+                         .Get<ClickActionAnimationChangerWithTransition>();
+    std::string seen;
+    const auto watch = [&](int quarters) {
+        for (; quarters > 0; --quarters) {
+            Frames(15);
+            const std::string clip = changer.Get<AnimationsController>()->GetAnimationName(0);
+            if (!seen.ends_with(clip + " "))
+                seen += clip + " ";
+        }
+        return std::exchange(seen, "");
+    };
+    watch(1);
+    changer.HandleClick();
+    EXPECT_EQ(watch(6), "wake work ");
+    changer.HandleClick();
+    Frames(5);
+    changer.HandleClick(); // wakes again at once
+    EXPECT_EQ(watch(6), "wake work ");
+    changer.HandleClick();
+    EXPECT_EQ(watch(4), "sleep <empty> ");
+}
+
+TEST_F(StateChangerTest, SteamComesAgainWithItsThing)
+{
+    auto& changer =
+        *Make(R"({"components": {"ClickActionParticleStateChanger": {"particles": "Steam", "currentState": 2}},
+        "children": [{"name": "Steam", "components": {"ParticleSystem": {"playsAtOnce": false}}}]})")
+             .Get<ClickActionParticleStateChanger>();
+    const auto& steam = *changer.GetInChildren<engine::ParticleSystem>();
+    bool told = false;
+    changer.OnClickStateChanged.Add(&changer, [&](int, bool) { told = true; });
+    Frames(1);
+    EXPECT_TRUE(steam.IsPlaying());
+    changer.GetObject().SetActive(false);
+    changer.GetObject().SetActive(true);
+    Frames(1);
+    EXPECT_TRUE(steam.IsPlaying());
+    changer.SetClickState(0, true);
+    EXPECT_FALSE(steam.IsPlaying());
+    EXPECT_FALSE(told);
 }
