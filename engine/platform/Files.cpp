@@ -89,7 +89,7 @@ std::error_code Files::List(const std::string& folder, std::vector<std::string>&
     std::error_code error;
     names.clear();
     for (std::filesystem::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error))
-        if (entry->is_regular_file() && entry->path().extension() != kAside)
+        if (std::error_code gone; entry->is_regular_file(gone) && entry->path().extension() != kAside)
             names.push_back(entry->path().filename());
     std::ranges::sort(names);
     return error;

@@ -9,14 +9,25 @@ namespace engine {
 namespace {
 
 constexpr uint32_t kNoKey = ~0u;
-constexpr uint32_t kMark = 0x31434F44; // "DOC1"
+constexpr uint32_t kMark = 0x32434F44; // "DOC2"
 
 struct Header {
     uint32_t mark;
     uint32_t cells;
     uint32_t text;
-    uint32_t unused = 0;
+    uint32_t checksum; // of all behind the header: nobody looks where a cell leads before following it
 };
+
+uint32_t Checksum(std::span<const char> bytes)
+{
+    uint64_t sum = bytes.size();
+    for (; !bytes.empty(); bytes = bytes.subspan(std::min(sizeof sum, bytes.size()))) {
+        uint64_t word = 0;
+        std::memcpy(&word, bytes.data(), std::min(sizeof word, bytes.size()));
+        sum = (sum ^ word) * 0x100000001B3;
+    }
+    return static_cast<uint32_t>(sum ^ sum >> 32);
+}
 
 } // namespace
 
@@ -38,11 +49,12 @@ std::string_view Document::KeyOf(const Cell& cell) const
 
 std::vector<char> Document::Bytes() const
 {
-    const Header header{kMark, static_cast<uint32_t>(cells.size()), static_cast<uint32_t>(text.size())};
+    Header header{kMark, static_cast<uint32_t>(cells.size()), static_cast<uint32_t>(text.size()), 0};
     std::vector<char> bytes(sizeof header + cells.size_bytes() + text.size());
-    std::memcpy(bytes.data(), &header, sizeof header);
     std::memcpy(bytes.data() + sizeof header, cells.data(), cells.size_bytes());
     std::ranges::copy(text, bytes.end() - static_cast<ptrdiff_t>(text.size())); // there may be none
+    header.checksum = Checksum(std::span(bytes).subspan(sizeof header));
+    std::memcpy(bytes.data(), &header, sizeof header);
     return bytes;
 }
 
@@ -54,7 +66,8 @@ std::unique_ptr<Document> Document::View(std::span<const char> bytes)
     std::memcpy(&header, bytes.data(), sizeof header);
     const size_t cellBytes = size_t(header.cells) * sizeof(Cell);
     if (header.mark != kMark || bytes.size() != sizeof header + cellBytes + header.text ||
-        reinterpret_cast<uintptr_t>(bytes.data()) % alignof(Cell) != 0)
+        reinterpret_cast<uintptr_t>(bytes.data()) % alignof(Cell) != 0 ||
+        header.checksum != Checksum(bytes.subspan(sizeof header)))
         return nullptr;
     auto document = std::make_unique<Document>();
     document->cells = {reinterpret_cast<const Cell*>(bytes.data() + sizeof header), header.cells};

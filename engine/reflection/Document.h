@@ -82,7 +82,7 @@ public:
     Document& operator=(Document&&) noexcept;
 
     static std::variant<Document, ParseError> Parse(std::string_view json);
-    /// None when the bytes are no document. Refers to them for as long as it lives.
+    /// None when the bytes are no document, or damaged. Refers to them for as long as it lives.
     static std::unique_ptr<Document> View(std::span<const char> bytes);
 
     Node Root() const;

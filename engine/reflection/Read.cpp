@@ -141,6 +141,22 @@ void ReadMap(const Value& value, Node from, const ReadOptions& options)
     }
 }
 
+/// By name or number. Records of other versions may hold numbers that have no name here.
+bool ReadEnum(const Value& value, Node from, const ReadOptions& options)
+{
+    const auto& type = value.Type<EnumType>();
+    if (const auto named = from.IsText() ? type.names().Value(from.Text()) : std::nullopt) {
+        type.set(value.data, *named);
+        return true;
+    }
+    const int64_t number = from.Whole();
+    if (from.GetKind() != Node::Kind::Whole || !std::in_range<int>(number) ||
+        (options.strict && type.names().Name(static_cast<int>(number)).empty()))
+        return false;
+    type.set(value.data, static_cast<int>(number));
+    return true;
+}
+
 /// True when the value took the node; else it is of another kind.
 bool TryRead(const Value& value, Node from, const ReadOptions& options)
 {
@@ -167,14 +183,8 @@ bool TryRead(const Value& value, Node from, const ReadOptions& options)
             return false;
         value.As<std::string>() = from.Text();
         return true;
-    case Enum: {
-        const auto& type = value.Type<EnumType>();
-        const auto named = from.IsText() ? type.names().Value(from.Text()) : std::nullopt;
-        if (!named && from.GetKind() != Node::Kind::Whole)
-            return false;
-        type.set(value.data, named ? *named : static_cast<int>(from.Whole()));
-        return true;
-    }
+    case Enum:
+        return ReadEnum(value, from, options);
     case Record:
         if (from.IsText() && value.Type<RecordType>().isColor)
             return Color::Parse(from.Text(), value.As<Color>());
@@ -188,7 +198,9 @@ bool TryRead(const Value& value, Node from, const ReadOptions& options)
             if (from.GetKind() == Node::Kind::Null)
                 return type.resize(value.data, 0), true;
             type.resize(value.data, 1);
-            return TryRead({type.at(value.data, 0), &type.element()}, from, options);
+            const bool fits = TryRead({type.at(value.data, 0), &type.element()}, from, options);
+            type.resize(value.data, fits);
+            return fits;
         }
         type.resize(value.data, 0); // what stood there must not shine through
         type.resize(value.data, from.Size());

@@ -29,7 +29,7 @@ struct Problem {
 struct ReadOptions {
     References* references = nullptr; // without them only assets can be named
     std::vector<Problem>* problems = nullptr;
-    bool strict = false; // a key that names no field is a problem
+    bool strict = false; // keys that name no field, and numbers that name no enumerator, are problems
 };
 
 /// Fields that the document leaves out keep their values. A record may stand as a list of its

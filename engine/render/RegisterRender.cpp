@@ -1,13 +1,32 @@
 #include "engine/render/RegisterRender.h"
 
+#include "engine/assets/Assets.h"
+#include "engine/core/PerRun.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/SortingGroup.h"
 #include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Template.h"
 #include "engine/scene/Types.h"
 
 namespace engine {
+
+namespace {
+
+/// In place of a missing thing stands the picture that is shown for missing pictures.
+struct MissingThing {
+    MissingThing()
+    {
+        const auto square = Document::Parse(R"({"name": "Missing", "components": {"SpriteRenderer": {}}})");
+        thing.Read(std::get<Document>(square).Root(), {});
+        thing.Get<SpriteRenderer>()->SetSprite(static_cast<Sprite*>(Assets::StandInFor(typeid(Sprite))));
+    }
+    Template thing;
+};
+PerRun<MissingThing> missing;
+
+} // namespace
 
 void RegisterRender(Types& types)
 {
@@ -18,6 +37,7 @@ void RegisterRender(Types& types)
     types.Add<SpriteMask>();
     types.Add<SpriteRenderer>();
     Sprite::AddKinds();
+    Assets::AddStandIn(typeid(Template), []() -> Asset* { return &missing->thing; });
 }
 
 } // namespace engine

@@ -58,12 +58,15 @@ Object& TreeReader::Build(Node from, Object* parent)
 {
     Object* object = nullptr;
     if (const Node extends = from["extends"]) {
-        if (auto* original = Assets::Find<Template>(extends.Text()))
+        auto* original = Assets::Find<Template>(extends.Text());
+        if (!original) {
+            Report(extends, Assets::Exists(extends.Text())
+                                ? fmt::format("\"{}\" is no template, or would hold itself", extends.Text())
+                                : fmt::format("there is no template \"{}\"", extends.Text()));
+            original = static_cast<Template*>(Assets::StandInFor(typeid(Template)));
+        }
+        if (original)
             object = &BuildOriginal(*original, parent);
-        else if (Assets::Exists(extends.Text()))
-            Report(extends, fmt::format("\"{}\" is no template, or would hold itself", extends.Text()));
-        else
-            Report(extends, fmt::format("there is no template \"{}\"", extends.Text()));
     }
     if (!object) {
         object = new Object("Object", scene);

@@ -18,6 +18,8 @@ void ReadSkeleton(Asset& asset, const Pack::Entry& entry)
     if (const auto document = Document::View(entry.bytes))
         SkeletonReader(static_cast<SkeletonData&>(asset), {.problems = &problems, .strict = true})
             .Read(document->Root());
+    else
+        problems.push_back({0, "it is damaged"});
     Assets::Report(entry.path, problems);
 }
 

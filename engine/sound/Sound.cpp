@@ -86,7 +86,7 @@ std::vector<Sound::Playing> Sound::AllPlaying()
     std::vector<Playing> all;
     for (const Ref<SoundSource>& source : state->playing)
         if (source && source->IsPlaying())
-            all.push_back({source->Clip()->Path(), source->group, source->volume, source->PlayPosition()});
+            all.push_back({source->voice->Clip().Path(), source->group, source->volume, source->PlayPosition()});
     return all;
 }
 

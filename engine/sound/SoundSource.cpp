@@ -80,7 +80,7 @@ void SoundSource::SetPlayPosition(float seconds)
     if (IsPlaying()) {
         Stop();
         Begin(seconds);
-    } else if (pausedAt) {
+    } else if (pausedAt && clip) {
         pausedAt = std::clamp(seconds, 0.0f, clip->Length());
     }
 }

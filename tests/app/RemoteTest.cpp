@@ -1,6 +1,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Color.h"
 #include "engine/scene/Types.h"
+#include "engine/sound/Sound.h"
 #include "tests/Play.h"
 
 #include <gmock/gmock.h>
@@ -20,6 +21,7 @@ public:
     {
         f("watts", watts);
         f("tint", tint);
+        f("hum", hum);
         f("OnFlashed", OnFlashed);
         f.Getter("IsBright", this, &Lamp::IsBright);
         f.Method("Flash", this, &Lamp::Flash);
@@ -29,6 +31,7 @@ public:
 
     int watts = 40;
     Color tint;
+    SoundGroup hum = SoundGroup::Ambient;
     Event<> OnFlashed;
 };
 
@@ -86,6 +89,7 @@ TEST_F(RemoteTest, WrongRequestsAreAnsweredAndTheGameGoesOn)
           R"({"do":"get","id":1,"component":"Lamp","field":"volts"})",
           R"({"do":"set","id":1,"component":"Lamp","field":"watts"})",
           R"({"do":"set","id":1,"component":"Lamp","field":"watts","value":"many"})",
+          R"({"do":"set","id":1,"component":"Lamp","field":"hum","value":99})",
           R"({"do":"set","id":1,"component":"Lamp","field":"IsBright","value":true})", R"({"do":"find","type":"Lamb"})",
           R"({"do":"spawn","template":"I_0"})", R"({"do":"scene","name":"Nowhere"})", R"({"do":"now","utc":"noon"})"}) {
         const auto answer = play.Line(line);

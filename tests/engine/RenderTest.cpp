@@ -10,6 +10,7 @@
 #include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Types.h"
 #include "engine/time/Time.h"
 
@@ -215,7 +216,7 @@ TEST_F(RenderTest, OnlyWhatACameraSawIsVisible)
     EXPECT_FALSE(square.IsVisible());
 }
 
-TEST_F(RenderTest, PicturesComeFromPacksAndAMissingOneIsPlainToSee)
+TEST_F(RenderTest, PicturesComeFromPacksAndWhatIsMissingIsPlainToSee)
 {
     Image page(64, 32, kGreen);
     page.Paste(Image(32, 32, kBlue), 32, 0);
@@ -239,6 +240,16 @@ TEST_F(RenderTest, PicturesComeFromPacksAndAMissingOneIsPlainToSee)
     FromJson(R"({"sprite": "Cafe/Cup"})", cup);
     cup.Redraw();
     EXPECT_GT(At({0, 0}).a, 0);
+
+    Assets::AddCoreKinds();
+    PackWriter scene;
+    scene.Add("Scenes/Shelf", "scene",
+              std::get<Document>(Document::Parse(R"({"objects": [{"extends": "Jug", "position": [3, 0]}]})")).Bytes());
+    Assets::Open(Pack::FromBytes(scene.Bytes(), error));
+    Scenes::Load("Shelf", SceneMode::Additive);
+    Frame::Step(0);
+    Frame::Step(0);
+    EXPECT_GT(At({3, 0}).a, 0);
 }
 
 TEST_F(RenderTest, LightChangesTheColourButNotTheAlpha)

@@ -406,3 +406,15 @@ TEST(RecordsTest, JsonKeepsOrderAndExactNumbers)
     EXPECT_EQ(ToJson(read), json);
     EXPECT_FALSE(FromJson("{\"third\":", read));
 }
+
+TEST(DocumentTest, DamagedBytesAreFoundOut)
+{
+    const std::vector<char> bytes = std::get<Document>(Document::Parse(R"({"cups": [1, "two", 3.5]})")).Bytes();
+    EXPECT_EQ(Document::View(bytes)->Root()["cups"][1].Text(), "two");
+    for (size_t i = 0; i < bytes.size(); ++i) {
+        std::vector<char> damaged = bytes;
+        damaged[i] ^= 1 << i % 8;
+        EXPECT_FALSE(Document::View(damaged)) << i;
+    }
+    EXPECT_FALSE(Document::View(std::span(bytes).first(bytes.size() - 1)));
+}

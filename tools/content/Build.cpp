@@ -82,7 +82,8 @@ void Build(const BuildOptions& options, Faults& faults)
     std::vector<Product> products = BuildAllTrees(sources, faults);
     std::ranges::move(TakeBytes(sources), std::back_inserter(products));
     IconSets icons(options.nodeModules);
-    const Cache drawn(options.cache, {"tools/content", "engine/render/Image.cpp", "engine/render/PageFormat.cpp"});
+    const Cache drawn(options.cache, {"tools/content", "engine/render/Image.cpp", "engine/render/PageFormat.cpp",
+                                      "engine/assets/Pack.cpp", "engine/reflection/Document.cpp"});
     std::ranges::move(BuildPictures(sources, icons, drawn, faults), std::back_inserter(products));
     const Cache played(options.cache, {"tools/sound", "tools/content/Sounds.cpp", "engine/sound/SoundFile.cpp"});
     std::ranges::move(BuildSounds(sources, played, faults), std::back_inserter(products));
