@@ -17,7 +17,8 @@ class RoomsTest : public testing::TestWithParam<const char*> {};
 INSTANTIATE_TEST_SUITE_P(All, RoomsTest,
                          testing::Values("VerurEvezMain", "VerurEvezBakery", "HomeAreaMain", "ParkAreaMain",
                                          "DizerovEzavFirstFloor", "HospitalFirstFloor", "ZudUveRavazoMain",
-                                         "GlamMainArea", "DizerovEzavStadium", "GlimmosGifts", "ZinnabelFirstFloor"),
+                                         "GlamMainArea", "DizerovEzavStadium", "GlimmosGifts", "ZinnabelFirstFloor",
+                                         "RiversideCottageFirstFloor", "MoonlitManorFirstFloor"),
                          [](const auto& room) { return std::string(room.param); });
 
 TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
