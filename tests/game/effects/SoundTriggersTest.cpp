@@ -2,6 +2,7 @@
 #include "engine/particles/ParticleSystem.h"
 #include "game/animation/AnimationsController.h"
 #include "game/items/ClickActionStateChanger.h"
+#include "game/items/DragControllerBase.h"
 #include "game/sound/SoundManager.h"
 #include "tests/Play.h"
 #include "tests/game/items/Stage.h"
@@ -109,4 +110,19 @@ TEST_F(SoundTriggersTest, EachBubblePops)
     bubbles.Stop();
     Frames(60);
     EXPECT_THAT(Heard(), IsEmpty()); // they end unheard
+}
+
+TEST_F(SoundTriggersTest, WhatIsCarriedSoundsUntilItIsLetGo)
+{
+    auto& drag = MakeWith<DragController>(R"("DragController": {}, "SoundDraggableItem": {"dragController": ".",
+        "activateSounds": [["SFX_CoolingFanLoop", "WhileDragging", true], ["SFX_DrawerClose", "OnDragFinish"]]})");
+    Frames(1);
+    drag.OnDraggingStarted();
+    Frames(1);
+    EXPECT_THAT(Heard(), ElementsAre("SFX_CoolingFanLoop"));
+    drag.OnDraggingStopped();
+    Frames(3);
+    EXPECT_THAT(Heard(), ElementsAre("SFX_CoolingFanLoop", "SFX_DrawerClose"));
+    Frames(30);
+    EXPECT_THAT(Heard(), testing::Not(testing::Contains("SFX_CoolingFanLoop")));
 }
