@@ -1,3 +1,5 @@
+#include "engine/core/Random.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Scenes.h"
@@ -5,14 +7,31 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/OrderController.h"
 #include "game/items/ScrollController.h"
+#include "game/placement/AreaBoundsManager.h"
+#include "game/placement/GridGround.h"
+#include "game/placement/InteractionsController.h"
 #include "tests/Play.h"
 
 #include <algorithm>
 
-using VidorudIvode::ItemDraggable;
+using engine::Random;
+using namespace VidorudIvode;
 
 /// Every place of the town.
-class RoomsTest : public testing::TestWithParam<const char*> {};
+class RoomsTest : public testing::TestWithParam<const char*> {
+protected:
+    RoomsTest() { play("step", "frames", 3); }
+
+    static std::vector<ItemDraggable*> Things()
+    {
+        std::vector<ItemDraggable*> things;
+        for (const engine::Object* root : engine::Scenes::Active().Roots())
+            std::ranges::copy(root->GetAllInChildren<ItemDraggable>(), std::back_inserter(things));
+        return things;
+    }
+
+    Play play{{.scene = GetParam()}};
+};
 
 INSTANTIATE_TEST_SUITE_P(All, RoomsTest,
                          testing::Values("VerurEvezMain", "VerurEvezBakery", "HomeAreaMain", "ParkAreaMain",
@@ -23,21 +42,17 @@ INSTANTIATE_TEST_SUITE_P(All, RoomsTest,
 
 TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
 {
-    Play play({.scene = GetParam()});
-    play("step", "frames", 3);
     const auto touch = [&](const char* phase, engine::Vec2 at) {
         const engine::Vec2 pixel = engine::Camera::Main()->WorldToScreen(at);
         play("touch", "phase", phase, "x", pixel.x, "y", engine::Screen::Size().y - pixel.y);
         play("step", "frames", 1);
     };
-    std::vector<ItemDraggable*> things;
-    for (const engine::Object* root : engine::Scenes::Active().Roots())
-        std::ranges::copy(root->GetAllInChildren<ItemDraggable>(), std::back_inserter(things));
+    std::vector<ItemDraggable*> things = Things();
     EXPECT_GE(things.size(), 20u);
     std::ranges::sort(things, std::greater(), [](const auto* thing) { return thing->GetTransform().Position().z; });
     for (const ItemDraggable* thing : things) {
         const engine::Vec2 middle = thing->GetBoundsCollider()->GetCenterPos();
-        VidorudIvode::ScrollController::Instance()->SetCameraXPos(middle.x);
+        ScrollController::Instance()->SetCameraXPos(middle.x);
         touch("down", middle);
         play("step", "seconds", 0.25);
         EXPECT_TRUE(thing->IsDragging()) << thing->Name() << " lies behind something";
@@ -46,5 +61,26 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
         play("step", "seconds", 1);
         EXPECT_LT(engine::Distance(thing->GetBoundsCollider()->GetCenterPos(), middle), 1)
             << thing->Name() << " leaves its place";
+    }
+}
+
+TEST_P(RoomsTest, WhateverIsLetGoAnywhereComesToLieSomewhere)
+{
+    const engine::Vec2 sides = AreaBoundsManager::Instance()->AreaBounds();
+    const engine::Rect view = engine::Camera::Main()->View();
+    const engine::Rect floor = GridGround::Instance()->Get<engine::Collider>()->Bounds();
+    for (int round = 0; round < 3; ++round) {
+        for (ItemDraggable* thing : Things()) {
+            const engine::Vec2 at{Random::Number(sides.x, sides.y), Random::Number(view.min.y, view.max.y)};
+            thing->FindPlacementAtTargetPos(at, at);
+            play("step", "frames", Random::Whole(0, 5)); // many are on their way together
+        }
+        play("step", "seconds", 2);
+        for (const ItemDraggable* thing : Things()) {
+            const engine::Vec2 place = thing->GetTransform().Position().XY();
+            EXPECT_FALSE(thing->GetInteractionsController()->IsItemBeingPlaced()) << thing->Name();
+            EXPECT_TRUE(thing->IsInsideContainer() || floor.Contains(place))
+                << thing->Name() << " at " << place.x << ", " << place.y;
+        }
     }
 }
