@@ -6,6 +6,7 @@
 #include "engine/core/Random.h"
 #include "engine/frame/Frame.h"
 #include "engine/platform/Background.h"
+#include "engine/platform/Files.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/MainThread.h"
 #include "engine/platform/Preferences.h"
@@ -30,6 +31,7 @@ namespace town {
 Game::Game(const GameOptions& options) : isRepeatable(options.remote)
 {
     Folders::Set(options.folders);
+    Files::SetWaitForDisk(!options.remote);
     Random::Seed(options.seed.value_or(options.remote ? 1 : std::random_device()()));
     if (options.remote || options.now) {
         const int64_t now = options.now.value_or(Time::Utc());

@@ -4,13 +4,14 @@
 #include <filesystem>
 #include <string>
 
-/// An empty folder that goes with this.
+/// An empty folder that goes with this, in memory if the machine has room for it there.
 class TempFolder {
 public:
     TempFolder()
     {
-        char name[] = "/tmp/town-test-XXXXXX";
-        path = mkdtemp(name);
+        char inMemory[] = "/dev/shm/town-test-XXXXXX", onDisk[] = "/tmp/town-test-XXXXXX";
+        const char* made = mkdtemp(inMemory);
+        path = made ? made : mkdtemp(onDisk);
     }
     ~TempFolder()
     {

@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cerrno>
 #include <cstdio>
 #include <filesystem>
@@ -34,6 +35,8 @@ public:
 
     const int handle;
 };
+
+std::atomic<bool> waitForDisk = true;
 
 enum class Until { Written, OnDisk };
 
@@ -76,13 +79,21 @@ std::error_code Files::Write(const std::string& path, std::string_view content)
 
 std::error_code Files::WriteThrough(const std::string& path, std::string_view content)
 {
+    if (!waitForDisk)
+        return Write(path, content);
     const std::error_code error = WriteAside(path, content, Until::OnDisk);
     if (!error)
         ::fsync(Folder(path.substr(0, path.rfind('/'))).handle); // its new name, too
     return error;
 }
 
-void Files::Sync(const std::string& folder) { ::syncfs(Folder(folder).handle); }
+void Files::Sync(const std::string& folder)
+{
+    if (waitForDisk)
+        ::syncfs(Folder(folder).handle);
+}
+
+void Files::SetWaitForDisk(bool on) { waitForDisk = on; }
 
 std::error_code Files::List(const std::string& folder, std::vector<std::string>& names)
 {

@@ -18,6 +18,8 @@ public:
     static std::error_code WriteThrough(const std::string& path, std::string_view content);
     /// Returns when everything written so far on the folder's disk is there to stay. Takes its time.
     static void Sync(const std::string& folder);
+    /// Off for runs that nobody plays: these two then return as soon as the system has the content.
+    static void SetWaitForDisk(bool on);
     /// The names of the files in a folder, sorted, without those that are still being written.
     static std::error_code List(const std::string& folder, std::vector<std::string>& names);
     /// Puts a finished file in the place of another, which stays under the name `backup`. At no

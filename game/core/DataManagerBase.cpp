@@ -69,7 +69,7 @@ bool DataManagerBase::Read(const std::string& path, const engine::Value& record)
     const auto json = path.empty() ? std::nullopt : RecordFiles::Read(path);
     if (!json || engine::ReadJson(record, *json))
         return json.has_value();
-    engine::LogError("{} is passed over: it holds no such record", path);
+    RecordFiles::ReportDamage(path);
     return false;
 }
 

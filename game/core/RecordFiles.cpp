@@ -12,6 +12,7 @@
 #include <filesystem>
 #include <map>
 #include <ranges>
+#include <set>
 
 namespace fs = std::filesystem;
 using engine::Files;
@@ -132,6 +133,7 @@ struct State {
     int waiting = 0; // those for whom changes wait
     int together = 0;
     std::string lastFault;
+    std::set<std::string> damaged; // those that were told of
 };
 engine::PerRun<State> state;
 
@@ -282,6 +284,12 @@ bool RecordFiles::IsPath(std::string_view path)
     });
 }
 
+void RecordFiles::ReportDamage(const std::string& path)
+{
+    if (state->damaged.insert(path).second)
+        engine::LogError("{} cannot be read: it is passed over", path);
+}
+
 std::optional<std::string> RecordFiles::Read(const std::string& path)
 {
     const Changes& changes = state->changes;
@@ -296,7 +304,7 @@ std::optional<std::string> RecordFiles::Read(const std::string& path)
         return {};
     const auto text = error ? std::nullopt : Unwrap(content);
     if (!text)
-        engine::LogError("{} is passed over: {}", file, error ? error.message() : "it is damaged");
+        ReportDamage(path);
     return text && !text->empty() ? std::optional<std::string>(*text) : std::nullopt;
 }
 

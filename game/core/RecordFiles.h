@@ -18,6 +18,8 @@ public:
     static bool IsPath(std::string_view path);
 
     static std::optional<std::string> Read(const std::string& path);
+    /// Once for each file.
+    static void ReportDamage(const std::string& path);
     static void Write(const std::string& path, std::string text);
     static void Delete(const std::string& path);
     static void DeleteFolder(const std::string& path);

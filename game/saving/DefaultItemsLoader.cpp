@@ -170,6 +170,7 @@ void DefaultItemsLoader::Created()
                                                  MathUtils::ParseDouble(RecordFiles::Value(LAST_DATA_VERSION_KEY))));
     RelistGifts();
     const SaveTogether together;
+    ForgetLostRecords();
     for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
         TryCopyDefaultData(std::string(engine::NameOf(scene)));
     TryCopyAvatarsData();
@@ -182,6 +183,15 @@ void DefaultItemsLoader::StoreDataVersion()
     const std::string text = MathUtils::ToText(std::max(versions->last, versions->current));
     RecordFiles::SetValue(LAST_DATA_VERSION_KEY, text);
     Preferences::Set(LAST_DATA_VERSION_KEY, text);
+}
+
+/// A device may bring back what was filled when, and not what it was filled with.
+void DefaultItemsLoader::ForgetLostRecords()
+{
+    if (DataManager::GetAllFiles<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS))
+        return;
+    for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
+        RecordFiles::SetValue(SceneModifiedKey(std::string(engine::NameOf(scene))), {});
 }
 
 void DefaultItemsLoader::RelistGifts()

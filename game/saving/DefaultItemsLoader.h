@@ -31,6 +31,7 @@ public:
 
 private:
     static void RelistGifts();
+    static void ForgetLostRecords();
     static void StoreDataVersion();
 };
 

@@ -1,5 +1,5 @@
 #include "engine/core/Log.h"
-#include "engine/time/Tween.h"
+#include "engine/time/Routine.h"
 #include "game/avatars/AvatarPlacementReaction.h"
 #include "game/core/DataManager.h"
 #include "game/core/Log.h"
@@ -21,13 +21,15 @@ namespace VidorudIvode {
 
 namespace {
 
-/// Grown-ups do not stay in each other's arms: they come down beside whoever held them.
-void DropBeside(ItemDraggable& adult, const ItemsContainer& container)
+/// Grown-ups do not stay in each other's arms: they come down beside whoever held them. By the next
+/// frame there is a floor to stand on, also while the scene is only coming up.
+engine::Routine DropBeside(Ref<ItemDraggable> adult, Ref<ItemsContainer> container)
 {
-    const Vec2 from = container.GetTransform().Position().XY();
-    const Vec2 to = from + Vec2{4, -3};
-    // By the next step the floor is there to stand on, also while the scene is only coming up.
-    engine::Tween::Call(adult, 0, [&adult, from, to] { adult.FindPlacementAtTargetPos(from, to); });
+    co_await engine::NextFrame();
+    if (!adult || !container)
+        co_return;
+    const Vec2 from = container->GetTransform().Position().XY();
+    adult->FindPlacementAtTargetPos(from, from + Vec2{4, -3});
 }
 
 std::optional<SavableItemData> LoadRecord(const std::string& id)
@@ -81,7 +83,7 @@ bool SavableStaticContainer::LoadContainerItem(const std::string& childId, const
         return false;
     auto* draggable = child->GetItemBase()->As<ItemDraggable>();
     if (to.container && As<SavableAvatar>() && SavableItemExtensions::IsAdult(child) && draggable)
-        DropBeside(*draggable, *to.container);
+        engine::StartRoutine(DropBeside(draggable, to.container));
     else
         SetContainerChildPosition(*child->GetItemBase(), *record, to);
     return true;

@@ -56,7 +56,8 @@ engine::Routine SavableItemsManager::LoadSceneItems()
 /// have them written as contents: nothing there is remembered. From then on they are in the way.
 bool SavableItemsManager::IsBeingFurnished() const
 {
-    const bool hasContents = SceneSavableItemsData::Load(GetScene().Name()).has_value();
+    const bool hasContents = DataManager::HasData<SceneSavableItemsData>(
+        SceneSavableItemsData::SCENE_SAVABLE_ITEMS_DATA_NAME, GetScene().Name());
     bool isFurnished = false;
     for (engine::Object* root : std::vector(GetScene().Roots()))
         for (SavableItem* thing : root->GetAllInChildren<SavableItem>(true)) {
@@ -71,11 +72,13 @@ bool SavableItemsManager::IsBeingFurnished() const
 
 void SavableItemsManager::LoadLooseItems()
 {
-    const auto index = SceneSavableItemsData::Load(GetScene().Name());
-    if (!index)
-        return engine::LogError("SceneSavableItemsData is null {}", GetScene().Name());
-    unrestored.Expect(index->savableItems.list);
-    for (const std::string& id : index->savableItems.list) {
+    const std::string& scene = GetScene().Name();
+    if (!DataManager::HasData<SceneSavableItemsData>(SceneSavableItemsData::SCENE_SAVABLE_ITEMS_DATA_NAME, scene))
+        return engine::LogError("SceneSavableItemsData is null {}", scene);
+    const auto index = SceneSavableItemsData::Load(scene);
+    const std::vector<std::string> ids = (index ? *index : SceneSavableItemsData::Recover(scene)).savableItems.list;
+    unrestored.Expect(ids);
+    for (const std::string& id : ids) {
         const auto record = DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS);
         if (!record)
             engine::LogWarning("SavableItemData is null: {}", id);

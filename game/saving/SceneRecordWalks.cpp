@@ -2,6 +2,7 @@
 #include "game/core/DataManager.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SceneSavableItemsData.h"
+#include "game/scenes/SceneNamesExtensions.h"
 
 #include <set>
 
@@ -14,10 +15,15 @@ std::optional<SavableItemData> LoadItem(const std::string& id)
     return DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS);
 }
 
+template <class Record>
+std::vector<Record> LoadAll(std::string_view folder)
+{
+    return DataManager::LoadAllData<Record>(folder).value_or(std::vector<Record>());
+}
+
 std::vector<SavableStaticContainerData> LoadContainers(const std::string& sceneName)
 {
-    return DataManager::LoadAllData<SavableStaticContainerData>(sceneName).value_or(
-        std::vector<SavableStaticContainerData>());
+    return LoadAll<SavableStaticContainerData>(sceneName);
 }
 
 /// Meets everything in some containers, however deep, each thing once: damaged records may hold each other.
@@ -68,6 +74,61 @@ private:
 };
 
 } // namespace
+
+namespace {
+
+/// What some place or person has, with all in it, as far as records tell.
+class OwnedIds {
+public:
+    OwnedIds()
+    {
+        for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList()) {
+            const std::string name(engine::NameOf(scene));
+            if (const auto index = SceneSavableItemsData::Load(name))
+                AddAll({{index->savableItems}});
+            AddContentsOf(LoadContainers(name));
+        }
+        AddContentsOf(LoadContainers(std::string(SaveFolders::ITEMS_BAR_DATA)));
+        AddContentsOf(LoadAll<SavableItemData>(SaveFolders::AVATARS_SLOTS_DATA));
+        AddAll({{{PersistentItemsData::GetDeletedIds()}}});
+    }
+    /// False when somebody has it.
+    bool Add(const std::string& id)
+    {
+        const bool isNew = ids.insert(id).second;
+        if (const auto record = isNew ? LoadItem(id) : std::nullopt)
+            AddAll(record->containersData);
+        return isNew;
+    }
+
+private:
+    template <class Record>
+    void AddContentsOf(const std::vector<Record>& records)
+    {
+        for (const Record& record : records)
+            AddAll(record.containersData);
+    }
+    void AddAll(const ContainerLists& lists)
+    {
+        for (const auto& container : lists.list)
+            for (const std::string& id : container.list)
+                Add(id);
+    }
+    std::set<std::string> ids;
+};
+
+} // namespace
+
+SceneSavableItemsData SceneSavableItemsData::Recover(const std::string& sceneName)
+{
+    engine::LogWarning("The list of things in {} is lost: what lies nowhere else must be there", sceneName);
+    SceneSavableItemsData data;
+    OwnedIds owned;
+    for (const SavableItemData& record : LoadAll<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS))
+        if (!record.isInsideOtherObject && owned.Add(record.id))
+            data.savableItems.list.push_back(record.id);
+    return data;
+}
 
 std::vector<SavableItemData> SavableItemsHelper::GetCurrentSavableItemsDataFromScene(const std::string& sceneName)
 {

@@ -15,6 +15,8 @@ struct SceneSavableItemsData {
     SerializableList<std::string> savableItems;
 
     static std::optional<SceneSavableItemsData> Load(const std::string& sceneName);
+    /// For a list that cannot be read: all things that nobody else has.
+    static SceneSavableItemsData Recover(const std::string& sceneName);
     void Save(const std::string& sceneName) const;
     /// Of a scene's things as they are shipped.
     static void SaveSceneSavableItemsData(const std::vector<SavableItemData>& records, const std::string& sceneName);

@@ -1,0 +1,139 @@
+#include "tests/DiskSteps.h"
+#include "tests/game/saving/Town.h"
+
+#include <fmt/format.h>
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstdio>
+#include <filesystem>
+#include <random>
+#include <thread>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+class KillTest : public Town {
+protected:
+    /// What a killed game would leave behind at each step on the disk, or at some of them.
+    template <class F>
+    int KeepEachStep(F&& play, int interval = 1)
+    {
+        int steps = 0;
+        const DiskSteps each([&] {
+            if (steps++ % interval == 0)
+                fs::copy(folder / "now", folder / fmt::format("killed{}", steps / interval),
+                         fs::copy_options::recursive |
+                             fs::copy_options::create_hard_links); // no file is ever written in place
+        });
+        play();
+        return (steps + interval - 1) / interval;
+    }
+    void StartFrom(const std::string& state)
+    {
+        at = state;
+        Start();
+    }
+};
+
+/// Fingers that carry things about, rooms that come and go, calls that interrupt.
+std::string RandomPlay(std::mt19937& random)
+{
+    const auto number = [&](int from, int to) { return std::uniform_int_distribution(from, to)(random); };
+    static constexpr const char* scenes[] = {"VerurEvezMain", "VerurEvezBakery", "HomeAreaMain", "ParkAreaMain"};
+    std::string commands = R"({"do":"step","frames":5})";
+    for (int i = 0; i < 400; ++i) {
+        commands += fmt::format("\n{{\"do\":\"drag\",\"from\":[{},{}],\"to\":[{},{}],\"hold\":0.1,\"seconds\":0.3}}",
+                                number(0, 1280), number(100, 700), number(0, 1280), number(100, 700));
+        if (number(0, 4) == 0)
+            commands += "\n{\"do\":\"pause\"}\n{\"do\":\"resume\"}";
+        if (number(0, 5) == 0)
+            commands += fmt::format("\n{{\"do\":\"scene\",\"name\":\"{}\"}}\n{{\"do\":\"step\",\"seconds\":1.5}}",
+                                    scenes[number(0, 3)]);
+    }
+    return commands + "\n";
+}
+
+/// The game as a program of its own, which goes from one moment to the next.
+void PlayAndKill(const std::string& folder, const std::string& commands, std::chrono::milliseconds after)
+{
+    const std::string input = folder + "/commands";
+    std::FILE* file = std::fopen(input.c_str(), "w");
+    std::fputs(commands.c_str(), file);
+    std::fclose(file);
+    const std::string town = fs::read_symlink("/proc/self/exe").parent_path().parent_path() / "town";
+    const std::string data = folder + "/data", preferences = folder + "/preferences";
+    const pid_t child = fork();
+    if (child == 0) {
+        std::freopen(input.c_str(), "r", stdin);
+        std::freopen("/dev/null", "w", stdout);
+        std::freopen("/dev/null", "w", stderr);
+        execl(town.c_str(), town.c_str(), "--remote", "--offline", "--data", data.c_str(), "--prefs",
+              preferences.c_str(), nullptr);
+        _exit(1);
+    }
+    std::this_thread::sleep_for(after);
+    int status = 0;
+    EXPECT_EQ(waitpid(child, &status, WNOHANG), 0) << "it ended by itself, with " << status;
+    kill(child, SIGKILL);
+    waitpid(child, &status, 0);
+}
+
+} // namespace
+
+TEST_F(KillTest, ASaveThatIsCutOffAnywhereIsFinishedOrUndone)
+{
+    Start();
+    const std::vector<std::string> all = Census();
+    ASSERT_GT(all.size(), 200u);
+    Drag("I_12_0_Cup", Find("Hand").GetTransform().Position().XY() - engine::Vec2{0, 0.3f});
+    Drag("I_18_0_Teapot", {-4, -4.5f});
+    Frames(60);
+    const auto isHeld = [this] { return Find("I_12_0_Cup").Path().find("/Hand/") != std::string::npos; };
+    ASSERT_TRUE(isHeld());
+    const int steps = KeepEachStep([this] { (*play)("pause"); });
+    EXPECT_EQ(Census(), all);
+
+    int finished = 0;
+    for (int step = 1; step <= steps; ++step) {
+        SCOPED_TRACE(step);
+        StartFrom(fmt::format("killed{}", step));
+        EXPECT_EQ(Census(), all);
+        EXPECT_EQ(isHeld(), Find("I_18_0_Teapot").GetTransform().Position().y < -3); // all of the save, or none
+        finished += isHeld();
+    }
+    EXPECT_GT(finished, 4);
+    EXPECT_LT(finished, steps);
+}
+
+TEST_F(KillTest, RoomsThatWereBeingFilledAreFullTheNextTime)
+{
+    const int steps = KeepEachStep([this] { Start(); }, 100);
+    const std::vector<std::string> all = Census();
+    ASSERT_GT(steps, 3);
+    for (int step = 1; step <= steps; ++step) {
+        SCOPED_TRACE(step);
+        StartFrom(fmt::format("killed{}", step));
+        EXPECT_EQ(Census(), all);
+    }
+}
+
+/// Each run plays and dies differently: --gtest_repeat makes a long test of it.
+TEST_F(KillTest, NothingIsLostOrDoubledWheneverTheGameIsKilled)
+{
+    Start();
+    const std::vector<std::string> all = Census();
+    for (int i = 0; i < 2; ++i) {
+        Quit();
+        const unsigned seed = std::random_device()();
+        SCOPED_TRACE(seed);
+        std::mt19937 random(seed);
+        const std::string commands = RandomPlay(random);
+        PlayAndKill(folder / at, commands, std::chrono::milliseconds(300 + random() % 1200));
+        Start();
+        ASSERT_EQ(Census(), all);
+    }
+}

@@ -1,0 +1,210 @@
+#include "tests/game/saving/Town.h"
+
+#include "engine/core/Log.h"
+#include "engine/platform/Files.h"
+#include "game/items/ItemDraggable.h"
+#include "game/placement/ItemsContainer.h"
+#include "game/saving/AvatarsSceneData.h"
+#include "game/saving/SavableAvatar.h"
+#include "game/saving/SavableItemLoader.h"
+#include "game/saving/SavableItemsManager.h"
+#include "game/saving/SceneSavableItemsData.h"
+
+#include <gmock/gmock.h>
+
+#include <sys/resource.h>
+
+#include <csignal>
+#include <filesystem>
+
+using namespace VidorudIvode;
+using engine::Vec3;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr const char* kCafe = "VerurEvezMain";
+
+/// Changes the records of the café while the player is at home.
+class RestoreTest : public Town {
+protected:
+    RestoreTest() { Start("HomeAreaMain"); }
+
+    static SavableItemData Thing(const std::string& id, const std::string& prefab, Vec3 position = {})
+    {
+        SavableItemData thing;
+        thing.id = id;
+        thing.prefabName = prefab;
+        thing.position = position;
+        return thing;
+    }
+    static void Put(const SavableItemData& thing) { SavableItem::SaveData(thing); }
+    static SavableItemData Person(const std::string& id) { return *AvatarSceneInfo{id, {}}.GetAvatarData(); }
+    static void AddLoose(const std::vector<std::string>& ids) { SceneSavableItemsData::UpdateData(ids, kCafe); }
+    template <class F>
+    static void ChangeContainer(const std::string& id, F&& change)
+    {
+        auto record = *DataManager::LoadData<SavableStaticContainerData>(id, kCafe);
+        change(record.containersData.list);
+        DataManager::SaveSceneItem(id, record, kCafe);
+    }
+    void Write(const std::string& path, std::string_view content)
+    {
+        EXPECT_FALSE(engine::Files::Write(DataFolder() + "/Data/" + path, content));
+    }
+    static std::string NameIn(const engine::Object& thing)
+    {
+        const ItemsContainer* container = thing.Get<ItemBase>()->GetParentContainer();
+        return container ? container->SelfItem()->Name() : "";
+    }
+};
+
+} // namespace
+
+TEST_F(RestoreTest, WhatCannotComeBackStaysListed)
+{
+    Put(Thing("old", "I_9999_0_NoLongerMade"));
+    Put(Thing("boat", "I_210_0_Sailboat", {1, -4, 0}));
+    AddLoose({"old", "lost", "boat"});
+    ChangeContainer("Furniture.LowerShelf", [](auto& lists) { lists[0].list.insert(lists[0].list.begin(), "old2"); });
+    Put(Thing("old2", "I_9999_0_NoLongerMade"));
+    GoTo(kCafe);
+    EXPECT_FLOAT_EQ(Find("I_210_0_Sailboat").GetTransform().Position().x, 1);
+    Find("I_12_0_Cup").Get<ItemDraggable>()->FindPlacementAtTargetPos({}, {-4, -4.5f}); // the lists are written anew
+    GoTo("HomeAreaMain");
+    EXPECT_THAT(SceneSavableItemsData::Load(kCafe)->savableItems.list, testing::IsSupersetOf({"old", "lost", "boat"}));
+    EXPECT_THAT(Record("VerurEvezMain/SavableStaticContainerData/Furniture.LowerShelf"),
+                HasSubstr(R"([{"list":["old2","I_12_1_Cup)"));
+}
+
+TEST_F(RestoreTest, OnlySmallOnesStayInSomeonesArms)
+{
+    SavableItemData ana = Person("Avatar_Ana"), tom = Person("Avatar_Tom"), mia = Person("Avatar_Mia");
+    ana.position = {-8, -2.8f, 0};
+    ana.containersData.list = {{{"Avatar_Tom"}}, {{"Avatar_Mia"}}};
+    tom.isInsideOtherObject = mia.isInsideOtherObject = true;
+    for (const SavableItemData& person : {ana, tom, mia})
+        Put(person);
+    GoTo(kCafe);
+    EXPECT_EQ(NameIn(SavableItemLoader::GetItemByID("Avatar_Mia")->GetObject()), "Avatar (copy)");
+    const engine::Object& grownUp = SavableItemLoader::GetItemByID("Avatar_Tom")->GetObject();
+    EXPECT_EQ(NameIn(grownUp), "");
+    Frames(90);
+    const Vec3 hand = Find("Hand").GetTransform().Position(), landed = grownUp.GetTransform().Position();
+    EXPECT_NEAR(landed.x, hand.x + 4, 0.25); // on the grid of the floor
+    EXPECT_NEAR(landed.y, hand.y - 3, 0.25);
+}
+
+TEST_F(RestoreTest, ThingsOfAContainerThatIsGoneLieAbout)
+{
+    ChangeContainer("Furniture.LowerShelf", [](auto& lists) { lists.push_back({{"boat"}}); });
+    SavableItemData boat = Thing("boat", "I_210_0_Sailboat", {2, -4, 0});
+    boat.isInsideOtherObject = true;
+    Put(boat);
+    GoTo(kCafe);
+    EXPECT_EQ(NameIn(Find("I_210_0_Sailboat")), "");
+    EXPECT_FLOAT_EQ(Find("I_210_0_Sailboat").GetTransform().Position().x, 2);
+    GoTo("HomeAreaMain");
+    EXPECT_THAT(SceneSavableItemsData::Load(kCafe)->savableItems.list, Contains("boat"));
+}
+
+/// A shelf of the café, seen at home from behind.
+TEST_F(RestoreTest, APortalShowsAnotherRoomsThingsMirrored)
+{
+    engine::Object& object = engine::NewObject("Portal");
+    object.Add<ItemBase>();
+    auto& container = object.Add<ItemsContainer>();
+    auto& portal = object.Add<SavableStaticContainerPortal>();
+    const auto set = [&](auto& component, const char* field, const std::string& json) {
+        const engine::Value value = engine::FieldByName(engine::ValueOf(component), field);
+        EXPECT_TRUE(engine::ReadJson(value, json));
+    };
+    set(portal, "isFromOtherScene", "true");
+    set(portal, "originalScene", "\"VerurEvezMain\"");
+    engine::FieldByName(engine::ValueOf(container), "itemsParent").As<engine::Ref<engine::Object>>() = object;
+    engine::FieldByName(engine::ValueOf(container), "selfItem").As<engine::Ref<ItemBase>>() = object.Get<ItemBase>();
+    engine::FieldByName(engine::ValueOf(portal), "containers").As<std::vector<ContainerData>>() = {
+        {container, nullptr}};
+    portal.SetItemID("Furniture.LowerShelf");
+
+    const std::string shelf = "VerurEvezMain/SavableStaticContainerData/Furniture.LowerShelf";
+    const auto record = *DataManager::LoadData<SavableStaticContainerData>("Furniture.LowerShelf", kCafe);
+    const std::string cupPath = "DraggableItems/SavableItemData/" + record.containersData.list[0].list[0];
+    const std::string shelfBefore = Record(shelf), cupBefore = Record(cupPath);
+    SavableItemsManager& manager = *SavableItemsManager::Instance();
+    manager.AddSavableStaticItemToSavableList(&portal);
+    manager.LoadSavableStaticItemContainer(record, nullptr, true, false);
+    engine::Transform& cup = Find("I_12_0_Cup").GetTransform();
+    EXPECT_NEAR(cup.LocalPosition().x, 1.2, 0.001); // -1.2 in the café
+    (*play)("pause");
+    (*play)("resume");
+    EXPECT_EQ(Record(shelf), shelfBefore);
+    EXPECT_EQ(Record(cupPath), cupBefore);
+    cup.SetLocalPosition({0.5f, 0, 0});
+    GoTo(kCafe);
+    EXPECT_NEAR(Find("I_12_0_Cup").GetTransform().LocalPosition().x, -0.5, 0.001);
+}
+
+TEST_F(RestoreTest, DamageIsSetAsideAndTheRestComes)
+{
+    const std::vector<std::string> all = Census();
+    SavableItemData bag = Thing("bag", "I_12_0_Cup"), box = Thing("box", "I_12_0_Cup");
+    bag.containersData.list = {{{"box"}}};
+    box.containersData.list = {{{"bag"}}};
+    Put(bag);
+    Put(box);
+    AddLoose({"bag", "cut", "empty", "foreign", "folder"});
+    std::string whole;
+    engine::Files::Read(DataFolder() + "/Data/DraggableItems/SavableItemData/bag.data", whole);
+    const std::string things = "DraggableItems/SavableItemData/";
+    Write(things + "cut.data", whole.substr(0, whole.size() / 2));
+    Write(things + "empty.data", "");
+    Write(things + "foreign.data", "GIF89a");
+    fs::create_directory(DataFolder() + "/Data/" + things + "folder.data");
+    Write("VerurEvezMain/SavableStaticContainerData/Furniture.Sofa.data", "damaged");
+    Write("VerurEvezMain/SavableStaticItemData", "a file in the place of a folder");
+    Write("Avatars Slots Data/SavableItemData/Avatar_Tom.data", "damaged");
+    Write("VerurEvezMain/SceneSavableItemsData/SceneSavableItemsData.data", whole.substr(0, 40));
+    GoTo(kCafe);
+    EXPECT_TRUE(SavableItemLoader::GetItemByID("bag"));
+    EXPECT_FALSE(SavableItemLoader::GetItemByID("Avatar_Tom"));
+    EXPECT_TRUE(SavableItemLoader::GetItemByID("Avatar_Ana"));
+    Find("I_201_0_Ball"); // also without a list
+    GoTo("HomeAreaMain");
+    for (const char* damaged :
+         {"VerurEvezMain/SavableStaticContainerData/Furniture.Sofa.data", "VerurEvezMain/SavableStaticItemData",
+          "VerurEvezMain/SceneSavableItemsData/SceneSavableItemsData.data"})
+        EXPECT_TRUE(fs::exists(DataFolder() + "/Data/" + damaged + ".damaged")) << damaged;
+    EXPECT_TRUE(fs::exists(DataFolder() + "/Data/" + things + "cut.data"));
+}
+
+/// What is done meanwhile is there as long as the game runs, and is written when there is room again.
+TEST_F(RestoreTest, AFullDiskIsToldOnceAndForgiven)
+{
+    GoTo(kCafe);
+    std::vector<std::string> errors;
+    engine::Log::OnLine().Add(this, [&](const engine::LogLine& line) {
+        if (line.kind == engine::LogKind::Error)
+            errors.push_back(line.text);
+    });
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit limit{};
+    getrlimit(RLIMIT_FSIZE, &limit);
+    const rlimit full{0, limit.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+
+    Find("I_201_0_Ball").GetTransform().SetPosition({3, -4.5f, 0});
+    GoTo("HomeAreaMain");
+    GoTo(kCafe);
+    EXPECT_FLOAT_EQ(Find("I_201_0_Ball").GetTransform().Position().x, 3);
+    EXPECT_EQ(std::ranges::count_if(errors, [](const std::string& e) { return e.find("remembered only") != e.npos; }),
+              1);
+
+    setrlimit(RLIMIT_FSIZE, &limit);
+    Start(kCafe);
+    EXPECT_FLOAT_EQ(Find("I_201_0_Ball").GetTransform().Position().x, 3);
+}

@@ -1,0 +1,176 @@
+#include "tests/game/saving/Town.h"
+
+#include "engine/core/Log.h"
+#include "game/core/RecordFiles.h"
+#include "game/items/ItemDraggable.h"
+#include "game/placement/ItemsContainer.h"
+#include "game/saving/SavableAvatar.h"
+#include "game/saving/SavableItemLoader.h"
+#include "game/saving/SavableItemsManager.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+using namespace VidorudIvode;
+using engine::Vec3;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace fs = std::filesystem;
+
+namespace {
+
+class SaveTest : public Town {
+protected:
+    SavableItem& Item(const std::string& name) { return *Find(name).Get<SavableItem>(); }
+    std::string ItemPath(const std::string& name)
+    {
+        return "DraggableItems/SavableItemData/" + Item(name).InstanceID();
+    }
+    void PauseAndResume()
+    {
+        (*play)("pause");
+        (*play)("resume");
+    }
+    static void Save() { SavableItemsManager::Instance()->TrySaveData(true, true); }
+    static void Move(engine::Object& object, Vec3 by)
+    {
+        object.GetTransform().SetPosition(object.GetTransform().Position() + by);
+    }
+};
+
+} // namespace
+
+TEST_F(SaveTest, AThingHasAFileOfItsOwn)
+{
+    Start();
+    SavableItem& ball = Item("I_201_0_Ball");
+    ball.GetTransform().SetPosition({1.25f, -4.5f, -45});
+    Save();
+    EXPECT_EQ(
+        Record(ItemPath("I_201_0_Ball")),
+        "{\"id\":\"" + ball.InstanceID() +
+            R"(","componentsData":{"_serializedList":[]},"version":0.0,"containersData":{"list":[]},)"
+            R"("prefabName":"I_201_0_Ball","position":{"x":1.25,"y":-4.5,"z":-45.0},"isInsideOtherObject":false})");
+}
+
+TEST_F(SaveTest, OnlyAMoveThatOneSeesIsWritten)
+{
+    Start();
+    const std::string path = ItemPath("I_201_0_Ball"), before = Record(path);
+    Move(Find("I_201_0_Ball"), {0.09f, 0, 0});
+    PauseAndResume();
+    EXPECT_EQ(Record(path), before);
+    Move(Find("I_201_0_Ball"), {0.02f, 0, 0});
+    PauseAndResume();
+    EXPECT_NE(Record(path), before);
+}
+
+TEST_F(SaveTest, AVisitIsSavedOnceAndAgainAfterAPause)
+{
+    Start();
+    const std::string path = ItemPath("I_201_0_Ball");
+    auto isSaved = [&, last = Record(path)]() mutable {
+        const std::string now = Record(path);
+        return std::exchange(last, now) != now;
+    };
+    const auto leave = [this] {
+        Move(Find("I_201_0_Ball"), {1, 0, 0});
+        Save();
+    };
+    Move(Find("I_201_0_Ball"), {1, 0, 0});
+    (*play)("pause");
+    EXPECT_TRUE(isSaved());
+    leave();
+    EXPECT_FALSE(isSaved());
+    (*play)("resume");
+    leave();
+    EXPECT_TRUE(isSaved());
+}
+
+/// Unchanged rooms keep their files, down to the list of what lies about.
+TEST_F(SaveTest, LeavingARoomAsItWasWritesNothing)
+{
+    Start();
+    PauseAndResume(); // what has never been written, like lamps
+    std::map<std::string, fs::file_time_type> before, after;
+    const auto note = [this](auto& times) {
+        for (const auto& entry : fs::recursive_directory_iterator(DataFolder() + "/Data"))
+            times[entry.path()] = entry.last_write_time();
+    };
+    note(before);
+    ASSERT_GT(before.size(), 200u);
+    GoTo("VerurEvezBakery");
+    GoTo("VerurEvezMain");
+    PauseAndResume();
+    note(after);
+    for (const auto& [path, time] : after)
+        if (path.find("Bakery") == std::string::npos) // entered for the first time
+            EXPECT_EQ(before[path], time) << path;
+}
+
+TEST_F(SaveTest, WhatIsOnItsWayIsSavedWhereItWillBe)
+{
+    Start();
+    auto& ball = *Find("I_201_0_Ball").Get<ItemDraggable>();
+    auto& drum = *Find("I_230_0_Drum").Get<ItemDraggable>();
+    const Vec3 drumBefore = drum.GetTransform().Position();
+    ball.FindPlacementAtTargetPos({-6, -4.8f}, {4, -4.8f}); // flies
+    drum.EnterDraggingState();                              // is held by a finger
+    Move(drum.GetObject(), {3, 2, 0});
+    Frames(2);
+    ASSERT_LT(ball.GetTransform().Position().x, 3);
+    const engine::Vec2 end = *ball.PlacementTargetPos;
+    Save();
+    Start();
+    EXPECT_LT(Distance(Find("I_201_0_Ball").GetTransform().Position().XY(), end), 0.01f);
+    EXPECT_LT(Distance(Find("I_230_0_Drum").GetTransform().Position().XY(), drumBefore.XY()), 0.01f);
+}
+
+TEST_F(SaveTest, WhatHappensToThingsIsTrueOnlyWithTheSave)
+{
+    Start();
+    const std::string ball = ItemPath("I_201_0_Ball"), drum = Item("I_230_0_Drum").InstanceID();
+    Find("I_201_0_Ball").Get<ItemDraggable>()->DestroyItem(true, true);
+    SavableItemLoader::SaveItemToOtherScene("HomeAreaMain", {2, -4, 0}, Item("I_230_0_Drum"));
+    Frames(2);
+    const std::string home = "HomeAreaMain/SceneSavableItemsData/SceneSavableItemsData";
+    EXPECT_NE(Record(ball), "");
+    EXPECT_THAT(Record(home), Not(HasSubstr(drum)));
+    PauseAndResume();
+    EXPECT_FALSE(fs::exists(DataFolder() + "/Data/" + ball + ".data"));
+    EXPECT_THAT(Record(home), HasSubstr(drum));
+    EXPECT_THAT(Record("VerurEvezMain/SceneSavableItemsData/SceneSavableItemsData"), Not(HasSubstr(drum)));
+    GoTo("HomeAreaMain");
+    EXPECT_FLOAT_EQ(Find("I_230_0_Drum").GetTransform().Position().x, 2);
+}
+
+/// The pause writes that the cup is out; coming back to the shelf, it must be written as on it again.
+TEST_F(SaveTest, WhatReturnsToItsPlaceAfterAPauseIsThere)
+{
+    Start();
+    const std::vector<std::string> all = Census();
+    ItemBase& cup = *Find("I_12_0_Cup").Get<ItemBase>();
+    ItemsContainer& shelf = *cup.GetParentContainer();
+    cup.As<ItemDraggable>()->FindPlacementAtTargetPos({}, {-4, -4.5f});
+    PauseAndResume();
+    shelf.AddItem(cup, Vec3{4.2f, 1.42f, 0});
+    PauseAndResume();
+    EXPECT_EQ(Census(), all);
+    Start();
+    EXPECT_EQ(Find("I_12_0_Cup").Get<ItemBase>()->GetParentContainer()->SelfItem()->Name(), "LowerShelf");
+}
+
+TEST_F(SaveTest, NoTwoThingsShareAnId)
+{
+    Start();
+    std::set<std::string> ids;
+    for (int i = 0; i < 3000; ++i) { // of 238328; by now some would have met
+        SavableStaticItem& thing = engine::NewObject("Thing").Add<SavableStaticItem>();
+        EXPECT_TRUE(ids.insert(thing.InstanceID()).second) << thing.InstanceID();
+    }
+    EXPECT_EQ(ids.begin()->size(), std::string("Thing_abc").size());
+    EXPECT_EQ(SavableStaticItem::GetRandomItemID("ANameThatGoesOn").substr(0, 15), "ANameThatGoesO_");
+}

@@ -1,0 +1,243 @@
+#include "app/Types.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/PerRun.h"
+#include "engine/frame/Frame.h"
+#include "engine/platform/Background.h"
+#include "engine/platform/Folders.h"
+#include "engine/platform/Preferences.h"
+#include "engine/reflection/Document.h"
+#include "engine/scene/Types.h"
+#include "game/core/DataManager.h"
+#include "game/core/RecordFiles.h"
+#include "game/saving/AreaReset.h"
+#include "game/saving/AvatarsSceneData.h"
+#include "game/saving/DefaultItemsLoader.h"
+#include "game/saving/PersistentItemsData.h"
+#include "game/saving/SceneSavableItemsData.h"
+#include "services/base/SavedData.h"
+#include "services/base/SystemUtils.h"
+#include "tests/TempFolder.h"
+
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include <map>
+#include <optional>
+
+using namespace VidorudIvode;
+using Kivorra::SavedData;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+/// Launches of a game that is shipped with a few records.
+class ShippedTest : public testing::Test {
+protected:
+    static constexpr const char* kScene = "ParkAreaMain";
+
+    ~ShippedTest() override { End(); }
+
+    /// "cup" in version 8: {"id": "cup", "version": 8, …}
+    static std::string Thing(const std::string& id, int version = 8, const std::string& inside = "",
+                             const std::string& more = "")
+    {
+        return fmt::format(
+            R"({{"id": "{}", "version": {}, "prefabName": "Thing", "containersData": {{"list": [{}]}}{}}})", id,
+            version, inside, more);
+    }
+    static std::string List(const std::string& ids) { return "{\"list\": [" + ids + "]}"; }
+
+    void Ship(const std::string& things, const std::string& containers = "")
+    {
+        shipped[fmt::format("CustomData/{}/SceneData/sceneData", kScene)] = fmt::format(
+            R"({{"sceneDataObjects": {{"list": [{}]}}, "sceneContainerData": {{"list": [{}]}}}})", things, containers);
+    }
+    void ShipPlaces(const std::string& places)
+    {
+        for (const char* name : {"avatar_scene_info", "avatars_orginal_locations"})
+            shipped[std::string("CustomData/Avatars Slots Data/AvatarsSceneData/") + name] =
+                "{\"avatarSceneInfo\": [" + places + "]}";
+    }
+
+    void Launch()
+    {
+        End();
+        run.emplace();
+        engine::Folders::Set(
+            {.data = folder / "data", .preferences = folder / "preferences", .content = folder.Path()});
+        town::RegisterTypes(engine::Types::Known());
+        engine::PackWriter writer;
+        for (const auto& [path, json] : shipped)
+            writer.Add(path, "record", std::get<engine::Document>(engine::Document::Parse(json)).Bytes());
+        std::string error;
+        engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
+        SavedData::Init();
+        RecordFiles::FinishInterrupted();
+        engine::NewObject("Loader").Add<DefaultItemsLoader>();
+    }
+    void End()
+    {
+        if (!run)
+            return;
+        engine::Frame::Quit();
+        engine::Preferences::Flush();
+        engine::Background::Finish();
+        run.reset();
+    }
+    /// As if an older game had filled the rooms.
+    static void BeOlder()
+    {
+        RecordFiles::SetValue(std::string(kScene) + "_scene_modified", "0.0.1");
+        RecordFiles::SetValue("is_custom_avatars_loaded", "0.0.1");
+        const SaveTogether now;
+    }
+
+    static std::vector<std::string> Loose() { return SceneSavableItemsData::Load(kScene)->savableItems.list; }
+    static std::optional<SavableItemData> Load(const std::string& id)
+    {
+        return DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS);
+    }
+    static std::vector<std::string> Inside(const std::string& container)
+    {
+        return DataManager::LoadData<SavableStaticContainerData>(container, kScene)->containersData.list.at(0).list;
+    }
+    static std::string Filled() { return SavedData::GetString(std::string(kScene) + "_scene_modified"); }
+
+    TempFolder folder;
+    std::map<std::string, std::string> shipped;
+    std::optional<engine::Run> run;
+};
+
+} // namespace
+
+TEST_F(ShippedTest, AnUpdateBringsWhatIsNewInItAndNothingElse)
+{
+    Ship(Thing("cup") + "," + Thing("jug"));
+    Launch();
+    EXPECT_THAT(Loose(), ElementsAre("cup", "jug"));
+    EXPECT_EQ(engine::Preferences::Text("last_data_version"), "8");
+    DataManager::DeleteDataFile<SavableItemData>("jug", SaveFolders::DRAGGABLE_ITEMS); // destroyed
+    SceneSavableItemsData{{{"cup"}}}.Save(kScene);
+
+    Launch(); // the same game
+    EXPECT_THAT(Loose(), ElementsAre("cup"));
+
+    BeOlder();
+    Ship(Thing("cup") + "," + Thing("jug") + "," + Thing("hat", 9));
+    Launch();
+    EXPECT_THAT(Loose(), ElementsAre("cup", "hat"));
+    EXPECT_FALSE(Load("jug"));
+    EXPECT_EQ(engine::Preferences::Text("last_data_version"), "9");
+    BeOlder();
+    Launch();
+    EXPECT_THAT(Loose(), ElementsAre("cup", "hat"));
+    EXPECT_EQ(engine::Preferences::Text("last_data_version"), "9"); // never falls back
+}
+
+TEST_F(ShippedTest, AResetLeavesAloneWhatIsElsewhere)
+{
+    Ship(Thing("cup") + "," + Thing("tray", 8, List("\"tea\"")) + "," +
+             Thing("tea", 8, "", R"(, "isInsideOtherObject": true)"),
+         Thing("Shelf", 8, List("\"tray\"")));
+    Launch();
+    SceneSavableItemsData{{{"cup"}}}.Save("HomeAreaMain"); // taken there
+    SceneSavableItemsData{}.Save(kScene);
+    AreaReset::DeleteAreaData(kScene);
+    EXPECT_TRUE(Load("cup"));
+    EXPECT_THAT(Loose(), ElementsAre("cup_1", "tray_1"));
+    EXPECT_THAT(Inside("Shelf"), ElementsAre("tray_1"));
+    EXPECT_THAT(Load("tray_1")->containersData.list.at(0).list, ElementsAre("tea_1"));
+    AreaReset::DeleteAreaData(kScene);
+    EXPECT_THAT(Loose(), ElementsAre("cup_2", "tray_2"));
+    EXPECT_FALSE(Load("cup_1"));
+    EXPECT_TRUE(DataManager::HasData<SavableItemData>("cup_1", SaveFolders::REMOVED_DRAGGABLE_ITEMS));
+}
+
+TEST_F(ShippedTest, AResetThatWasCutOffIsFinishedAtTheNextLaunch)
+{
+    Ship(Thing("cup"));
+    Launch();
+    SceneSavableItemsData{{{"cup", "mine"}}}.Save(kScene);
+    DefaultItemsLoader::BeginReset(kScene);
+    EXPECT_EQ(SavedData::GetInt(std::string(kScene) + "_reset_version"), 1);
+    EXPECT_EQ(Filled(), "");
+    Launch(); // without the second half
+    EXPECT_THAT(Loose(), ElementsAre("cup_1"));
+    EXPECT_EQ(SavedData::GetInt(std::string(kScene) + "_reset_version"), 1);
+    EXPECT_EQ(Filled(), Kivorra::SystemUtils::GetVersion());
+}
+
+TEST_F(ShippedTest, GiftsOutliveResets)
+{
+    Ship(Thing("cup"), Thing("Shelf", 8, List("")));
+    Launch();
+    const auto add = [](const char* id, std::vector<std::string> inside) {
+        SavableItemData thing;
+        thing.id = id;
+        thing.containersData.list = {{std::move(inside)}};
+        DataManager::SaveData(id, thing, SaveFolders::DRAGGABLE_ITEMS);
+    };
+    add("box", {});
+    add("plate", {"gift"});
+    add("gift", {"plate"}); // nobody can do that; a walk must end all the same
+    add("ring", {});
+    SavableStaticContainerData shelf;
+    shelf.id = "Shelf";
+    shelf.containersData.list = {{{"plate"}}};
+    DataManager::SaveSceneItem("Shelf", shelf, kScene);
+    SceneSavableItemsData{{{"box"}}}.Save(kScene);
+    SceneSavableItemsData{{{"ring"}}}.Save("RiversideCottageFirstFloor");
+    for (const char* id : {"box", "gift", "ring"})
+        PersistentItemsData::SaveToList(id);
+
+    AreaReset::DeleteAreaData(kScene);
+    EXPECT_THAT(PersistentItemsData::GetDeletedIds(), ElementsAre("box", "gift"));
+    EXPECT_TRUE(Load("box") && Load("gift"));
+    PersistentItemsData::ClearDeletedIds({"box", "gift"});
+
+    AreaReset::DeleteAllData();
+    // The ring lies in a home, and stays there.
+    EXPECT_THAT(PersistentItemsData::GetDeletedIds(), ElementsAre("box", "gift"));
+}
+
+TEST_F(ShippedTest, PeopleGoHomeOrIntoTheAvatarBar)
+{
+    const auto place = [](const char* who, const char* where) {
+        return fmt::format(R"({{"avatarID": "Avatar_{}", "sceneName": "{}"}})", who, where);
+    };
+    const auto placeOf = [](const char* who) {
+        return AvatarsSceneDataManager::LoadData().Find(std::string("Avatar_") + who)->sceneName;
+    };
+    Ship("");
+    ShipPlaces(place("Ana", kScene) + "," + place("Tom", "GlamMainArea") + "," + place("Kim", "slots"));
+    Launch();
+    EXPECT_EQ(placeOf("Kim"), "slots");
+    AvatarsSceneData places = AvatarsSceneDataManager::LoadData();
+    places.Find("Avatar_Ana")->sceneName = "HomeAreaMain";
+    places.Find("Avatar_Tom")->sceneName = kScene;
+    places.avatarSceneInfo.push_back({"Avatar_0", "APlaceOfLongAgo"});
+    AvatarsSceneDataManager::SaveSceneInfoData(places);
+    SavableItemData madeByPlayer;
+    madeByPlayer.id = "Avatar_0";
+    DataManager::SaveData("Avatar_0", madeByPlayer, SaveFolders::AVATARS_SLOTS_DATA);
+    AreaReset::DeleteAreaData(kScene);
+    EXPECT_EQ(placeOf("Ana"), kScene);
+    EXPECT_EQ(placeOf("Tom"), "slots");
+
+    BeOlder();
+    Launch();
+    EXPECT_EQ(placeOf("Ana"), kScene);
+    EXPECT_EQ(placeOf("0"), "slots"); // that place is gone, not the person
+}
+
+TEST_F(ShippedTest, OneContainerIsFilledAnew)
+{
+    Ship(Thing("tray", 8, List("\"tea\"")) + "," + Thing("tea") + "," + Thing("cup"),
+         Thing("Shelf", 8, List("\"tray\"")));
+    Launch();
+    DefaultItemsLoader::TryCopyStaticContainerData(kScene, "Shelf");
+    EXPECT_THAT(Inside("Shelf"), ElementsAre("tray_1"));
+    EXPECT_TRUE(Load("tray_1") && Load("tea_1"));
+    EXPECT_FALSE(Load("cup_1"));
+}
