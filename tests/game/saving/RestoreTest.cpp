@@ -65,6 +65,16 @@ protected:
 
 } // namespace
 
+/// Also a test of content: what is shipped lies in one place, and each thing has an id of its own.
+TEST_F(RestoreTest, EveryThingIsSomewhereOnce)
+{
+    const std::vector<std::string> all = Census();
+    EXPECT_EQ(std::ranges::adjacent_find(all), all.end());
+    const size_t records = DataManager::GetAllFiles<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS)->size() +
+                           DataManager::GetAllFiles<SavableItemData>(SaveFolders::AVATARS_SLOTS_DATA)->size();
+    EXPECT_EQ(all.size(), records);
+}
+
 TEST_F(RestoreTest, WhatCannotComeBackStaysListed)
 {
     Put(Thing("old", "I_9999_0_NoLongerMade"));
