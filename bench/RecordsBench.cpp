@@ -58,12 +58,14 @@ void RecordsSavedAndLoaded(benchmark::State& state)
     const Device device;
     Thing thing;
     thing.componentsData["FoodState"] = R"({"bites":2,"isHot":true})";
-    for (auto _ : state)
+    for (auto _ : state) {
+        thing.position.x += 0.25f; // records that have not changed are not written again
         for (int i = 0; i < kRecords; ++i) {
             thing.id = fmt::format("I_12_0_Cup_{}", i);
             DataManager::SaveData(thing.id, thing, "DraggableItems");
             benchmark::DoNotOptimize(DataManager::LoadData<Thing>(thing.id, "DraggableItems"));
         }
+    }
 }
 BENCHMARK(RecordsSavedAndLoaded)->Unit(benchmark::kMillisecond);
 

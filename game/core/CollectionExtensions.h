@@ -43,6 +43,13 @@ public:
         return removed > 0;
     }
 
+    /// The same in the same order.
+    template <class T>
+    static bool IsEqual(const std::vector<T>& list, const std::vector<T>& other)
+    {
+        return list == other;
+    }
+
     /// The default value when the list is empty.
     template <class T>
     static T GetRandomElement(const std::vector<T>& list)

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Records.h"
+#include "game/core/Log.h"
 #include "game/core/RecordFiles.h"
 
 #include <cxxabi.h>
@@ -9,6 +10,7 @@
 #include <fmt/format.h>
 
 #include <cstdlib>
+#include <filesystem>
 #include <memory>
 
 namespace VidorudIvode {
@@ -32,6 +34,13 @@ std::string Checked(std::string path)
         return path;
     engine::LogError("\"{}\" is no place for the player's data", path);
     return {};
+}
+
+void TellOfAvatar(const std::string& path)
+{
+    if (path.starts_with("Data/Avatars Slots Data/") && Log::IsWatched(LogArea::SavingSystem))
+        Log::Message(fmt::format("<color=green>Saving avatar {}</color>", std::filesystem::path(path).stem().string()),
+                     LogArea::SavingSystem);
 }
 
 } // namespace
@@ -59,6 +68,7 @@ void DataManagerBase::Write(const std::string& path, const engine::Value& record
 {
     if (path.empty())
         return;
+    TellOfAvatar(path);
     std::string json;
     engine::WriteValue(json, record);
     RecordFiles::Write(path, std::move(json));

@@ -16,6 +16,7 @@ public:
     int Height() const { return height; }
     void CreateGrid(); // all free
     void CreateGrid(int newWidth, int newHeight);
+    void CopyGrid(const GridMap& other) { *this = other; } // its size, too
     void ClearGrid();
     bool IsCellBlocked(int x, int y) const { return IsInside(x, y) && cells[Index(x, y)]; }
     void SetCellState(int x, int y, bool blocked);

@@ -16,11 +16,13 @@ public:
     {
         return *Take(prefab.GetObject()).template Get<T>();
     }
-    /// None when so many are taken already.
+    /// None when there are so many already, and none of them is free.
     template <class T>
     T* TryGetPrefabProduct(const T& prefab, size_t maxProductsAmount)
     {
-        return PoolOf(prefab.GetObject()).usedObjects.size() < maxProductsAmount ? &GetPrefabProduct(prefab) : nullptr;
+        const Pool& pool = PoolOf(prefab.GetObject());
+        const bool isFull = pool.notUsedObjects.empty() && pool.usedObjects.size() >= maxProductsAmount;
+        return isFull ? nullptr : &GetPrefabProduct(prefab);
     }
     void MakePrefabProductFree(engine::Object& product);
 

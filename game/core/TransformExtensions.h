@@ -9,8 +9,9 @@ namespace VidorudIvode {
 ENGINE_ENUM(TransformActionTag, None, SeekItem, Sound, SetZPosition, SetYPosition, SetXPosition, SetLocalXPosition,
             SetLocalYPosition, SetLocalZPosition, OnDrag, BoneFollower, CameraScroll)
 
-/// How the game moves and scales things: a move to where the thing already stands costs nothing,
-/// and a developer can watch all others. Angles are set on the transform itself.
+/// How the game moves, turns and scales things: a move to where the thing already stands costs
+/// nothing, and a developer can watch all others. Nobody watches turns; they may as well be set on
+/// the transform itself.
 class TransformExtensions {
 public:
     using Transform = engine::Transform;
@@ -36,6 +37,13 @@ public:
         SetLocalPosition(t, t.LocalPosition().WithZ(z), Tag::SetLocalZPosition);
     }
     static void SetLocalPositionAndRotationExtension(Transform& t, Vec3 to, Vec3 angles, Tag tag = Tag::None);
+
+    // In degrees, as all rotations are.
+    static void SetRotation(Transform& t, Vec3 angles) { t.SetAngles(angles); }
+    static void SetEulerAngles(Transform& t, Vec3 angles) { t.SetAngles(angles); }
+    static void SetLocalRotation(Transform& t, Vec3 angles) { t.SetLocalAngles(angles); }
+    static void SetLocalEulerAngles(Transform& t, Vec3 angles) { t.SetLocalAngles(angles); }
+    static void SetLocalEulerAnglesZ(Transform& t, float z) { t.SetLocalAngles(t.LocalAngles().WithZ(z)); }
 
     static void SetScale(Transform& t, Vec3 to);
     static void SetScaleX(Transform& t, float x) { SetScale(t, t.LocalScale().WithX(x)); }

@@ -336,6 +336,7 @@ bool SavedData::SaveNow()
     Background::WaitFor(File().Path());
     const std::string fault = File().Write({state->pairs->begin(), state->pairs->end()});
     EndWriting(fault);
+    Preferences::Flush();
     return fault.empty();
 }
 

@@ -154,8 +154,8 @@ TEST_F(WidgetsTest, ProductsAreTakenAgain)
     ASSERT_TRUE(two);
     EXPECT_EQ(factory.TryGetPrefabProduct(prefab, 2), nullptr);
     factory.MakePrefabProductFree(one.GetObject());
-    factory.MakePrefabProductFree(one.GetObject()); // once is enough
-    EXPECT_EQ(factory.TryGetPrefabProduct(prefab, 2), &one);
+    factory.MakePrefabProductFree(one.GetObject());          // once is enough
+    EXPECT_EQ(factory.TryGetPrefabProduct(prefab, 1), &one); // it is there, however many there are
     factory.MakePrefabProductFree(two->GetObject());
     engine::DestroyNow(two->GetObject());
     EXPECT_NE(factory.TryGetPrefabProduct(prefab, 2), nullptr);

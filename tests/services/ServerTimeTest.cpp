@@ -1,4 +1,5 @@
 #include "services/servertime/ServerTime.h"
+#include "game/core/ServerTimeWrapper.h"
 #include "services/servertime/RequestParse.h"
 #include "tests/WebServer.h"
 #include "tests/services/Launch.h"
@@ -55,6 +56,7 @@ TEST_F(ServerTimeTest, RunsOnOfflineWhateverTheDevicesClockSays)
     EXPECT_THAT(heard, testing::ElementsAre(true, false));
     EXPECT_EQ(ServerTime::GetTimeSource(), TimeSource::Cached);
     EXPECT_NEAR(ServerTime::CurrentTimestamp(), kServerNow, 200); // the fixed device starts anew with each launch
+    EXPECT_FALSE(VidorudIvode::ServerTimeWrapper::IsCachedTimeReliable(5));
 }
 
 TEST_F(ServerTimeTest, WithoutAnAnswerTheDevicesClockCounts)
