@@ -395,6 +395,8 @@ void RecordFiles::SetValue(std::string_view key, std::string text)
     state->changes.values.insert_or_assign(std::string(key), std::move(text));
 }
 
+void RecordFiles::Forget() { state->changes = {}; }
+
 void RecordFiles::FinishInterrupted()
 {
     const auto text = Read(std::string(kUnfinishedSave));

@@ -32,6 +32,8 @@ public:
     static std::string Value(std::string_view key);
     static void SetValue(std::string_view key, std::string text);
 
+    /// Drops the changes that wait for a save.
+    static void Forget();
     /// A save that the last run did not get to the end of. Before anything is read.
     static void FinishInterrupted();
 };

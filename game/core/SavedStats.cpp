@@ -74,6 +74,8 @@ void SavedStats::SetString(std::string_view statName, std::string_view value)
     Set(state->stats.stringStats, statName, std::string(value));
 }
 
+void SavedStats::Reload() { *state = {}; }
+
 void SavedStats::SaveStats() { DataManagerBase::SaveData(SAVE_FILE_NAME, state->stats); }
 
 } // namespace VidorudIvode

@@ -13,6 +13,7 @@ public:
     static void SetInt(std::string_view statName, int value);
     static void SetString(std::string_view statName, std::string_view value);
     static void SaveStats();
+    static void Reload(); // forgets what was not saved
 };
 
 } // namespace VidorudIvode

@@ -21,6 +21,7 @@ class PulseEffect;
 class MainMapLocation final : public engine::Component, public IMapClickable {
 public:
     SceneNames SceneName() const { return sceneToLoad; }
+    const std::vector<SceneNames>& Rooms() const { return rooms; }
 
     int ClickPriority() const override { return 1; }
     engine::Collider* GetCollider() const override { return collider.Get(); }

@@ -1,6 +1,7 @@
 #include "game/saving/AreaReset.h"
 
 #include "engine/core/Log.h"
+#include "game/analytics/RuvuDiverWrapper.h"
 #include "game/core/DataManager.h"
 #include "game/core/RecordFiles.h"
 #include "game/saving/AvatarsSceneData.h"
@@ -83,6 +84,14 @@ void KeepGiftsThatAreLeft()
 }
 
 } // namespace
+
+void AreaReset::Report(const std::string& what)
+{
+    using namespace RuvuDiverAnalytics;
+    RuvuDiverWrapper::SendIntervalEvent(
+        {EventNames::PLAYER_BEHAVIOUR, Categories::AREAS_RESETTING, SubCategories::RESET_TIMES, what + "_reset"},
+        Intervals::INTERVAL_5, Limits::LIMIT_25);
+}
 
 void AreaReset::Clear(const std::string& sceneName)
 {

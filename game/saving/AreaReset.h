@@ -21,6 +21,9 @@ public:
     static bool SavaAvatarToScene(const std::string& avatarID, const std::string& sceneName);
     static bool SaveAvatarToAvatarSelection(const std::string& avatarID);
 
+    /// For statistics: what players put back.
+    static void Report(const std::string& what);
+
     /// The first half of a reset: the scene has no records any more.
     static void Clear(const std::string& sceneName);
 };

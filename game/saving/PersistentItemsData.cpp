@@ -86,6 +86,8 @@ bool PersistentItemsData::IsItemPersistent(const std::string& id) { return state
 
 const std::vector<std::string>& PersistentItemsData::GetSavedIds() { return state->saved.Ids(); }
 
+void PersistentItemsData::Reload() { *state = {}; }
+
 void PersistentItemsData::SaveToContainerList(const std::string& id)
 {
     state->savedInContainers.Add(id);

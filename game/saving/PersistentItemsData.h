@@ -22,6 +22,9 @@ public:
     static bool IsItemPersistent(const std::string& id);
     static const std::vector<std::string>& GetSavedIds();
 
+    /// The lists as they are stored.
+    static void Reload();
+
     // Those that are listed only because they were put into a storage.
     static void SaveToContainerList(const std::string& id);
     static void RemoveFromContainerList(const std::string& id);

@@ -1,12 +1,14 @@
 #include "game/saving/Register.h"
 
 #include "engine/scene/Types.h"
+#include "game/saving/ClearAllDataButton.h"
 #include "game/saving/DefaultItemsLoader.h"
 #include "game/saving/ISavableComponent.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/RenamedItemsDictionary.h"
 #include "game/saving/ResetAreaButton.h"
 #include "game/saving/ResetDataController.h"
+#include "game/saving/ResetDataPopup.h"
 #include "game/saving/SavableAvatar.h"
 #include "game/saving/SavableItemsManager.h"
 
@@ -25,4 +27,7 @@ void VidorudIvode::RegisterSaving(engine::Types& types)
     types.Add<RenamedItemsDictionary>();
     types.Add<ResetDataController>();
     types.Add<ResetAreaButton>();
+    types.Add<ResetDataPopup>();
+    types.Add<ClearAllDataButton>();
+    types.Add<ClearDataPopup>();
 }

@@ -4,7 +4,31 @@
 
 namespace VidorudIvode {
 
-/// Puts one place back as it was at first.
-class ResetAreaButton final : public SpriteButton {};
+class MainMapLocation;
+
+/// Stands at a house of the town while the reset mode is on, and puts all rooms of that place back as
+/// they were at first.
+class ResetAreaButton final : public SpriteButton {
+public:
+    static constexpr float SCALE_IN_DURATION = 0.5f;
+
+    void PointerClick(const engine::PointerEvent& event) override;
+    void PointerDown(const engine::PointerEvent& event) override;
+    void PointerUp(const engine::PointerEvent& event) override;
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void Created() override;
+    void SwitchedOn() override;
+
+private:
+    void OnToggleResetDataUI(bool on);
+    void StartResetArea();
+    void ResetArea();
+    void Shrink();
+
+    engine::Ref<MainMapLocation> mainMapLocation;
+    engine::Vec3 fullScale{1, 1, 1};
+};
 
 } // namespace VidorudIvode

@@ -1,29 +1,46 @@
 #pragma once
 
-#include "engine/reflection/Fields.h"
+#include "engine/core/Delegate.h"
+#include "engine/core/Event.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/UiImage.h"
 #include "game/core/MonoSingleton.h"
 
 namespace VidorudIvode {
 
-/// Puts places back as they were at first.
+class ResetDataPopup;
+
+/// The reset mode of the town: as long as it is on, each house has a button that puts its place back
+/// as it was at first, and one more does so for all of them.
 class ResetDataController final : public MonoSingleton<ResetDataController> {
 public:
-    /// Asks the player whether he means it.
-    bool IsPopupActive() const
-    {
-        return (popupResetAllData && popupResetAllData->IsActive()) ||
-               (popupResetAreaData && popupResetAreaData->IsActive());
-    }
+    static constexpr float CUSTOM_FADE_IN_DURATION = 0.25f;
+    static constexpr float CUSTOM_FADE_OUT_DURATION = 0.4f;
 
-    void Fields(engine::FieldVisitor& f) override
-    {
-        f("popupResetAllData", popupResetAllData);
-        f("popupResetAreaData", popupResetAreaData);
-    }
+    void ToggleResetDataUI();
+    static engine::Event<bool>& OnToggleResetDataUI();
+
+    /// Asks the player whether he means it. False while he is being asked something already.
+    bool OpenConfirmationPopup(engine::Delegate<> action);
+    bool IsPopupActive() const;
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Created() override;
 
 private:
-    engine::Ref<engine::Object> popupResetAllData;
-    engine::Ref<engine::Object> popupResetAreaData;
+    void OpenConfirmationPopupForAll();
+    void StartDeleteAllData();
+    void DeleteAllData();
+
+    engine::Ref<engine::Button> resetButton;
+    engine::Ref<engine::Button> resetAll;
+    engine::Ref<engine::UiImage> gridBackground;
+    engine::Ref<engine::UiImage> resetButtonImage;
+    engine::Ref<engine::Sprite> resetButtonSprite;
+    engine::Ref<engine::Sprite> closeButtonSprite;
+    engine::Ref<ResetDataPopup> popupResetAllData;
+    engine::Ref<ResetDataPopup> popupResetAreaData;
+    bool resetDataUIActive = false;
 };
 
 } // namespace VidorudIvode

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/ui/Control.h"
+
+namespace VidorudIvode {
+
+// For the very beginning.
+
+/// Forgets all that the player has done, down to the first launch.
+class ClearAllDataButton final : public engine::Component {
+public:
+    static void ClearAllData();
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void Created() override;
+
+private:
+    engine::Ref<engine::Button> btnClear;
+};
+
+/// Opens the question whether to do so.
+class ClearDataPopup final : public engine::Component {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void Created() override;
+
+private:
+    void OpenClearDataPopup() { popup->SetActive(true); }
+
+    engine::Ref<engine::Button> btnClearData;
+    engine::Ref<engine::Object> popup;
+};
+
+} // namespace VidorudIvode

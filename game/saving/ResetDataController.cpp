@@ -1,0 +1,87 @@
+#include "game/saving/ResetDataController.h"
+
+#include "engine/core/PerRun.h"
+#include "engine/reflection/Fields.h"
+#include "game/saving/AreaReset.h"
+#include "game/saving/ResetDataPopup.h"
+#include "game/scenes/LoadingScreenController.h"
+#include "game/scenes/SceneNames.h"
+
+namespace VidorudIvode {
+
+namespace {
+
+engine::PerRun<engine::Event<bool>> onToggleResetDataUI;
+
+} // namespace
+
+engine::Event<bool>& ResetDataController::OnToggleResetDataUI() { return *onToggleResetDataUI; }
+
+void ResetDataController::Fields(engine::FieldVisitor& f)
+{
+    f("resetButton", resetButton);
+    f("resetAll", resetAll);
+    f("gridBackground", gridBackground);
+    f("resetButtonImage", resetButtonImage);
+    f("resetButtonSprite", resetButtonSprite);
+    f("closeButtonSprite", closeButtonSprite);
+    f("popupResetAllData", popupResetAllData);
+    f("popupResetAreaData", popupResetAreaData);
+    f.Shown("resetDataUIActive", resetDataUIActive);
+}
+
+void ResetDataController::Created()
+{
+    MonoSingleton::Created();
+    resetButton->OnClick.Add(this, &ResetDataController::ToggleResetDataUI);
+    resetAll->OnClick.Add(this, &ResetDataController::OpenConfirmationPopupForAll);
+    gridBackground->SetEnabled(false);
+    resetAll->GetObject().SetActive(false);
+}
+
+void ResetDataController::ToggleResetDataUI()
+{
+    resetDataUIActive = !resetDataUIActive;
+    OnToggleResetDataUI()(resetDataUIActive);
+    gridBackground->SetEnabled(resetDataUIActive);
+    resetAll->GetObject().SetActive(resetDataUIActive);
+    popupResetAllData->ClosePopup();
+    popupResetAreaData->ClosePopup();
+    resetButtonImage->SetSprite((resetDataUIActive ? closeButtonSprite : resetButtonSprite).Get());
+}
+
+bool ResetDataController::IsPopupActive() const
+{
+    return popupResetAllData->GetObject().IsActive() || popupResetAreaData->GetObject().IsActive();
+}
+
+bool ResetDataController::OpenConfirmationPopup(engine::Delegate<> action)
+{
+    if (IsPopupActive())
+        return false;
+    popupResetAreaData->ActivatePopup(std::move(action));
+    return true;
+}
+
+void ResetDataController::OpenConfirmationPopupForAll()
+{
+    popupResetAreaData->ClosePopup();
+    if (!IsPopupActive())
+        popupResetAllData->ActivatePopup({this, &ResetDataController::StartDeleteAllData});
+}
+
+void ResetDataController::StartDeleteAllData()
+{
+    LoadingScreenController::Instance()->FadeInScreen(
+        std::string(engine::NameOf(SceneNames::MainMap)), [this] { DeleteAllData(); }, CUSTOM_FADE_IN_DURATION);
+}
+
+void ResetDataController::DeleteAllData()
+{
+    AreaReset::DeleteAllData();
+    ToggleResetDataUI();
+    AreaReset::Report("all_areas");
+    LoadingScreenController::Instance()->FadeOutScreen({}, CUSTOM_FADE_OUT_DURATION);
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace VidorudIvode {
+
+/// Single values of SavedData that belong to the scene that is on, and go when it is reset.
+class RevertibleData {
+public:
+    static void SetInt(const std::string& key, int value);
+    static void SetString(const std::string& key, std::string_view value);
+    static void SaveKey(const std::string& key);
+    static void ClearSceneData(const std::string& sceneName);
+};
+
+} // namespace VidorudIvode
