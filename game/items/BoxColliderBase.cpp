@@ -2,6 +2,7 @@
 
 #include "engine/physics/BoxCollider.h"
 #include "engine/reflection/Fields.h"
+#include "game/items/ActionFullyRotate.h"
 #include "game/items/ItemBase.h"
 
 #include <algorithm>
@@ -62,7 +63,11 @@ float BoxColliderBase::GetSidePosition(ColSide side, bool useScale) const
     return 0;
 }
 
-Vec2 BoxColliderBase::GetSizeForItem(const ItemBase&, ItemRotation) const { return GetSize(false); }
+Vec2 BoxColliderBase::GetSizeForItem(const ItemBase& item, ItemRotation rotation) const
+{
+    const auto* turning = item.GetActionOfType<ActionFullyRotate>();
+    return turning ? turning->GetBoundsForRotation(rotation) : GetSize(false);
+}
 
 bool BoxColliderBase::Intersects(const BoxColliderBase& otherBox, Vec2 atPos) const
 {

@@ -1,6 +1,8 @@
 #include "game/items/Register.h"
 
 #include "engine/scene/Types.h"
+#include "game/items/ActionFullyRotate.h"
+#include "game/items/ActionOnPlaceDropAvatar.h"
 #include "game/items/BaseZHolder.h"
 #include "game/items/BoundsCollider.h"
 #include "game/items/ClickActionAnimationChanger.h"
@@ -91,10 +93,12 @@ void VidorudIvode::RegisterItems(engine::Types& types)
     types.Add<ActionBlockPlacementToHand>();
     types.Add<ActionCreditCardProvider>();
     types.Add<ActionDraggableDestroyable>();
+    types.Add<ActionFullyRotate>();
     types.Add<ActionGardenSeed>();
     types.Add<ActionGetPlacedOnWall>();
     types.Add<ActionMoneyProvider>();
     types.Add<ActionMusicDisc>();
+    types.Add<ActionOnPlaceDropAvatar>();
     types.Add<ActionPetFoodProvider>();
     types.Add<ActionRepairProvider>();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
+#include "game/items/ActionFullyRotate.h"
 #include "game/items/GlobalParams.h"
 #include "game/items/ItemEvents.h"
 #include "game/items/OrderController.h"
@@ -121,6 +122,8 @@ void ItemsContainer::AddItemInternal(ItemBase& item, Vec3 targetPos, bool invoke
 {
     if (ContainsItem(item))
         return engine::LogError("[{}] is being added twice to [{}]!", item.Name(), Name());
+    if (auto* turning = item.GetActionOfType<ActionFullyRotate>())
+        turning->ApplyActiveRotation();
     item.GetOrderController()->AddContainer(this);
     if (changeItemSortingLayer)
         item.GetOrderController()->SetLayer(targetLayer);

@@ -3,6 +3,8 @@
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
 #include "game/core/TransformExtensions.h"
+#include "game/items/ActionFullyRotate.h"
+#include "game/items/ActionOnPlaceDropAvatar.h"
 #include "game/items/BoundsCollider.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemIDMapper.h"
@@ -44,6 +46,7 @@ void PlacementBase::Fields(engine::FieldVisitor& f)
     f("customPlaceCurve", customPlaceCurve);
     f("useCustomPlaceBounce", useCustomPlaceBounce);
     f("customPlaceBounce", customPlaceBounce);
+    f("disableActionRotateAnimation", disableActionRotateAnimation);
     f("objectContainer", objectContainer);
     f("BlockInteraction", BlockInteraction);
     f("OnPlacementCoroutineStart", OnPlacementCoroutineStart);
@@ -91,6 +94,10 @@ void PlacementBase::FlipOrientation(bool isFlipped)
 void PlacementBase::StartAction(ItemBase& item)
 {
     ItemDraggable& draggable = *item.As<ItemDraggable>();
+    if (auto* drops = item.GetActionOfType<ActionOnPlaceDropAvatar>(); drops && !As<ISelfInvokeAction>())
+        drops->TryDropAvatar(*selfItem);
+    if (auto* turning = item.GetActionOfType<ActionFullyRotate>())
+        turning->SetRotation(placementRotation, !disableActionRotateAnimation);
     DropWhatIsNotAccepted(item);
     Vec2 target = GetPlacePos(item);
     engine::Transform& transform = item.GetTransform();
@@ -103,7 +110,7 @@ void PlacementBase::StartAction(ItemBase& item)
     }
     item.GetOrderController()->SetCorrectOrder(target);
     if (const SavableAvatar* avatar = item.Get<SavableAvatar>())
-        target += placementReactionData.GetOffsetForAvatar(*avatar);
+        target += SeatOffset(*avatar);
     info.Target = target;
     activePlacements.push_back(info);
     item.ResetRotation();
@@ -111,6 +118,14 @@ void PlacementBase::StartAction(ItemBase& item)
     if (PlacementInfo* active = Find(item))
         active->Flight = flight;
     OnPlacementCoroutineStart(item);
+}
+
+Vec2 PlacementBase::SeatOffset(const SavableAvatar& avatar) const
+{
+    const Vec2 offset = placementReactionData.GetOffsetForAvatar(avatar);
+    const AvatarState state = placementReactionData.avatarState;
+    const bool isByHeight = state == AvatarState::Sit || state == AvatarState::CustomAvatarOffset;
+    return isByHeight ? avatar.GetAvatarOffsetByHeight(offset, allowAddAvatarOfType) : offset;
 }
 
 void PlacementBase::StopAction(ItemBase& item)

@@ -69,6 +69,7 @@ private:
     bool AcceptsID(ItemBase& item) const;
     bool IsInsideAvatar() const;
     void DropWhatIsNotAccepted(ItemBase& item);
+    Vec2 SeatOffset(const SavableAvatar& avatar) const;
 
     PlacementInfo* Find(const ItemBase& item);
     const PlacementInfo* Find(const ItemBase& item) const;
@@ -100,6 +101,7 @@ private:
     engine::Ref<PlacementCurveSO> customPlaceCurve;
     bool useCustomPlaceBounce = false;
     engine::Ref<PlacementBounceSO> customPlaceBounce;
+    bool disableActionRotateAnimation = false;
     engine::Ref<ItemsContainer> objectContainer;
     bool temporaryDisableAvatarPlacement = false;
 

@@ -7,6 +7,7 @@
 #include "game/placement/PlacementBase.h"
 #include "game/saving/SavableAvatar.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace VidorudIvode {
@@ -43,6 +44,15 @@ AnimationData* PlacementReactionData::GetPlacementAnimation(const SavableAvatar&
         if (AnimationData* suiting = animation ? forAge(*animation) : nullptr)
             return suiting;
     return nullptr;
+}
+
+bool PlacementReactionData::CanAddAvatar(ItemBase& avatar) const
+{
+    const std::vector<ItemBase*> carried = avatar.GetAllConnectedItemsHashSet();
+    return !blockAvatarIfHoldsToddler || std::ranges::none_of(carried, [&](const ItemBase* item) {
+        const auto* person = item == &avatar ? nullptr : item->Get<SavableAvatar>();
+        return person && person->GetAvatarAgeCategory() != AvatarAgeCategory::Adult;
+    });
 }
 
 void PlacementReactionData::TrySetAvatarDirection(ItemBase& avatar) const

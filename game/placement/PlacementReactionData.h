@@ -35,6 +35,7 @@ struct PlacementReactionData {
 
     /// One that suits the person's age, or none.
     AnimationData* GetPlacementAnimation(const SavableAvatar& avatar);
+    bool CanAddAvatar(ItemBase& avatar) const;
     /// Turns the person as the place wants it, which may itself be mirrored.
     void TrySetAvatarDirection(ItemBase& avatar) const;
     engine::Vec2 GetOffsetForAvatar(const SavableAvatar& avatar) const;

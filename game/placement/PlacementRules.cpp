@@ -1,5 +1,7 @@
 #include "game/placement/PlacementBase.h"
 
+#include "game/items/ActionFullyRotate.h"
+#include "game/items/ActionOnPlaceDropAvatar.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemIDMapper.h"
 #include "game/placement/ItemsContainer.h"
@@ -15,6 +17,9 @@ bool PlacementBase::CanInteractWith(ItemBase& item) const
         return false;
     const auto* blocks = item.GetActionOfType<ActionBlockPlacements>();
     if (blocks && blocks->IsPlacementBlocked(ActionBlockPlacements::BlockedPlacements::All))
+        return false;
+    const auto* turning = selfItem->GetActionOfType<ActionFullyRotate>();
+    if (turning && turning->ActiveRotation() == ItemRotation::Vertical)
         return false;
     if (limitItemCount && objectContainer && objectContainer->GetItemsCount() >= maxCount)
         return false;
@@ -44,8 +49,9 @@ bool PlacementBase::AcceptsAvatar(ItemBase& avatar) const
 {
     const SavableAvatar* record = avatar.Get<SavableAvatar>();
     const AvatarAgeCategory age = record ? record->GetAvatarAgeCategory() : AvatarAgeCategory::Adult;
-    return !temporaryDisableAvatarPlacement && Share(age, allowAddAvatarOfType) &&
-           !(blockPlacementIfAnyParentIsAvatar && IsInsideAvatar());
+    const auto* drops = selfItem->GetActionOfType<ActionOnPlaceDropAvatar>();
+    return !temporaryDisableAvatarPlacement && Share(age, allowAddAvatarOfType) && (!drops || drops->CanAddAvatar()) &&
+           !(blockPlacementIfAnyParentIsAvatar && IsInsideAvatar()) && placementReactionData.CanAddAvatar(avatar);
 }
 
 bool PlacementBase::IsInsideAvatar() const

@@ -175,3 +175,19 @@ TEST_F(DropDecisionTest, OnItsWayItIsRefusedAnotherPlaceButNotAHand)
     Frames(1);
     EXPECT_NEAR(Place(cup).y, caught.y, 0.01);
 }
+
+TEST_F(DropDecisionTest, ASlidingDoorMustLeaveRoom)
+{
+    const ItemBase& shop =
+        Table("shop", {0, 0}, R"({"name": "Opening", "layer": "Overlap", "tag": "Overlap", "components": {
+            "BoxCollider": {"size": [4, 3]}, "OverlapCollider": {},
+            "SlidingDoorOverlapInteraction": {"slidingDoors": ["../Leaf"], "maxOverlapXSize": 0.5}}},
+        {"name": "Items", "components": {"ItemsContainer": {"itemsParent": "."}}},
+        {"name": "Place", "components": {"PlacementSpecificSpot": {"placeSpot": ".", "objectContainer": "../Items"}}},
+        {"name": "Leaf", "components": {"BoxCollider": {"size": [4, 3]}, "BoundsCollider": {}, "SlidingDoorController": {"boundsCollider": "."}}})");
+    engine::Transform& leaf = shop.GetObject().FindChild("Leaf")->GetTransform();
+    for (const auto& [x, taker] : {std::pair{0.0f, ""}, {0.8f, ""}, {1.2f, "shop"}, {4.0f, "shop"}}) {
+        leaf.SetLocalPosition({x, 0});
+        EXPECT_EQ(Taker({-1.4f, 0}), taker) << x;
+    }
+}

@@ -1,6 +1,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/SortingGroup.h"
 #include "game/items/BoundsCollider.h"
+#include "game/items/ItemID.h"
 #include "game/placement/PlacementSnap.h"
 #include "game/placement/PlacementSpecificSpot.h"
 #include "game/placement/PlacementStackable.h"
@@ -118,4 +119,29 @@ TEST_F(SpotTest, BlocksJoinSideBySide)
     block.GetObject().SetActive(true);
     Drop(other, {6.2f, 1});
     EXPECT_FALSE(other.Get<engine::SortingGroup>()->IsEnabled());
+}
+
+TEST_F(SpotTest, EachOfItsThingsHasAPointOfItsOwn)
+{
+    Table("rack", {0, 0}, R"({"name": "Near", "layer": "Overlap", "tag": "Overlap", "components": {
+            "BoxCollider": {"size": [6, 6]}, "OverlapCollider": {}, "OverlapInteraction": {}}},
+        {"name": "Items", "components": {"ItemsContainer": {"itemsParent": "."}}},
+        {"name": "Left", "position": [-2, 1]}, {"name": "Right", "position": [2, 1]},
+        {"name": "Spots", "components": {
+            "ItemIDMapperContainer": {"allowedItems": [{"allowType": "AllowVariation", "mainID": 7}]},
+            "PlacementSpecificItem": {"objectContainer": "../Items", "allowedItems": ".",
+                "placePositions": [["../Left"], ["../Right"]]}}})");
+    ItemDraggable* skis[] = {&Thing("a", {}), &Thing("b", {}), &Thing("c", {}), &Thing("fish", {})};
+    for (ItemDraggable* ski : {skis[0], skis[1], skis[2]})
+        Field<int>(ski->GetItemID(), "mainId") = 7;
+    for (ItemDraggable* thing : {skis[3], skis[0], skis[1], skis[2]})
+        Drop(*thing, {0.5f, 0});
+    EXPECT_EQ(Whereabouts(*skis[3]), "");
+    EXPECT_EQ(Place(*skis[0]), (Vec2{2, 1}));
+    EXPECT_EQ(Place(*skis[1]), (Vec2{-2, 1}));
+    EXPECT_EQ(Whereabouts(*skis[2]), "");
+
+    Drop(*skis[0], {0, -5});
+    Drop(*skis[2], {0.5f, 0});
+    EXPECT_EQ(Place(*skis[2]), (Vec2{2, 1}));
 }
