@@ -98,8 +98,11 @@ SavableItem* SavableItemLoader::LoadItemNow(const SavableItemData& record, Items
     }
     SavableItem& item = SavableItemsFactory::GetSavableItem(*prefab);
     item.OnLoaded(record);
-    if (parentContainer)
-        parentContainer->AddItem(*item.GetItemBase(), onSceneStart);
+    if (parentContainer && onSceneStart)
+        parentContainer->AddItem(*item.GetItemBase(), true);
+    else if (parentContainer) // its record tells its place there
+        parentContainer->AddItem(*item.GetItemBase(),
+                                 parentContainer->GetTransform().ToWorld(item.GetTransform().LocalPosition()));
     item.LoadContainerItems(record);
     return &item;
 }

@@ -53,6 +53,8 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
     for (const ItemDraggable* thing : things) {
         const engine::Vec2 middle = thing->GetBoundsCollider()->GetCenterPos();
         ScrollController::Instance()->SetCameraXPos(middle.x);
+        if (thing->IsInsideContainer()) // whose own picture has the order -10
+            EXPECT_GT(thing->GetOrderController()->GetSortingOrder(), -10) << thing->Name() << " cannot be seen";
         touch("down", middle);
         play("step", "seconds", 0.25);
         EXPECT_TRUE(thing->IsDragging()) << thing->Name() << " lies behind something";
