@@ -22,8 +22,9 @@ public:
     /// Over all passes. What a jump skips raises no signals.
     float Time() const { return static_cast<float>(passes) * Duration() + position; }
     void SetTime(float seconds);
-    /// It has come to its end at least once.
-    bool HasCompleted() const { return passes > 0 || atEnd; }
+    /// How often it has come to its end.
+    int Completions() const { return passes + (atEnd ? 1 : 0); }
+    bool HasCompleted() const { return Completions() > 0; }
 
     /// What was queued behind it.
     const std::shared_ptr<TrackEntry>& Next() const { return next; }

@@ -83,10 +83,11 @@ AnimationsController& AnimationsController::SetInterruptCallback(const Callback&
 {
     if (currentAnimation) {
         currentAnimation->OnInterrupted.RemoveAll(this);
-        currentAnimation->OnInterrupted.Add(this, [callback](TrackEntry& entry) {
-            if (!entry.HasCompleted())
-                callback(entry);
-        });
+        currentAnimation->OnInterrupted.Add(this,
+                                            [callback, pass = currentAnimation->Completions()](TrackEntry& entry) {
+                                                if (entry.Completions() == pass)
+                                                    callback(entry);
+                                            });
     }
     return *this;
 }

@@ -33,7 +33,7 @@ public:
     {
         return SetCompleteCallback(Callback(callee...));
     }
-    /// When another clip takes its place before it has come to its end once.
+    /// When another clip takes its place before it next comes to its end.
     template <class... Callee>
     AnimationsController& SetOnInterrupt(Callee... callee)
     {

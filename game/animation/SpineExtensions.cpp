@@ -8,7 +8,11 @@
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/SkeletonParts.h"
 #include "game/animation/AnimationData.h"
+#include "game/core/Colors.h"
+#include "game/core/Log.h"
 #include "game/items/Portrait.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <cmath>
@@ -66,10 +70,24 @@ int Pixels(float units) { return std::max(1, static_cast<int>(std::ceil(units * 
 
 } // namespace
 
+void SpineExtensions::ForceUpdateSkeleton(Skeleton& skeleton) { skeleton.Advance(0); }
+
+bool SpineExtensions::IsAnimationExist(const Skeleton& skeleton, std::string_view name)
+{
+    return skeleton.Data() && skeleton.Data()->FindClip(name);
+}
+
+void SpineExtensions::SetTrackEmpty(Skeleton& skeleton, TrackName track)
+{
+    Log::Message(fmt::format("Setting empty animation on track: {}", engine::NameOf(track)), Colors::lightPurple,
+                 {LogArea::AvatarAnimations});
+    skeleton.GetTracks().FadeOut(TrackNameIndexExtensions::Index(track), 0);
+}
+
 std::string SpineExtensions::GetAvailableAnimationName(const Skeleton& skeleton, const AnimationData& animation)
 {
     for (const char* suffix : {"_full", "_loop"})
-        if (std::string name = animation.MainAnimationName() + suffix; skeleton.Data()->FindClip(name))
+        if (std::string name = animation.MainAnimationName() + suffix; IsAnimationExist(skeleton, name))
             return name;
     return {};
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/skeleton/Forward.h"
+#include "game/avatars/TrackName.h"
 
 #include <memory>
 #include <string>
@@ -19,6 +20,11 @@ class AnimationData;
 /// What people, lit figures and icons have in common to do with skeletons.
 class SpineExtensions {
 public:
+    /// Shows at once what has been set on it.
+    static void ForceUpdateSkeleton(engine::Skeleton& skeleton);
+    static bool IsAnimationExist(const engine::Skeleton& skeleton, std::string_view name);
+    /// Ends what plays there, without mixing.
+    static void SetTrackEmpty(engine::Skeleton& skeleton, TrackName track);
     /// The clip that shows an animation: the full one, else the one that loops, else none.
     static std::string GetAvailableAnimationName(const engine::Skeleton& skeleton, const AnimationData& animation);
     /// For a name that no skin has, with an error in the log, the one whose name is closest.

@@ -47,7 +47,7 @@ SpriteRenderer* ItemSpriteRenderersClone::Duplicate(const SpriteRenderer* source
     const engine::Transform& place = source->GetTransform();
     copy.GetTransform().SetLocal(place.LocalPosition(), keepOriginalRotation ? place.LocalAngles() : engine::Vec3(),
                                  place.LocalScale());
-    LightsSystem::LightsUtility::SetupLitColor(copy.GetObject());
+    LightsSystem::LightsUtility::SetupLitSpriteRenderer(copy.GetObject());
     spriteRenderers.emplace_back(copy);
     return &copy;
 }

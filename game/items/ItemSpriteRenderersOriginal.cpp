@@ -1,6 +1,7 @@
 #include "game/items/ItemSpriteRenderersOriginal.h"
 
 #include "engine/reflection/Fields.h"
+#include "engine/render/Texture.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/animation/SpineExtensions.h"
 #include "game/items/AutoSerializerItems.h"
@@ -67,7 +68,9 @@ std::unique_ptr<engine::Sprite> ItemSpriteRenderersOriginal::GetSprite(int desir
     }
     if (useSkeletonAsAnimationIcon && skeletonAnimation)
         return SpineExtensions::CaptureSpineAsSprite(*skeletonAnimation, desiredSize, desiredSize);
-    return ItemSpriteCaptureUtility::CaptureItemAsSprite(*Get<ItemBase>(), desiredSize);
+    if (auto* item = Get<ItemBase>())
+        return ItemSpriteCaptureUtility::CaptureItemAsSprite(*item, desiredSize);
+    return std::make_unique<engine::Sprite>(std::make_shared<engine::Texture>(engine::Image(desiredSize, desiredSize)));
 }
 
 SpriteRenderer& ItemSpriteRenderersOriginal::GetSpriteRendererCopy(engine::Vec2 position, engine::Object* parent,

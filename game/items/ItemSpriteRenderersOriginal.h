@@ -26,8 +26,8 @@ public:
     void TryRemoveRenderers(const std::vector<engine::Ref<engine::SpriteRenderer>>& renderers);
     engine::Event<engine::SpriteRenderer&> OnNewSpriteRendererAdded;
 
-    /// A square picture of the item in full light, of that many pixels. Also for a template. Each call
-    /// draws another one, and who asks for it keeps it.
+    /// A square picture of the item in full light, of that many pixels; an empty one where there is no
+    /// item. Also for a template. Each call draws another one, and who asks for it keeps it.
     std::unique_ptr<engine::Sprite> GetSprite(int desiredSize);
     /// A new object that shows such a picture.
     engine::SpriteRenderer& GetSpriteRendererCopy(engine::Vec2 position, engine::Object* parent, int desiredSize);

@@ -27,7 +27,7 @@ void LightController::Started()
 {
     if (lightOnGO)
         for (const auto* picture : lightOnGO->GetAllInChildren<engine::SpriteRenderer>(true))
-            LightsUtility::SetupLitColor(picture->GetObject())->SetAlwaysBright(true);
+            LightsUtility::SetupLitSpriteRenderer(picture->GetObject()).SetAlwaysBright(true);
 }
 
 void LightController::SetLightState(bool on) { stateChanger->SetClickState(on != invertLightValue ? 0 : 1, false); }

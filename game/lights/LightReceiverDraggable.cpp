@@ -60,8 +60,7 @@ void LightReceiverDraggable::ReduceForSize()
 
 void LightReceiverDraggable::AddNewSpriteRenderer(SpriteRenderer& renderer)
 {
-    if (LitColorBase* lit = LightsUtility::SetupLitColor(renderer.GetObject()))
-        AddNewLitColor(*lit);
+    AddNewLitColor(LightsUtility::SetupLitSpriteRenderer(renderer.GetObject()));
 }
 
 void LightReceiverDraggable::AddNewLitColor(LitColorBase& lit)

@@ -15,7 +15,13 @@ LitColorBase* LightsUtility::SetupLitColor(engine::Object& object)
         return lit;
     if (object.Get<engine::Skeleton>())
         return &object.Add<LitColorSpine>();
-    return object.Get<engine::Renderer>() ? &object.Add<LitColorRenderer>() : nullptr;
+    return object.Get<engine::Renderer>() ? &SetupLitSpriteRenderer(object) : nullptr;
+}
+
+LitColorBase& LightsUtility::SetupLitSpriteRenderer(engine::Object& object)
+{
+    auto* lit = object.Get<LitColorBase>();
+    return lit ? *lit : object.Add<LitColorRenderer>();
 }
 
 void LightsUtility::SetupLitItem(const engine::Object& item)

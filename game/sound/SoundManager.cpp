@@ -256,6 +256,7 @@ bool SoundManager::IsMusicEnabled() const { return Sound::Volume(MixerGroup::Sou
 
 void SoundManager::ToggleSFXVolume(bool on)
 {
+    on = on && AreSoundsEnabled();
     const MixerGroupsInitialVolumes initial = *initialVolumes;
     Sound::SetVolume(MixerGroup::SFX, on ? initial.sfxVolume : Sound::kOff);
     Sound::SetVolume(MixerGroup::UI, on ? initial.uiVolume : Sound::kOff);
@@ -264,6 +265,7 @@ void SoundManager::ToggleSFXVolume(bool on)
 
 void SoundManager::ToggleMusicVolume(bool on)
 {
+    on = on && AreSoundsEnabled();
     Sound::SetVolume(MixerGroup::Soundtrack, on ? initialVolumes->soundtrackVolume : Sound::kOff);
 }
 

@@ -46,7 +46,7 @@ public:
     void OnToggleSound();
     engine::Event<bool> OnToggleSoundAction;
 
-    // The switches of the settings only last until the next start.
+    // The switches of the settings, below that one. They only last until it is used, or the game starts again.
     bool IsSFXEnabled() const;
     bool IsMusicEnabled() const;
     void ToggleSFXVolume(bool on);

@@ -69,8 +69,9 @@ void MusicToggle::Fields(engine::FieldVisitor& f) { f("toggle", toggle); }
 
 void MusicToggle::Started()
 {
-    toggle->SetState(SoundManager::Instance()->IsMusicEnabled());
+    Follow(SoundManager::Instance()->IsMusicEnabled());
     toggle->OnToggleChanged.Add(this, &MusicToggle::OnToggleChanged);
+    SoundManager::Instance()->OnToggleSoundAction.Add(this, &MusicToggle::Follow);
 }
 
 void MusicToggle::OnToggleChanged(bool on) { SoundManager::Instance()->ToggleMusicVolume(on); }
@@ -79,8 +80,9 @@ void SFXToggle::Fields(engine::FieldVisitor& f) { f("toggle", toggle); }
 
 void SFXToggle::Started()
 {
-    toggle->SetState(SoundManager::Instance()->IsSFXEnabled());
+    Follow(SoundManager::Instance()->IsSFXEnabled());
     toggle->OnToggleChanged.Add(this, &SFXToggle::OnToggleChanged);
+    SoundManager::Instance()->OnToggleSoundAction.Add(this, &SFXToggle::Follow);
 }
 
 void SFXToggle::OnToggleChanged(bool on) { SoundManager::Instance()->ToggleSFXVolume(on); }

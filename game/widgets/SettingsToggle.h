@@ -41,7 +41,8 @@ private:
     int moveTweenId = -1;
 };
 
-/// The switches for music and for all other sounds. They last until the next start.
+/// The switches for music and for all other sounds. They last until the next start, or until all sound is
+/// switched off or on, which they follow.
 class MusicToggle final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -49,6 +50,7 @@ public:
 
 private:
     void OnToggleChanged(bool on);
+    void Follow(bool on) { toggle->SetState(on); }
     engine::Ref<SettingsToggle> toggle;
 };
 
@@ -59,6 +61,7 @@ public:
 
 private:
     void OnToggleChanged(bool on);
+    void Follow(bool on) { toggle->SetState(on); }
     engine::Ref<SettingsToggle> toggle;
 };
 

@@ -3,6 +3,7 @@
 #include "tools/sound/Filter.h"
 
 #include <array>
+#include <numbers>
 
 namespace synth {
 
@@ -146,8 +147,8 @@ Mix::Loudness Mix::Measure() const
 
 void Mix::Amplify(float decibels)
 {
-    constexpr float ceiling = 0.89f; // a decibel below the limit
-    constexpr float round = 0.6f;    // from here on peaks are pressed
+    constexpr float ceiling = 0.63f; // so that one channel may carry both
+    constexpr float round = 0.42f;   // from here on peaks are pressed
     const float gain = Gain(decibels);
     for (std::vector<float>* channel : {&left, &right})
         for (float& sample : *channel) {
@@ -168,8 +169,9 @@ Mix::Finished Mix::Finish() const
     for (size_t i = 0; i < end && same; ++i)
         same = std::abs(left[i] - right[i]) < 1e-5f;
     Finished finished{{}, same ? 1 : 2};
+    const float forBoth = same ? std::numbers::sqrt2_v<float> : 1; // one channel reaches each ear that much softer
     for (size_t i = 0; i < end; ++i) {
-        finished.samples.push_back(left[i]);
+        finished.samples.push_back(forBoth * left[i]);
         if (!same)
             finished.samples.push_back(right[i]);
     }

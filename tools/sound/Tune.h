@@ -28,7 +28,7 @@ struct Tune {
     float swing = 0;   // 1: the half of a beat comes after two thirds
     bool loop = true;
     bool wide = true;     // with its room, in two channels; else from one place
-    float loudness = -26; // below the effects
+    float loudness = -29; // well below the effects
     engine::Dictionary<std::string, Part> parts;
     engine::Dictionary<std::string, Section> sections;
     std::vector<std::string> order; // of the sections

@@ -110,6 +110,33 @@ TEST_F(CafeMachinesTest, AJukeboxIsHeardAgainAfterAnAlarmAndWithTheSound)
     EXPECT_EQ(Music(), kJukebox);
 }
 
+TEST_F(CafeMachinesTest, TheSwitchesOfTheSettingsFollowTheOneForAllSound)
+{
+    const auto tap = [&](const std::string& button) {
+        const auto found = play("find", "path", "/Room/Interface/Settings/" + button);
+        const engine::Node screen = found["objects"][0]["screen"];
+        play("tap", "x", screen[size_t(0)].Number(), "y", screen[size_t(1)].Number());
+        play("step", "seconds", 0.7);
+    };
+    const auto shows = [&](const char* name) {
+        const auto found = play("find", "path", std::string("/Room/Interface/Settings/Panel/") + name);
+        const auto id = found["objects"][0]["id"].Whole();
+        return play("get", "id", id, "component", "SettingsToggle", "field", "isToggleOn")["value"].Bool();
+    };
+    const SoundSystem::SoundManager& sounds = *SoundSystem::SoundManager::Instance();
+    tap("Gear");
+    tap("Panel/Effects");
+    EXPECT_FALSE(shows("Effects") || sounds.IsSFXEnabled());
+    EXPECT_TRUE(shows("Music") && sounds.IsMusicEnabled());
+    tap("Panel/Sound");
+    EXPECT_FALSE(shows("Effects") || shows("Music"));
+    tap("Panel/Effects");
+    EXPECT_FALSE(sounds.IsSFXEnabled()); // all is still silent
+    tap("Panel/Sound");
+    EXPECT_TRUE(shows("Effects") && sounds.IsSFXEnabled());
+    EXPECT_TRUE(shows("Music") && sounds.IsMusicEnabled());
+}
+
 TEST_F(CafeMachinesTest, MusicAndMurmurFadeBetweenRooms)
 {
     play("step", "seconds", 1);

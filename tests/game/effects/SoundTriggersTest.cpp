@@ -88,12 +88,15 @@ TEST_F(SoundTriggersTest, ClipsBeginAndEndTheirSounds)
     bell.SetAnimation("odd", 0);
     Frames(30);
     EXPECT_THAT(Heard(), IsEmpty());
-    bell.SetAnimation("ring", 0);
-    Frames(30);
-    EXPECT_THAT(Heard(), both);
-    bell.SetAnimation("odd", 0); // all fall silent with the clip
-    Frames(35);
-    EXPECT_THAT(Heard(), IsEmpty());
+    bell.SetAnimation("ring", 0).SetLoop(true);
+    for (const int frames : {30, 155}) { // in its first round and in a later one
+        Frames(frames);
+        EXPECT_THAT(Heard(), both);
+        bell.SetAnimation("odd", 0); // all fall silent with the clip
+        Frames(35);
+        EXPECT_THAT(Heard(), IsEmpty());
+        bell.SetAnimation("ring", 0).SetLoop(true);
+    }
 }
 
 TEST_F(SoundTriggersTest, EachBubblePops)

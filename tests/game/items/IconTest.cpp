@@ -83,6 +83,8 @@ TEST_F(IconTest, WhatIsNowhereToBeSeenHasAnIconToo)
     ItemDraggable& ghost = Thing("Ghost", {});
     ghost.GetObject().Add<ItemSpriteRenderersOriginal>();
     EXPECT_EQ(IconOf(ghost, 32).Filled().width, 0);
+    auto& nothing = engine::NewObject("Nothing").Add<ItemSpriteRenderersOriginal>();
+    EXPECT_EQ(nothing.GetSprite(32)->GetTexture().Width(), 32);
 }
 
 TEST_F(IconTest, FiguresHavePicturesOfTheirSize)

@@ -47,10 +47,11 @@ TEST_F(AnimationsTest, OnlyTheClipThatIsStillOnTellsThatItIsDone)
     fan->SetAnimation("loop", 0).SetLoop(true).SetOnComplete(fan, Note("never")).SetOnComplete(fan, Note("done"));
     Frames(5, 0.25);
     EXPECT_THAT(heard, ElementsAre("start cut short", "loop done"));
-    fan->SetOnInterrupt(fan, Note("cut short")); // it has been through once
+    fan->SetOnInterrupt(fan, Note("cut short"));
+    Frames(4, 0.25); // and through once more
     fan->SetAnimation("end", 0);
     Frames(8, 0.25);
-    EXPECT_THAT(heard, ElementsAre("start cut short", "loop done"));
+    EXPECT_THAT(heard, ElementsAre("start cut short", "loop done", "loop done"));
 }
 
 TEST_F(AnimationsTest, TheSameClipGoesOnDuringItsFirstPass)
