@@ -237,6 +237,7 @@ void InteractionsController::PerformPlacement(Vec2 targetPos)
     placementInteractions.Clear();
     if (IsItemBeingPlaced())
         return;
+    StopOldPlacements();
     UpdatePlacements(targetPos);
     const auto inOrder = placementInteractions.GetEligibleAndSorted(targetPos, *selfItem->GetBoundsCollider());
     const bool isTaken =
@@ -246,6 +247,14 @@ void InteractionsController::PerformPlacement(Vec2 targetPos)
         return;
     activeInteractions.Add({*selfItem, *placementSelf, *selfItem, nullptr});
     placementSelf->PlaceToAvailablePosition(*selfItem, targetPos);
+}
+
+/// One whose owner is being destroyed would still move the item until that is gone.
+void InteractionsController::StopOldPlacements()
+{
+    for (const InteractionInfo& info : InteractionsContainer::List(activeInteractions.Interactions()))
+        if (info.Action() && info.Action()->As<PlacementBase>() && info.InteractWithItem() == selfItem.Get())
+            activeInteractions.RemoveAndStopAction(*info.Action());
 }
 
 void InteractionsController::UpdatePlacements(Vec2 targetPos)

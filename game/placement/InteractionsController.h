@@ -54,6 +54,7 @@ private:
     engine::Routine CheckWhileDragging();
     void CheckWhileDraggingOnce();
 
+    void StopOldPlacements();
     void UpdatePlacements(engine::Vec2 targetPos);
     bool IsItemBeingPlacedByInteraction(const InteractionInfo& info) const;
 

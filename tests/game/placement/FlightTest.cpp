@@ -64,6 +64,21 @@ TEST_F(FlightTest, ItHopsWhenItLandsFromHighEnough)
     EXPECT_EQ(Fly(cup, {0, -0.08f}), 1);
 }
 
+TEST_F(FlightTest, WhenItsPlaceIsDestroyedItFindsAnother)
+{
+    ItemDraggable& tray = Thing("tray", {0, -3}, Top(2));
+    ItemDraggable& cup = Thing("cup", {0, 0});
+    std::vector<const ItemBase*> placed;
+    On(tray).OnItemPlaced.Add(&cup, [&](ItemBase& item) { placed.push_back(&item); });
+    cup.FindPlacementAtTargetPos({0, -2.38f}, {0, -2.3f}); // arrives with the next frame
+    ASSERT_EQ(Whereabouts(cup), "tray");
+    tray.DestroyItem(true, false);
+    Frames(60);
+    EXPECT_TRUE(placed.empty());
+    EXPECT_EQ(Whereabouts(cup), "");
+    EXPECT_NEAR(Place(cup).y, -2.4, 0.1); // where it was
+}
+
 TEST_F(FlightTest, NothingStaysInTheAirWhenItsPlaceIsPutAway)
 {
     ItemBase& table = Table("table", {0, -3.5f});
