@@ -129,9 +129,4 @@ bool OverlapInteraction::HasPriorityOver(const OverlapInteraction& other) const
                        item->PriorityOverOverlaps().end();
 }
 
-std::string OverlapInteraction::ToString() const
-{
-    return "Overlap: [" + Name() + "] | With: [" + selfItem->Name() + "]";
-}
-
 } // namespace VidorudIvode

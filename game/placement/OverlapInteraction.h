@@ -32,7 +32,6 @@ public:
     virtual bool IsEligible(ItemDraggable& item, engine::Vec2 targetPos, ActionBase& action) const;
     OverlapInfo GetOverlapInfo(const BoundsCollider& bounds, engine::Vec2 itemPos) const;
     bool HasPriorityOver(const OverlapInteraction& other) const;
-    std::string ToString() const;
 
     /// Closed to all: a lid, a door. It is also closed while its item takes part in nothing.
     bool BlockInteraction = false;
