@@ -1,7 +1,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/frame/Frame.h"
 #include "engine/render/Camera.h"
-#include "engine/render/RegisterRender.h"
+#include "engine/render/Register.h"
 #include "engine/render/RenderDevice.h"
 #include "engine/render/Screen.h"
 #include "engine/render/SpriteRenderer.h"

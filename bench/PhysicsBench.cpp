@@ -3,6 +3,7 @@
 #include "engine/frame/Frame.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/Register.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Types.h"
 

@@ -2,7 +2,8 @@
 #include "engine/core/PerRun.h"
 #include "engine/frame/Frame.h"
 #include "engine/physics/Physics.h"
-#include "engine/render/RegisterRender.h"
+#include "engine/physics/Register.h"
+#include "engine/render/Register.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Types.h"
 

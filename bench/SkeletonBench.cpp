@@ -2,7 +2,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/frame/Frame.h"
 #include "engine/render/Camera.h"
-#include "engine/render/RegisterRender.h"
+#include "engine/render/Register.h"
 #include "engine/render/RenderDevice.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"

@@ -1,15 +1,15 @@
 #include "engine/Register.h"
 
 #include "engine/assets/Assets.h"
-#include "engine/devgui/DevGui.h"
-#include "engine/particles/ParticleSystem.h"
-#include "engine/physics/Physics.h"
-#include "engine/render/RegisterRender.h"
+#include "engine/devgui/Register.h"
+#include "engine/particles/Register.h"
+#include "engine/physics/Register.h"
+#include "engine/render/Register.h"
 #include "engine/skeleton/Register.h"
-#include "engine/sound/Sound.h"
-#include "engine/text/RegisterText.h"
-#include "engine/time/RegisterTime.h"
-#include "engine/ui/RegisterUi.h"
+#include "engine/sound/Register.h"
+#include "engine/text/Register.h"
+#include "engine/time/Register.h"
+#include "engine/ui/Register.h"
 
 void RegisterEngine(engine::Types& types)
 {

@@ -80,7 +80,8 @@ public:
     {
         if (!list)
             list = std::make_shared<List>();
-        list->Tidy();
+        if (list->entries.size() == list->entries.capacity()) // not each time: there may be thousands
+            list->Tidy();
         list->entries.push_back({Delegate<Args...>(callee...)});
     }
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/Event.h"
 
-#include <fmt/format.h>
+#include <fmt/core.h>
 
 #include <string>
 #include <string_view>

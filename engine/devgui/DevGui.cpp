@@ -2,6 +2,7 @@
 
 #include "engine/core/PerRun.h"
 #include "engine/devgui/DevGuiLayer.h"
+#include "engine/devgui/Register.h"
 #include "engine/input/Pointer.h"
 #include "engine/input/Touches.h"
 #include "engine/render/Screen.h"

@@ -6,8 +6,6 @@
 
 namespace engine {
 
-class Types;
-
 /// Dear ImGui, for the tools of developers. Whoever has something to show subscribes to OnDraw and
 /// calls ImGui there, once a frame. A finger on a window of theirs is not the game's. While nobody
 /// has anything to show, this costs nothing.
@@ -25,7 +23,5 @@ public:
 
     static void Step(); // once a frame, before the game hears of fingers
 };
-
-void RegisterDevGui(Types& types);
 
 } // namespace engine

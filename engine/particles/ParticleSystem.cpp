@@ -3,7 +3,6 @@
 #include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
 #include "engine/render/Painter.h"
-#include "engine/scene/Types.h"
 #include "engine/time/Time.h"
 
 #include <algorithm>
@@ -149,8 +148,8 @@ void ParticleSystem::Move(float seconds)
         particle.rotation += particle.spin * seconds;
         particle.age += seconds;
     }
-    ended += static_cast<int>(
-        std::erase_if(particles, [](const Particle& particle) { return particle.Remaining() <= 0; }));
+    ended +=
+        static_cast<int>(std::erase_if(particles, [](const Particle& particle) { return particle.Remaining() <= 0; }));
 }
 
 void ParticleSystem::EmitDuring(float seconds)
@@ -265,7 +264,5 @@ void ParticleSystem::Draw(Painter& painter) const
                                     {place.Point(at - right + up), {uv.min.x, uv.max.y}, color}});
         }
 }
-
-void RegisterParticles(Types& types) { types.Add<ParticleSystem>(); }
 
 } // namespace engine

@@ -111,9 +111,7 @@ private:
     bool emitting = false;
     float clock = 0; // in the present loop
     int ended = 0;
-    float owed = 0;  // the part of a particle that the rate has not yet made up
+    float owed = 0; // the part of a particle that the rate has not yet made up
 };
-
-void RegisterParticles(Types& types);
 
 } // namespace engine

@@ -1,13 +1,9 @@
 #include "engine/physics/Physics.h"
 
-#include "engine/physics/Body.h"
-#include "engine/physics/BoxCollider.h"
-#include "engine/physics/CircleCollider.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/ColliderTree.h"
 #include "engine/physics/Contacts.h"
-#include "engine/physics/PolygonCollider.h"
 #include "engine/physics/Shape.h"
-#include "engine/scene/Types.h"
 
 namespace engine {
 
@@ -38,14 +34,5 @@ void Physics::Sync() { Contacts::Get().Step(); }
 void Physics::RefreshContacts(const Object& object) { Contacts::Get().Refresh(object); }
 void Physics::Ignore(Collider& a, Collider& b, bool ignore) { Contacts::Get().Ignore(a, b, ignore); }
 void Physics::LetLayersMeet(int a, int b, bool meet) { Contacts::Get().LetLayersMeet(a, b, meet); }
-
-void RegisterPhysics(Types& types)
-{
-    types.AddBase<Collider>();
-    types.Add<Body>();
-    types.Add<BoxCollider>();
-    types.Add<CircleCollider>();
-    types.Add<PolygonCollider>();
-}
 
 } // namespace engine

@@ -41,6 +41,4 @@ public:
     static void LetLayersMeet(int a, int b, bool meet);
 };
 
-void RegisterPhysics(Types& types);
-
 } // namespace engine

@@ -50,8 +50,8 @@ void Recorder::Quad(const Texture& texture, const Vertex (&corners)[4])
     if (!MakeRoom(texture, 4, 6))
         return;
     vertices.insert(vertices.end(), std::begin(corners), std::end(corners));
-    for (const int index : {0, 1, 2, 0, 2, 3})
-        indices.push_back(static_cast<uint16_t>(at + index));
+    const auto corner = [at](int number) { return static_cast<uint16_t>(at + number); };
+    indices.insert(indices.end(), {at, corner(1), corner(2), at, corner(2), corner(3)});
 }
 
 void Recorder::Triangles(const Texture& texture, std::span<const Vertex> added, std::span<const uint16_t> order)

@@ -20,7 +20,7 @@ Transform& Component::GetTransform() const { return object->GetTransform(); }
 Scene& Component::GetScene() const { return object->GetScene(); }
 const std::string& Component::Name() const { return object->Name(); }
 
-void* Component::CastSlowly(int castIndex, void* (*cast)(Component*))
+void* Component::CastByOffset(int castIndex, void* (*cast)(Component*))
 {
     // A base stands at the same offset in every component of one type, so one cast tells for all.
     constexpr int16_t unknown = INT16_MIN, no = INT16_MIN + 1;

@@ -83,7 +83,7 @@ private:
     friend class TreeReader;
     friend class TypeEntry;
 
-    void* CastSlowly(int castIndex, void* (*cast)(Component*));
+    void* CastByOffset(int castIndex, void* (*cast)(Component*));
 
     Object* object = nullptr;
     const TypeEntry* type = nullptr;

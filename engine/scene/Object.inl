@@ -23,7 +23,7 @@ T* Component::As()
         return this;
     else
         return static_cast<T*>(
-            CastSlowly(detail::CastIndex<T>(), [](Component* c) -> void* { return dynamic_cast<T*>(c); }));
+            CastByOffset(detail::CastIndex<T>(), [](Component* c) -> void* { return dynamic_cast<T*>(c); }));
 }
 
 template <class T>

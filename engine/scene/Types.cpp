@@ -26,22 +26,18 @@ TypeEntry& Types::Entry(std::string_view name, const std::type_info& type)
     TypeEntry& entry = *entries.emplace_back(std::make_unique<TypeEntry>());
     entry.name = name;
     byType.insert(std::ranges::lower_bound(byType, &type, {}, [](const auto& e) { return e.first; }), {&type, &entry});
+    byShortName.insert(std::ranges::upper_bound(byShortName, entry.ShortName(), {}, &TypeEntry::ShortName), &entry);
     return entry;
 }
 
 const TypeEntry* Types::Find(std::string_view name) const
 {
-    const TypeEntry* found = nullptr;
-    for (const auto& entry : entries) {
+    const std::string_view shortName = name.substr(name.rfind(':') + 1);
+    const auto namesakes = std::ranges::equal_range(byShortName, shortName, {}, &TypeEntry::ShortName);
+    for (const TypeEntry* entry : namesakes)
         if (entry->name == name)
-            return entry.get();
-        if (entry->ShortName() == name) {
-            if (found)
-                return nullptr;
-            found = entry.get();
-        }
-    }
-    return found;
+            return entry;
+    return shortName == name && namesakes.size() == 1 ? namesakes.front() : nullptr;
 }
 
 const TypeEntry* Types::Find(const std::type_info& type) const

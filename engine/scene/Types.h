@@ -37,7 +37,6 @@ class TypeEntry {
 public:
     const std::string& Name() const { return name; } // with its namespace
     std::string_view ShortName() const;
-    uint16_t Hooks() const { return hooks; }
     bool Has(uint16_t bits) const { return (hooks & bits) != 0; }
     int Order() const { return order; }
     bool IsComponent() const { return makeComponent != nullptr; }
@@ -147,6 +146,7 @@ private:
 
     std::vector<std::unique_ptr<TypeEntry>> entries;
     std::vector<std::pair<const std::type_info*, TypeEntry*>> byType;
+    std::vector<const TypeEntry*> byShortName;
 };
 
 /// The component of exactly that type: "SpriteRenderer", or "SpriteRenderer#2" for the second of them.

@@ -5,6 +5,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Types.h"
+#include "engine/sound/Register.h"
 #include "engine/sound/SoundFile.h"
 #include "engine/sound/SoundOutput.h"
 #include "engine/sound/SoundSource.h"

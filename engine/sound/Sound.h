@@ -10,7 +10,6 @@ namespace engine {
 
 class SoundClip;
 class SoundSource;
-class Types;
 class Voice;
 
 /// Sounds of one group share a volume. Those of Master only have the game's own.
@@ -58,8 +57,5 @@ private:
     static void RunAll();
     static void DropEnded();
 };
-
-/// Also teaches Assets to read sounds.
-void RegisterSound(Types& types);
 
 } // namespace engine

@@ -6,8 +6,9 @@ namespace engine {
 
 /// How a change spreads over its time. Content names these.
 ENGINE_ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic,
-            InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc, InBack, OutBack,
-            InOutBack, InElastic, OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce, Spring, Punch)
+            InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc,
+            InOutCirc, InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic, InBounce, OutBounce,
+            InOutBounce, Spring, Punch)
 
 /// How far past its end a back ease swings: about a tenth of the way.
 inline constexpr float kOvershoot = 1.70158f;

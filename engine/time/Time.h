@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// The clocks of the game. All of them stand still while a frame is worked out, so that a run
-/// can be repeated.
+/// The clocks of the game. Its own stand still while a frame is worked out, so that a run can be
+/// repeated; the device's does so once it is fixed.
 class Time {
 public:
     // Game time, in seconds: runs at the game's speed.

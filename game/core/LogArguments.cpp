@@ -3,6 +3,8 @@
 #include "engine/assets/Asset.h"
 #include "engine/core/Log.h"
 
+#include <fmt/format.h>
+
 namespace VidorudIvode {
 
 std::string LogArguments::Colored(std::string_view text, engine::Color color)

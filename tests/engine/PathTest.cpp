@@ -4,7 +4,7 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Types.h"
-#include "engine/time/RegisterTime.h"
+#include "engine/time/Register.h"
 #include "engine/time/SplineContainer.h"
 #include "engine/time/SplineFollower.h"
 #include "engine/time/Timeline.h"

@@ -5,6 +5,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/physics/PolygonCollider.h"
+#include "engine/physics/Register.h"
 #include "engine/physics/TriggerListener.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Types.h"

@@ -4,7 +4,7 @@
 #include "engine/reflection/Records.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
-#include "engine/render/RegisterRender.h"
+#include "engine/render/Register.h"
 #include "engine/render/Screen.h"
 #include "engine/render/SortingGroup.h"
 #include "engine/render/SpriteMask.h"

@@ -4,6 +4,7 @@
 #include "engine/frame/Frame.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Types.h"
+#include "engine/sound/Register.h"
 #include "engine/sound/SoundFile.h"
 #include "engine/sound/SoundSource.h"
 

@@ -5,6 +5,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Types.h"
+#include "engine/sound/Register.h"
 #include "engine/sound/SoundFile.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/time/Time.h"

@@ -1,4 +1,4 @@
-#include "engine/text/RegisterText.h"
+#include "engine/text/Register.h"
 
 #include "engine/scene/Types.h"
 #include "engine/text/TextRenderer.h"

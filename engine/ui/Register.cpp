@@ -1,4 +1,4 @@
-#include "engine/ui/RegisterUi.h"
+#include "engine/ui/Register.h"
 
 #include "engine/input/Pointer.h"
 #include "engine/scene/Types.h"

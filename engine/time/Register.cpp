@@ -1,4 +1,4 @@
-#include "engine/time/RegisterTime.h"
+#include "engine/time/Register.h"
 
 #include "engine/scene/Types.h"
 #include "engine/time/SplineContainer.h"

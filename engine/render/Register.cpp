@@ -1,4 +1,4 @@
-#include "engine/render/RegisterRender.h"
+#include "engine/render/Register.h"
 
 #include "engine/assets/Assets.h"
 #include "engine/core/PerRun.h"

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/scene/Forward.h"
+
+namespace engine {
+
+void RegisterParticles(Types& types);
+
+} // namespace engine
