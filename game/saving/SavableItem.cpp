@@ -34,7 +34,7 @@ void SavableItem::Validate()
 void SavableItem::Created()
 {
     SavableStaticContainer::Created();
-    SavableItemLoader::AddLoadedItemToList(*this);
+    SavableItemLoader::AddNewItem(*this);
 }
 
 bool SavableItem::IsInsideOtherObject() const { return itemBase && itemBase->IsInsideContainer(); }

@@ -150,11 +150,16 @@ SavableItem* SavableItemLoader::GetItemByID(const std::string& id)
     return owner ? owner->As<SavableItem>() : nullptr;
 }
 
+void SavableItemLoader::AddNewItem(SavableItem& item)
+{
+    if (!item.IsAvatarPrefab())
+        state->loadedItems.emplace_back(item);
+}
+
 void SavableItemLoader::AddLoadedItemToList(SavableItem& item, bool addAllChilds)
 {
-    if (!item.IsAvatarPrefab() &&
-        std::ranges::find(state->loadedItems, &item, &Ref<SavableItem>::Get) == state->loadedItems.end())
-        state->loadedItems.emplace_back(item);
+    if (std::ranges::find(state->loadedItems, &item, &Ref<SavableItem>::Get) == state->loadedItems.end())
+        AddNewItem(item);
     if (item.HasItemID())
         SavableIDs::Add(item);
     if (!addAllChilds)

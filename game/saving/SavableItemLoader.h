@@ -38,6 +38,7 @@ public:
     static std::vector<engine::Ref<SavableItem>> GetLoadedItemsCopy() { return LoadedItems(); }
     static SavableItem* GetItemByID(const std::string& id);
     static SavableItem* TryGetLoadedItem(const SavableItemData& record) { return GetItemByID(record.id); }
+    static void AddNewItem(SavableItem& item); // that cannot be listed yet
     static void AddLoadedItemToList(SavableItem& item, bool addAllChilds = false);
     static void RemoveItemFromList(SavableItem& item);
     static void AddLoadedAvatar(SavableAvatar& avatar);
