@@ -22,6 +22,7 @@ using Entry = std::pair<std::string, std::variant<int, std::string>>;
 struct State {
     std::map<std::string, std::variant<int, std::string>, std::less<>> entries;
     bool changed = false;
+    bool isFailing = false; // which is told once
 
     State()
     {
@@ -129,10 +130,10 @@ void Preferences::Flush()
             return Files::Write(file, ToText(entries));
         },
         [](std::error_code error) {
-            if (!error)
-                return;
-            state->changed = true; // for the next try
-            LogError("The preferences cannot be written: {}", error.message());
+            if (error && !state->isFailing)
+                LogError("The preferences cannot be written: {}", error.message());
+            state->isFailing = static_cast<bool>(error);
+            state->changed |= state->isFailing; // for the next try
         });
 }
 

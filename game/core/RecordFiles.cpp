@@ -57,6 +57,11 @@ std::optional<std::string_view> Unwrap(std::string_view file)
     return {};
 }
 
+bool IsMissing(std::error_code error)
+{
+    return error == std::errc::no_such_file_or_directory || error == std::errc::not_a_directory;
+}
+
 std::string OnDisk(std::string_view path) { return fmt::format("{}/{}", engine::Folders::Get().data, path); }
 
 bool IsIn(std::string_view path, std::string_view folder)
@@ -179,7 +184,7 @@ std::error_code WriteFile(const std::string& file, std::string_view text)
 {
     const std::string content = Wrap(text);
     const std::error_code error = Files::Write(file, content);
-    if (error != std::errc::no_such_file_or_directory && error != std::errc::not_a_directory)
+    if (!IsMissing(error))
         return error;
     const std::error_code folderError = MakeFolder(fs::path(file).parent_path());
     return folderError ? folderError : Files::Write(file, content);
@@ -197,7 +202,7 @@ bool IsWritten(const std::string& file, std::string_view text)
 {
     std::string old;
     const std::error_code error = Files::Read(file, old);
-    if (error == std::errc::no_such_file_or_directory || error == std::errc::not_a_directory)
+    if (IsMissing(error))
         return false;
     const auto oldText = error ? std::nullopt : Unwrap(old);
     if (oldText == text)
@@ -300,7 +305,7 @@ std::optional<std::string> RecordFiles::Read(const std::string& path)
     const std::string file = OnDisk(path);
     std::string content;
     const std::error_code error = Files::Read(file, content);
-    if (error == std::errc::no_such_file_or_directory || (!error && content.empty()))
+    if (IsMissing(error) || (!error && content.empty()))
         return {};
     const auto text = error ? std::nullopt : Unwrap(content);
     if (!text)

@@ -71,8 +71,8 @@ void PlayAndKill(const std::string& folder, const std::string& commands, std::ch
         std::freopen(input.c_str(), "r", stdin);
         std::freopen("/dev/null", "w", stdout);
         std::freopen("/dev/null", "w", stderr);
-        execl(town.c_str(), town.c_str(), "--remote", "--offline", "--data", data.c_str(), "--prefs",
-              preferences.c_str(), nullptr);
+        execl(town.c_str(), town.c_str(), "--remote", "--offline", "--scene", "VerurEvezMain", "--data", data.c_str(),
+              "--prefs", preferences.c_str(), nullptr);
         _exit(1);
     }
     std::this_thread::sleep_for(after);

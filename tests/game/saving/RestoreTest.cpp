@@ -2,6 +2,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/platform/Files.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Types.h"
+#include "game/items/ClickActionStateChanger.h"
 #include "game/items/ItemDraggable.h"
 #include "game/placement/ItemsContainer.h"
 #include "game/saving/AvatarsSceneData.h"
@@ -63,6 +66,14 @@ protected:
     }
 };
 
+/// Starts when its room does.
+class Witness final : public engine::Component {
+public:
+    void Fields(engine::FieldVisitor&) override {}
+    void Started() override { whenStarted(); }
+    static inline std::function<void()> whenStarted;
+};
+
 } // namespace
 
 /// Also a test of content: what is shipped lies in one place, and each thing has an id of its own.
@@ -73,6 +84,27 @@ TEST_F(RestoreTest, EveryThingIsSomewhereOnce)
     const size_t records = DataManager::GetAllFiles<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS)->size() +
                            DataManager::GetAllFiles<SavableItemData>(SaveFolders::AVATARS_SLOTS_DATA)->size();
     EXPECT_EQ(all.size(), records);
+}
+
+TEST_F(RestoreTest, ARoomIsFullBeforeItStarts)
+{
+    const auto lamp = [this] { return Find("LampLeft").Get<ClickActionStateChanger>(); };
+    GoTo(kCafe);
+    const int switched = 1 - lamp()->CurrentState();
+    lamp()->SetClickState(switched, true);
+    GoTo("HomeAreaMain");
+
+    engine::Types::Known().Add<Witness>();
+    engine::Scenes::OnLoaded().Add(this, [](engine::Scene& room) { room.NewObject("Witness").Add<Witness>(); });
+    bool hasStarted = false;
+    Witness::whenStarted = [&] {
+        hasStarted = true;
+        EXPECT_EQ(NameIn(Find("I_12_0_Cup")), "LowerShelf");
+        EXPECT_EQ(lamp()->CurrentState(), switched);
+        EXPECT_FALSE(SavableItemsManager::OnItemsLoaded().HasFired()); // a turn later
+    };
+    GoTo(kCafe);
+    EXPECT_TRUE(hasStarted && SavableItemsManager::OnItemsLoaded().HasFired());
 }
 
 TEST_F(RestoreTest, WhatCannotComeBackStaysListed)
