@@ -4,6 +4,8 @@
 #include "engine/core/PerRun.h"
 #include "engine/render/Texture.h"
 
+#include <algorithm>
+
 namespace engine {
 
 namespace {
@@ -29,6 +31,13 @@ void Recorder::Begin(const Renderer& renderer)
     indices.clear();
     pieces.clear();
     state = {nullptr, renderer.GetMaskMode()};
+    isMask = renderer.IsMask();
+}
+
+/// Faded out altogether: the device would work as hard for it as for anything else.
+bool Recorder::IsUnseen(std::span<const Vertex> corners) const
+{
+    return !isMask && std::ranges::all_of(corners, [](const Vertex& v) { return v.color >> 24 == 0; });
 }
 
 bool Recorder::MakeRoom(const Texture& texture, size_t vertexCount, size_t indexCount)
@@ -47,7 +56,7 @@ bool Recorder::MakeRoom(const Texture& texture, size_t vertexCount, size_t index
 void Recorder::Quad(const Texture& texture, const Vertex (&corners)[4])
 {
     const auto at = static_cast<uint16_t>(vertices.size());
-    if (!MakeRoom(texture, 4, 6))
+    if (IsUnseen(corners) || !MakeRoom(texture, 4, 6))
         return;
     vertices.insert(vertices.end(), std::begin(corners), std::end(corners));
     const auto corner = [at](int number) { return static_cast<uint16_t>(at + number); };
@@ -57,7 +66,7 @@ void Recorder::Quad(const Texture& texture, const Vertex (&corners)[4])
 void Recorder::Triangles(const Texture& texture, std::span<const Vertex> added, std::span<const uint16_t> order)
 {
     const size_t at = vertices.size();
-    if (order.empty() || !MakeRoom(texture, added.size(), order.size()))
+    if (order.empty() || IsUnseen(added) || !MakeRoom(texture, added.size(), order.size()))
         return;
     vertices.insert(vertices.end(), added.begin(), added.end());
     for (const uint16_t index : order)

@@ -43,7 +43,10 @@ public:
 
 private:
     bool MakeRoom(const Texture& texture, size_t vertexCount, size_t indexCount);
+    bool IsUnseen(std::span<const Vertex> corners) const;
+
     DrawState state;
+    bool isMask = false;
 };
 
 /// The triangles of all renderers, kept until they change.

@@ -36,6 +36,8 @@ void CarController::Update()
 /// In the space of the road, so that it does not matter how the town is turned.
 Vec3 CarController::DirectionAhead() const
 {
+    if (!splineAnimate || !splineAnimate->container)
+        return {};
     const Spline& road = splineAnimate->container->Splines().front();
     const float place = splineAnimate->Place();
     const float ahead = engine::Clamp01(place + lookAheadDistance / road.Length());

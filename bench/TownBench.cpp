@@ -1,0 +1,123 @@
+#include "app/Game.h"
+#include "engine/input/Touches.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/UiRect.h"
+#include "game/map/IntroManager.h"
+#include "game/map/MapRotationController.h"
+#include "game/scenes/ScenesManagement.h"
+
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+#include <cmath>
+#include <filesystem>
+#include <utility>
+
+using namespace engine;
+using namespace VidorudIvode;
+namespace fs = std::filesystem;
+
+namespace {
+
+/// A new player's game from its start. Each frame is drawn and read back, so that all of it counts
+/// that a device has to do.
+class NewGame {
+public:
+    explicit NewGame(std::string scene = {}) : game(Options(std::move(scene))) {}
+    ~NewGame() { game.Quit(); }
+
+    void Step(double seconds)
+    {
+        game.Step(seconds);
+        benchmark::DoNotOptimize(Screen::Read());
+    }
+    void Tap(Vec2 pixel)
+    {
+        Touches::Down(0, pixel);
+        Touches::Up(0, pixel);
+    }
+    static Object* Find(std::string_view path)
+    {
+        for (Object* root : Scenes::Active().Roots())
+            if (path.starts_with(root->Name()))
+                return path == root->Name() ? root : root->FindChild(path.substr(root->Name().size() + 1));
+        return nullptr;
+    }
+    static bool IsTownOpen()
+    {
+        const IntroManager* intro = IntroManager::Instance();
+        return intro && intro->State() == IntroState::Map;
+    }
+
+private:
+    static town::GameOptions Options(std::string scene)
+    {
+        const fs::path folder = fs::temp_directory_path() / "town-bench";
+        fs::remove_all(folder);
+        return {.folders = {.data = folder / "data",
+                            .preferences = folder / "preferences",
+                            .content = fs::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"},
+                .scene = std::move(scene),
+                .seed = 1,
+                .offline = true,
+                .size = {1280, 720}};
+    }
+
+    town::Game game;
+};
+
+using Clock = std::chrono::steady_clock;
+
+double SecondsSince(Clock::time_point then) { return std::chrono::duration<double>(Clock::now() - then).count(); }
+
+/// From the start until a house opens under a finger, the start button pressed as soon as it is there.
+void StartToTown(benchmark::State& state)
+{
+    for (auto _ : state) {
+        const Clock::time_point start = Clock::now();
+        NewGame game;
+        Clock::time_point last = Clock::now();
+        const auto step = [&] { game.Step(SecondsSince(std::exchange(last, Clock::now()))); };
+        while (!NewGame::Find("TitleInterface"))
+            step();
+        game.Tap(NewGame::Find("TitleInterface/StartButton")->GetTransform().Position().XY());
+        while (!NewGame::IsTownOpen())
+            step();
+        game.Tap(Screen::Size() * Vec2(0.5f, 0.55f));
+        while (!ScenesManagement::Instance()->IsLoading())
+            step();
+        state.SetIterationTime(SecondsSince(start));
+    }
+}
+BENCHMARK(StartToTown)->Unit(benchmark::kSecond)->Iterations(3)->UseManualTime();
+
+/// A finger that rolls the town to and fro. At 60 frames a second each has 16.7 ms.
+void TurningTown(benchmark::State& state)
+{
+    constexpr double kFrame = 1 / 60.0;
+    NewGame game("MainMap");
+    game.Step(kFrame);
+    IntroManager::Instance()->StartSequenceToMap();
+    while (!NewGame::IsTownOpen())
+        game.Step(kFrame);
+    game.Step(kFrame);
+    while (MapRotationController::Instance()->BlockInput()) // while the first builders are busy
+        game.Step(kFrame);
+    const Vec2 lawn = Screen::Size() * Vec2(0.5f, 0.2f);
+    Touches::Down(0, lawn);
+    double clock = 0;
+    float turned = 0;
+    for (auto _ : state) {
+        clock += kFrame;
+        Touches::Move(0, lawn + Vec2{static_cast<float>(std::sin(clock * 3)) * lawn.x * 0.9f, 0});
+        game.Step(kFrame);
+        turned = std::max(turned, std::abs(MapRotationController::Instance()->GetCurrentAngle()));
+    }
+    if (turned < 10)
+        state.SkipWithError("the town has not turned");
+}
+BENCHMARK(TurningTown)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(3);
+
+} // namespace

@@ -1,0 +1,81 @@
+#include "engine/skeleton/Skeleton.h"
+#include "engine/skeleton/TrackEntry.h"
+#include "engine/time/Time.h"
+#include "game/scenes/KivorraIntro.h"
+#include "game/scenes/Loader.h"
+#include "tests/game/map/TownPlay.h"
+
+#include <fmt/format.h>
+
+using namespace VidorudIvode;
+using engine::Scenes;
+
+namespace {
+
+float Shown(engine::Component& component, const char* field)
+{
+    return engine::FieldByName(engine::ValueOf(component), field).As<float>();
+}
+
+} // namespace
+
+TEST(IntroTest, TheBarFillsWithinASecondAndTheTownWaitsForTheLoop)
+{
+    Play play({.scene = "Kivorra_Intro"});
+    play("step", "frames", 1);
+    std::string clip;
+    std::optional<double> heldAt, fullAt;
+    while (Scenes::Active().Name() == "Kivorra_Intro") {
+        Loader& loader = *TownPlay::Find("Loader").Get<Loader>();
+        const ProgressBar& bar = *TownPlay::Find("Interface/Bar/Fill").Get<ProgressBar>();
+        if (!heldAt && Shown(loader, "progressValue") == 1) {
+            heldAt = engine::Time::Now();
+            EXPECT_LT(bar.Value(), 0.5f) << "it is seen to fill";
+        }
+        if (!fullAt && bar.Value() == 1)
+            fullAt = engine::Time::Now();
+        clip = TownPlay::Find("Logo/Owl").Get<engine::Skeleton>()->GetTracks().Current(0)->ClipName();
+        play("step", "frames", 1);
+        ASSERT_LT(engine::Time::Now(), 3);
+    }
+    EXPECT_LE(fullAt.value() - heldAt.value(), 1.001);
+    EXPECT_EQ(clip, "introLoop");
+    EXPECT_EQ(Scenes::Active().Name(), "MainMap");
+    EXPECT_EQ(Kivorra::KivorraIntroTest().CheckIfPackagesWereAdded(),
+              Kivorra::IntegrationTestResult::Result::Succeeded);
+}
+
+TEST(IntroTest, TheTitleShowsOnceARun)
+{
+    for (int run = 0; run < 2; ++run) {
+        TownPlay town;
+        EXPECT_EQ(IntroManager::Instance()->State(), IntroState::Intro);
+        town.Go(SceneNames::VerurEvezMain);
+        town.Go(SceneNames::MainMap);
+        EXPECT_EQ(IntroManager::Instance()->State(), IntroState::Map);
+    }
+}
+
+TEST(IntroTest, TheLogoSuitsTheNearestShapeOfScreen)
+{
+    struct Case {
+        engine::Vec2 screen;
+        const char* table;
+        float scale;
+    };
+    const char* usual = R"([{"key": 1.33, "value": 1}, {"key": 1.5, "value": 2}, {"key": 1.78, "value": 3}])";
+    for (const auto& [screen, table, scale] :
+         {Case{{1600, 1000}, usual, 2},
+          Case{{1500, 1000}, R"([{"key": 1.25, "value": 4}, {"key": 1.75, "value": 5}])", 4},
+          Case{{1500, 1000}, "[]", 0}}) {
+        Play play({.scene = "Kivorra_Intro", .size = screen});
+        play("step", "frames", 1);
+        auto& logo = engine::NewObject("Logo");
+        const auto fix = engine::Document::Parse(fmt::format(R"({{"owl": ".", "aspectRatioValues": {}}})", table));
+        auto& orientation = logo.Add<OrientationFix>();
+        engine::ReadFields(engine::ValueOf(orientation), std::get<engine::Document>(fix).Root(), {});
+        engine::FieldByName(engine::ValueOf(orientation), "owl").As<engine::Ref<engine::Object>>() = logo;
+        play("step", "frames", 2);
+        EXPECT_EQ(logo.GetTransform().LocalScale().x, scale);
+    }
+}
