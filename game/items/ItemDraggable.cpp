@@ -212,7 +212,7 @@ void ItemDraggable::ExitDraggingState()
 {
     isDragging = false;
     GetDragController()->StopDragging();
-    if (IsOn())
+    if (IsOn() && !IsInsideContainer()) // a save may have put it back already
         interactionsController->OnDragFinish();
     CurrentStateController = nullptr;
 }

@@ -58,7 +58,13 @@ void ScrollController::Started()
 }
 
 void ScrollController::SwitchedOn() { engine::Screen::OnResized().Add(this, &ScrollController::OnResized); }
-void ScrollController::SwitchedOff() { engine::Screen::OnResized().Remove(this, &ScrollController::OnResized); }
+
+void ScrollController::SwitchedOff()
+{
+    StopScrolling(false); // its camera may be gone before the finger
+    engine::Screen::OnResized().Remove(this, &ScrollController::OnResized);
+}
+
 void ScrollController::OnResized(Vec2) { StartRoutine(UpdateBoundsAfterFrame()); }
 
 engine::Routine ScrollController::UpdateBoundsAfterFrame()
