@@ -86,6 +86,8 @@ bool MainMapLocation::IsPlayerComingFromHere() const
     return scenes && (scenes->PreviousScene() == sceneToLoad || scenes->WasLastScene(rooms));
 }
 
+engine::Sprite* MainMapLocation::Picture() const { return buildingSprite ? buildingSprite->GetSprite() : nullptr; }
+
 // Taps
 
 bool MainMapLocation::CanBeClicked() const

@@ -22,6 +22,7 @@ class MainMapLocation final : public engine::Component, public IMapClickable {
 public:
     SceneNames SceneName() const { return sceneToLoad; }
     const std::vector<SceneNames>& Rooms() const { return rooms; }
+    engine::Sprite* Picture() const;
 
     int ClickPriority() const override { return 1; }
     engine::Collider* GetCollider() const override { return collider.Get(); }

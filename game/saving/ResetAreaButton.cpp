@@ -83,8 +83,8 @@ void ResetAreaButton::PointerUp(const engine::PointerEvent& event)
 
 void ResetAreaButton::PointerClick(const engine::PointerEvent& event)
 {
-    if (CanClick(event) &&
-        ResetDataController::Instance()->OpenConfirmationPopup({this, &ResetAreaButton::StartResetArea}))
+    if (CanClick(event) && ResetDataController::Instance()->OpenConfirmationPopup(
+                               {this, &ResetAreaButton::StartResetArea}, mainMapLocation->Picture()))
         SpriteButton::PointerClick(event);
 }
 

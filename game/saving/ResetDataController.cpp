@@ -39,6 +39,19 @@ void ResetDataController::Created()
     resetAll->GetObject().SetActive(false);
 }
 
+void ResetDataController::Started()
+{
+    if (IntroManager* intro = IntroManager::Instance())
+        intro->OnIntroStateChanged.Add(this, &ResetDataController::OnIntroStateChanged);
+}
+
+/// The title is no place to reset anything.
+void ResetDataController::OnIntroStateChanged(IntroState state)
+{
+    if (resetDataUIActive && state != IntroState::Map)
+        ToggleResetDataUI();
+}
+
 void ResetDataController::ToggleResetDataUI()
 {
     resetDataUIActive = !resetDataUIActive;
@@ -55,10 +68,11 @@ bool ResetDataController::IsPopupActive() const
     return popupResetAllData->GetObject().IsActive() || popupResetAreaData->GetObject().IsActive();
 }
 
-bool ResetDataController::OpenConfirmationPopup(engine::Delegate<> action)
+bool ResetDataController::OpenConfirmationPopup(engine::Delegate<> action, engine::Sprite* place)
 {
     if (IsPopupActive())
         return false;
+    popupResetAreaData->ShowPlace(place);
     popupResetAreaData->ActivatePopup(std::move(action));
     return true;
 }

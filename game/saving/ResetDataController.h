@@ -5,6 +5,7 @@
 #include "engine/ui/Control.h"
 #include "engine/ui/UiImage.h"
 #include "game/core/MonoSingleton.h"
+#include "game/map/IntroManager.h"
 
 namespace VidorudIvode {
 
@@ -20,14 +21,16 @@ public:
     void ToggleResetDataUI();
     static engine::Event<bool>& OnToggleResetDataUI();
 
-    /// Asks the player whether he means it. False while he is being asked something already.
-    bool OpenConfirmationPopup(engine::Delegate<> action);
+    /// Asks the player whether he means it, and shows the place. False while he is being asked something already.
+    bool OpenConfirmationPopup(engine::Delegate<> action, engine::Sprite* place = nullptr);
     bool IsPopupActive() const;
 
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;
+    void Started() override;
 
 private:
+    void OnIntroStateChanged(IntroState state);
     void OpenConfirmationPopupForAll();
     void StartDeleteAllData();
     void DeleteAllData();

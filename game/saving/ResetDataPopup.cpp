@@ -11,6 +11,7 @@ void ResetDataPopup::Fields(engine::FieldVisitor& f)
     SimpleScaleIn::Fields(f);
     f("btnClose", btnClose);
     f("btnReset", btnReset);
+    f("place", place);
 }
 
 void ResetDataPopup::Created()
@@ -23,6 +24,12 @@ void ResetDataPopup::ActivatePopup(engine::Delegate<> action)
 {
     confirmAction = std::move(action);
     GetObject().SetActive(true);
+}
+
+void ResetDataPopup::ShowPlace(engine::Sprite* picture)
+{
+    if (place && picture)
+        place->SetSprite(picture);
 }
 
 void ResetDataPopup::Confirm()

@@ -2,6 +2,7 @@
 
 #include "engine/core/Delegate.h"
 #include "engine/ui/Control.h"
+#include "engine/ui/UiImage.h"
 #include "game/widgets/SimplePanels.h"
 
 namespace VidorudIvode {
@@ -10,6 +11,7 @@ namespace VidorudIvode {
 class ResetDataPopup final : public SimpleScaleIn {
 public:
     void ActivatePopup(engine::Delegate<> action);
+    void ShowPlace(engine::Sprite* picture);
     void ClosePopup();
 
     void Fields(engine::FieldVisitor& f) override;
@@ -20,6 +22,7 @@ private:
 
     engine::Ref<engine::Button> btnClose;
     engine::Ref<engine::Button> btnReset;
+    engine::Ref<engine::UiImage> place; // that it asks about
     engine::Delegate<> confirmAction;
 };
 

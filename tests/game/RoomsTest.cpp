@@ -1,4 +1,6 @@
+#include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/input/Touches.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
@@ -28,6 +30,12 @@ protected:
         for (const engine::Object* root : engine::Scenes::Active().Roots())
             std::ranges::copy(root->GetAllInChildren<ItemDraggable>(), std::back_inserter(things));
         return things;
+    }
+
+    void LookAway()
+    {
+        play("focus", "on", false);
+        play("focus", "on", true);
     }
 
     Play play{{.scene = GetParam()}};
@@ -85,4 +93,40 @@ TEST_P(RoomsTest, WhateverIsLetGoAnywhereComesToLieSomewhere)
                 << thing->Name() << " at " << place.x << ", " << place.y;
         }
     }
+}
+
+TEST_P(RoomsTest, FiveFingersAtOnceDoNoHarm)
+{
+    struct : engine::Referable {
+        std::string errors;
+    } listener;
+    engine::Log::OnLine().Add(&listener, [&](const engine::LogLine& line) {
+        if (line.kind == engine::LogKind::Error)
+            listener.errors += line.text + "\n";
+    });
+    const auto playWildly = [&](int frames) {
+        for (int frame = 0; frame < frames; ++frame) {
+            const int finger = Random::Whole(0, 5);
+            const engine::Vec2 at = engine::Screen::Size() * engine::Vec2{Random::Number(0, 1), Random::Number(0, 1)};
+            if (!engine::Touches::Find(finger))
+                engine::Touches::Down(finger, at);
+            else if (Random::Whole(0, 40) == 0)
+                engine::Touches::Up(finger, at);
+            else
+                engine::Touches::Move(finger, at);
+            if (Random::Whole(0, 60) == 0)
+                LookAway();
+            play("step", "frames", 1);
+        }
+    };
+    playWildly(300);
+    for (const char* next : {"MainMap", GetParam()}) {
+        play("scene", "name", next);
+        playWildly(90); // also while the scene changes
+    }
+    LookAway();
+    play("step", "seconds", 4);
+    for (const ItemDraggable* thing : Things())
+        EXPECT_FALSE(thing->IsDragging() || thing->GetInteractionsController()->IsItemBeingPlaced()) << thing->Name();
+    EXPECT_EQ(listener.errors, "");
 }

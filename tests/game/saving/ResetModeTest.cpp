@@ -72,6 +72,13 @@ TEST_F(ResetModeTest, AHousePutsBackAllItsRooms)
     EXPECT_EQ(engine::Scenes::Active().Name(), "VerurEvezMain");
 }
 
+TEST_F(ResetModeTest, TheTitleEndsIt)
+{
+    Tap("/MapInterface/BackButton");
+    Seconds(2);
+    EXPECT_FALSE((*play)("find", "path", kCafeReset)["objects"][0]["active"].Bool());
+}
+
 TEST_F(ResetModeTest, AllPlacesAtOnceButTheHomes)
 {
     Tap("/MapInterface/ResetAllButton");

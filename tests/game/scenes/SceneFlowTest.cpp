@@ -90,6 +90,34 @@ TEST_F(SceneFlowTest, TheLoadingScreenCoversTheChangeInItsTime)
     EXPECT_EQ(Alpha(), 0);
 }
 
+TEST_F(SceneFlowTest, FingersMayStayOnTheScreenAllTheWhile)
+{
+    std::string errors;
+    engine::Log::OnLine().Add(this, [&](const engine::LogLine& line) {
+        if (line.kind == engine::LogKind::Error)
+            errors += line.text;
+    });
+    const auto find = [&](const char* path) {
+        const auto found = play("find", "path", path);
+        const engine::Node at = found["objects"][0]["screen"];
+        return engine::Vec2{static_cast<float>(at[0].Number()), static_cast<float>(at[1].Number())};
+    };
+    const auto touch = [&](int finger, const char* phase, engine::Vec2 at) {
+        play("touch", "phase", phase, "finger", finger, "x", at.x, "y", at.y);
+    };
+    const engine::Vec2 cup = find("/Furniture/LowerShelf/Top/Items/I_12_0_Cup (copy)");
+    engine::Vec2 scrolling = find("/Furniture/Jukebox/Touch");
+    touch(0, "down", cup);
+    touch(1, "down", scrolling);
+    play("step", "seconds", 0.3); // lifts the cup
+    for (Flow().LoadScene(ParkAreaMain); savedAt == 0; play("step", "frames", 1))
+        touch(1, "move", scrolling += {15, 0});
+    touch(0, "up", cup);
+    play("step", "seconds", 2);
+    EXPECT_EQ(Flow().GetActiveSceneNameEnum(), ParkAreaMain);
+    EXPECT_EQ(errors, "");
+}
+
 TEST_F(SceneFlowTest, SomeoneWaitsWithThePlayerAndTheDotsLightUp)
 {
     bool isCovered = false;
