@@ -25,7 +25,20 @@ namespace {
 /// that a device has to do.
 class NewGame {
 public:
-    explicit NewGame(std::string scene = {}) : game(Options(std::move(scene))) {}
+    static town::GameOptions Options(std::string scene = {})
+    {
+        const fs::path folder = fs::temp_directory_path() / "town-bench";
+        fs::remove_all(folder);
+        return {.folders = {.data = folder / "data",
+                            .preferences = folder / "preferences",
+                            .content = fs::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"},
+                .scene = std::move(scene),
+                .seed = 1,
+                .offline = true,
+                .size = {1280, 720}};
+    }
+
+    explicit NewGame(const town::GameOptions& options) : game(options) {}
     ~NewGame() { game.Quit(); }
 
     void Step(double seconds)
@@ -52,19 +65,6 @@ public:
     }
 
 private:
-    static town::GameOptions Options(std::string scene)
-    {
-        const fs::path folder = fs::temp_directory_path() / "town-bench";
-        fs::remove_all(folder);
-        return {.folders = {.data = folder / "data",
-                            .preferences = folder / "preferences",
-                            .content = fs::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"},
-                .scene = std::move(scene),
-                .seed = 1,
-                .offline = true,
-                .size = {1280, 720}};
-    }
-
     town::Game game;
 };
 
@@ -76,8 +76,9 @@ double SecondsSince(Clock::time_point then) { return std::chrono::duration<doubl
 void StartToTown(benchmark::State& state)
 {
     for (auto _ : state) {
+        const town::GameOptions options = NewGame::Options();
         const Clock::time_point start = Clock::now();
-        NewGame game;
+        NewGame game(options);
         Clock::time_point last = Clock::now();
         const auto step = [&] { game.Step(SecondsSince(std::exchange(last, Clock::now()))); };
         while (!NewGame::Find("TitleInterface"))
@@ -97,7 +98,7 @@ BENCHMARK(StartToTown)->Unit(benchmark::kSecond)->Iterations(3)->UseManualTime()
 void TurningTown(benchmark::State& state)
 {
     constexpr double kFrame = 1 / 60.0;
-    NewGame game("MainMap");
+    NewGame game(NewGame::Options("MainMap"));
     game.Step(kFrame);
     IntroManager::Instance()->StartSequenceToMap();
     while (!NewGame::IsTownOpen())
