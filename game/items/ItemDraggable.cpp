@@ -23,6 +23,7 @@
 #include "game/saving/SavableItem.h"
 
 #include <algorithm>
+#include <cmath>
 
 using engine::Ref;
 
@@ -96,9 +97,10 @@ void ItemDraggable::Created()
 
 // Touches
 
-bool ItemDraggable::IsPressLong() const
+/// In whole milliseconds: twelve frames are a fifth of a second, not a hair more.
+float ItemDraggable::PressDuration() const
 {
-    return engine::Time::Now() > pointerDownTime + GlobalParams::Params().pickupThresholdDuration;
+    return static_cast<float>(std::round((engine::Time::Now() - pointerDownTime) * 1000) / 1000);
 }
 
 void ItemDraggable::OnPointerDown(const PointerEvent& event)
@@ -123,7 +125,8 @@ void ItemDraggable::LetGo()
 
 void ItemDraggable::Update()
 {
-    if (isClicked && !isDragging && !DraggingDisabled() && IsPressLong())
+    if (isClicked && !isDragging && !DraggingDisabled() &&
+        PressDuration() > GlobalParams::Params().pickupThresholdDuration)
         EnterDraggingState();
 }
 
@@ -148,8 +151,7 @@ void ItemDraggable::OnPointerUp(const PointerEvent& event)
     ResetPointerDownParams();
     if (isDragging)
         ExitDraggingState();
-    else if (wasClicked && !event.cancelled &&
-             engine::Time::Now() < pointerDownTime + GlobalParams::Params().pickupThresholdDuration)
+    else if (wasClicked && !event.cancelled && PressDuration() < GlobalParams::Params().pickupThresholdDuration)
         RunClickActions();
 }
 

@@ -104,7 +104,7 @@ protected:
 private:
     void CheckClickWiring() const;
     static ItemDraggable& LogSpawned(ItemDraggable& item);
-    bool IsPressLong() const;
+    float PressDuration() const;
     void RunClickActions();
     void CancelClickActions();
     void PrepareForNextState();

@@ -79,17 +79,17 @@ TEST_F(PickUpTest, AShortPressIsATap)
 
 TEST_F(PickUpTest, AStillFingerLiftsWhenItHasRestedLongEnough)
 {
-    tuning.pickupThresholdDuration = 0.25f;
     const ItemDraggable& bell = Bell();
     Down(belly);
-    Frames(3, 0.125);
-    EXPECT_FALSE(bell.IsDragging()); // 0.25 s after the press, not more
+    Frames(1);
+    Frames(12); // 0.2 s, and no more
+    EXPECT_FALSE(bell.IsDragging());
     Up(belly);
     Frames(1, 0);
     EXPECT_THAT(Heard(), IsEmpty()); // nor is it short enough for a tap
 
     Down(belly);
-    Frames(4, 0.125);
+    Frames(14);
     EXPECT_TRUE(bell.IsDragging());
 }
 
@@ -111,8 +111,8 @@ TEST_F(PickUpTest, EverythingLetsGoOfItInOrder)
 {
     ItemDraggable& bell = Thing("Bell", {}, R"({"name": "Tap", "components": {"ClickActionLookAround": {}}},
                                                {"name": "Cling", "components": {"ActionCling": {}}})");
-    auto& shelf =
-        *Make(R"({"name": "Shelf", "components": {"ItemBase": {}, "ItemsContainer": {}}})").Get<ItemsContainer>();
+    auto& shelf = *Make(R"({"name": "Shelf", "components": {"ItemBase": {}, "ItemsContainer": {"itemsParent": "."}}})")
+                       .Get<ItemsContainer>();
     Frames(1);
     shelf.AddItem(bell);
     bell.StartInteractionFromOutside(*bell.GetActionOfType<ActionCling>());
