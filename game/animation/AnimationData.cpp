@@ -3,11 +3,15 @@
 #include "engine/reflection/Fields.h"
 #include "engine/render/Sprite.h"
 
+#include <algorithm>
+
 namespace VidorudIvode {
 
 void AnimationData::Fields(engine::FieldVisitor& f)
 {
     f("MainAnimationName", mainAnimationName);
+    f("TrackName", trackName);
+    f("animationConditions", animationConditions);
     f("avatarAgeCategory", avatarAgeCategory);
     f("toddlerAnimationVariant", toddlerAnimationVariant);
     f("IncompatibleStates", incompatibleStates);
@@ -19,6 +23,13 @@ void AnimationData::Fields(engine::FieldVisitor& f)
 bool AnimationData::CanBeShownInSelection() const
 {
     return visibleInAnimationSelection && icon && icon->Name() != "Knob"; // a placeholder of the artists
+}
+
+bool AnimationData::IsAnimationAvailable(ItemBase* currentItem, AnimationController& avatar) const
+{
+    return std::ranges::all_of(animationConditions, [&](const engine::Ref<AnimationConditionBase>& condition) {
+        return !condition || condition->IsAvailable(currentItem, avatar);
+    });
 }
 
 void AnimationSet::Fields(engine::FieldVisitor& f) { f("Animations", Animations); }

@@ -5,20 +5,30 @@
 
 namespace VidorudIvode {
 
-/// Finds among the animations that an item offers those that are marked in some way.
+/// Finds among the animations that an item offers.
 class ItemBaseAnimationsExtensions {
 public:
-    /// The first, or none. Its setting is what AnimationData::GetSettingOfType answers.
+    /// Those that this person can play with it now; for a menu, without the hidden ones.
+    static std::vector<engine::Ref<AnimationData>>
+    GetAvailableAnimationsFromItem(ItemBase& item, AnimationController& animationController,
+                                   bool removeHiddenAnimations);
+
     template <class Setting>
-    static AnimationData* GetAnimationWithSetting(ItemBase& item)
+    static bool HasAnimationWithSettingOfType(ItemBase& item)
     {
-        return Find(item, [](const AnimationData& animation) { return animation.GetSettingOfType<Setting>(); });
+        return TryGetAnimationWithSetting<Setting>(item) != nullptr;
+    }
+    /// The first that is marked so, or none. Its mark is what AnimationData::TryGetSettingOfType answers.
+    template <class Setting>
+    static AnimationData* TryGetAnimationWithSetting(ItemBase& item)
+    {
+        return Find(item, [](const AnimationData& animation) { return animation.HasSettingOfType<Setting>(); });
     }
     template <class Setting>
-    static AnimationData* GetAnimationWithSetting(ItemBase& item, AvatarAgeCategory age)
+    static AnimationData* TryGetAnimationWithSetting(ItemBase& item, AvatarAgeCategory age)
     {
         return Find(item, [age](const AnimationData& animation) {
-            return animation.GetSettingOfType<Setting>() && animation.IsAgeCategoryCompatible(age);
+            return animation.HasSettingOfType<Setting>() && animation.IsAgeCategoryCompatible(age);
         });
     }
 

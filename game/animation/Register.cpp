@@ -10,6 +10,7 @@ void VidorudIvode::RegisterAnimation(engine::Types& types)
 {
     types.Add<AnimationData>();
     types.Add<AnimationSet>();
+    types.Add<AnimationSettingIsStylingItemAnimation>();
 
     types.Add<AnimationsController>();
     types.Add<AnimationsControllerSetAnimation>();

@@ -2,6 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/skeleton/Skeleton.h"
+#include "game/avatars/CharacterDragAnimationsController.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/placement/PlacementReactionData.h"
 #include "game/saving/SavableAvatar.h"
@@ -33,6 +34,8 @@ void AvatarPlacementReaction::OnPlaced(PlacementReactionData& reaction)
     avatar->StateController().SetAvatarState(reaction.avatarState);
     if (const AnimationData* animation = reaction.GetPlacementAnimation(*avatar))
         skeAnim->GetTracks().Play(0, animation->MainAnimationName(), true);
+    else if (auto* body = Get<CharacterDragAnimationsController>())
+        body->PlayIdle(); // up from where it sat
 }
 
 } // namespace VidorudIvode

@@ -2,6 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/skeleton/Skeleton.h"
+#include "engine/skeleton/TrackEntry.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/DragControllerBase.h"
 
@@ -32,7 +33,7 @@ void CharacterDragAnimationsController::Validate()
 void CharacterDragAnimationsController::Started()
 {
     dragController->OnDraggingStarted.Add(this, &CharacterDragAnimationsController::OnDraggingStarted);
-    dragController->OnDraggingStopped.Add(this, &CharacterDragAnimationsController::OnDraggingStopped);
+    dragController->OnDraggingStopped.Add(this, &CharacterDragAnimationsController::PlayIdle);
 }
 
 void CharacterDragAnimationsController::OnDraggingStarted()
@@ -40,9 +41,11 @@ void CharacterDragAnimationsController::OnDraggingStarted()
     skeAnim->GetTracks().Play(kBodyTrack, animationDragMiddle, true);
 }
 
-void CharacterDragAnimationsController::OnDraggingStopped()
+void CharacterDragAnimationsController::PlayIdle()
 {
-    skeAnim->GetTracks().Play(kBodyTrack, idleAnimation, true);
+    const auto playing = skeAnim->GetTracks().Current(kBodyTrack);
+    if (!playing || playing->ClipName() != idleAnimation)
+        skeAnim->GetTracks().Play(kBodyTrack, idleAnimation, true);
 }
 
 } // namespace VidorudIvode

@@ -14,13 +14,15 @@ namespace VidorudIvode {
 /// People dangle from the finger that carries them.
 class CharacterDragAnimationsController final : public engine::Component {
 public:
+    /// What the body does when it does nothing else.
+    void PlayIdle();
+
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
     void Started() override;
 
 private:
     void OnDraggingStarted();
-    void OnDraggingStopped();
 
     engine::Ref<DragController> dragController;
     engine::Ref<engine::Skeleton> skeAnim;

@@ -18,9 +18,15 @@ void ColliderPriorityController::Fields(engine::FieldVisitor& f)
 
 void ColliderPriorityController::Started() { PushBack(); }
 
+const std::vector<Ref<ItemsContainer>>& ColliderPriorityController::Containers()
+{
+    std::erase(touchPriorityContainers, nullptr); // some may be gone
+    return touchPriorityContainers;
+}
+
 void ColliderPriorityController::SwitchedOn()
 {
-    for (const Ref<ItemsContainer>& container : touchPriorityContainers) {
+    for (const Ref<ItemsContainer>& container : Containers()) {
         container->OnItemPlacedToRootsChain.Add(this, &ColliderPriorityController::OnContentChanged);
         container->OnItemRemovedFromRootsChain.Add(this, &ColliderPriorityController::OnContentChanged);
     }
@@ -28,7 +34,7 @@ void ColliderPriorityController::SwitchedOn()
 
 void ColliderPriorityController::SwitchedOff()
 {
-    for (const Ref<ItemsContainer>& container : touchPriorityContainers) {
+    for (const Ref<ItemsContainer>& container : Containers()) {
         container->OnItemPlacedToRootsChain.Remove(this, &ColliderPriorityController::OnContentChanged);
         container->OnItemRemovedFromRootsChain.Remove(this, &ColliderPriorityController::OnContentChanged);
     }
@@ -39,7 +45,7 @@ void ColliderPriorityController::OnContentChanged(ItemBase&) { PushBack(); }
 void ColliderPriorityController::PushBack()
 {
     std::vector<ItemBase*> items;
-    for (const Ref<ItemsContainer>& container : touchPriorityContainers)
+    for (const Ref<ItemsContainer>& container : Containers())
         std::ranges::copy(container->GetAllItemsInside(true), std::back_inserter(items));
     PushBoundsBack(GetTransform(), items);
 }

@@ -19,6 +19,7 @@ public:
     void SwitchedOff() override;
 
 private:
+    const std::vector<engine::Ref<ItemsContainer>>& Containers();
     void OnContentChanged(ItemBase& item);
     void PushBack();
 

@@ -12,6 +12,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemEvents.h"
 #include "game/items/ItemID.h"
+#include "game/items/ItemSpriteRenderersOriginal.h"
 #include "game/items/OrderController.h"
 #include "game/lights/LightsUtility.h"
 #include "game/placement/ItemsContainer.h"
@@ -91,6 +92,8 @@ ItemID& ItemBase::GetItemID()
     }
     return *itemID;
 }
+
+ItemSpriteRenderersOriginal* ItemBase::GetItemSpriteRenderers() const { return Get<ItemSpriteRenderersOriginal>(); }
 
 std::string ItemBase::InstanceID() const { return savableItem ? savableItem->InstanceID() : std::string(); }
 

@@ -17,6 +17,7 @@ namespace VidorudIvode {
 class AnimationData;
 class AnimationSet;
 class ItemResourceSO;
+class ItemSpriteRenderersOriginal;
 class SavableItem;
 
 ENGINE_ENUM(ItemType, None = -1, Default = 0, Food = 1, Avatar = 2, Pet = 3, WhippedCream = 4, StylingItem = 5,
@@ -38,6 +39,7 @@ public:
     SavableItem* GetSavableItem() const { return savableItem.Get(); }
     OrderController* GetOrderController() const { return orderController.Get(); }
     virtual BoundsCollider* GetBoundsCollider() const { return nullptr; }
+    ItemSpriteRenderersOriginal* GetItemSpriteRenderers() const; // all that shows it
 
     // What it does: its first action of a type, in the order of the tree. T may be an interface.
     template <class T>

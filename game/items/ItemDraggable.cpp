@@ -181,14 +181,16 @@ void ItemDraggable::DisableClicks()
 {
     ItemDraggableBase::DisableClicks();
     for (const Ref<ClickPointerEvents>& relay : clickPointerEvents)
-        relay->BlockPointerEvents = true;
+        if (relay)
+            relay->BlockPointerEvents = true;
 }
 
 void ItemDraggable::EnableClicks()
 {
     ItemDraggableBase::EnableClicks();
     for (const Ref<ClickPointerEvents>& relay : clickPointerEvents)
-        relay->BlockPointerEvents = false;
+        if (relay)
+            relay->BlockPointerEvents = false;
 }
 
 // Carrying
@@ -301,8 +303,8 @@ void ItemDraggable::UpdateLastValidPosition() { lastValidPosition.emplace(GetTra
 
 void ItemDraggable::StartInteractionFromOutside(ActionBase& action)
 {
+    interactionsController->AddActiveInteraction({*this, action, *this, nullptr}); // it may end within its start
     action.StartAction(*this);
-    interactionsController->AddActiveInteraction({*this, action, *this, nullptr});
 }
 
 void ItemDraggable::StopActiveInteraction(ActionBase& action) { interactionsController->StopActiveInteraction(action); }

@@ -41,10 +41,10 @@ public:
     }
     engine::Event<> OnClick; // after its click actions
 
-    // Its relays tell it of fingers; others may hand it a touch that began elsewhere.
-    void OnPointerDown(const PointerEvent& event);
-    void OnPointerUp(const PointerEvent& event);
-    void OnDrag(const PointerEvent& event);
+    // For a touch that began elsewhere, and goes on with this item.
+    void CallOnPointerDown(const PointerEvent& event) { OnPointerDown(event); }
+    void CallOnPointerUp(const PointerEvent& event) { OnPointerUp(event); }
+    void CallOnDrag(const PointerEvent& event) { OnDrag(event); }
     void ResetPointerDownParams(); // the press picks it up no more
     void EnterDraggingState() override;
     void ExitDraggingState() override;
@@ -102,6 +102,9 @@ protected:
     void LetGo() override;
 
 private:
+    void OnPointerDown(const PointerEvent& event);
+    void OnPointerUp(const PointerEvent& event);
+    void OnDrag(const PointerEvent& event);
     void CheckClickWiring() const;
     static ItemDraggable& LogSpawned(ItemDraggable& item);
     float PressDuration() const;

@@ -25,7 +25,7 @@ constexpr uint8_t NEARLY_CLEAR = 12;
 bool IsPartOfIcon(const Object& object, const ItemBase& item)
 {
     const auto* inner = object.Get<ItemBase>();
-    const auto* visuals = item.Get<ItemSpriteRenderersOriginal>();
+    const auto* visuals = item.GetItemSpriteRenderers();
     const auto* skeleton = object.Get<engine::Skeleton>();
     return !(inner && inner != &item && inner->IsInsideContainer()) && !object.Get<engine::ParticleSystem>() &&
            !(skeleton && visuals && visuals->SkeletonAnimation() == skeleton);
@@ -43,7 +43,7 @@ void AddTree(Portrait& portrait, Object& object, const ItemBase& item)
 Rect BoundsOf(const ItemBase& item)
 {
     Rect bounds = Rect::Empty();
-    if (const auto* visuals = item.Get<ItemSpriteRenderersOriginal>())
+    if (const auto* visuals = item.GetItemSpriteRenderers())
         for (const auto& renderer : visuals->SpriteRenderers())
             if (renderer && renderer->IsOn())
                 bounds.Include(renderer->Bounds());

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Types.h"
 #include "game/items/ActionFullyRotate.h"
+#include "game/items/ActionGetHooked.h"
 #include "game/items/ActionOnPlaceDropAvatar.h"
 #include "game/items/BaseZHolder.h"
 #include "game/items/BoundsCollider.h"
@@ -33,6 +34,7 @@
 #include "game/items/MatchParticlesDirection.h"
 #include "game/items/ObstacleColliders.h"
 #include "game/items/OrderController.h"
+#include "game/items/PointerEnterExitEventHandler.h"
 #include "game/items/ScrollController.h"
 #include "game/items/ToggleAnimationOnClickStateChange.h"
 #include "game/items/ToggleClickActionOnInitialization.h"
@@ -71,6 +73,7 @@ void VidorudIvode::RegisterItems(engine::Types& types)
     types.Add<TriggerStayComponent>();
 
     types.Add<ClickPointerEvents>();
+    types.Add<PointerEnterExitEventHandler>();
     types.Add<ClickHandler>();
     types.Add<ClickActionBounce>();
     types.Add<ClickActionStateChanger>();
@@ -95,6 +98,7 @@ void VidorudIvode::RegisterItems(engine::Types& types)
     types.Add<ActionDraggableDestroyable>();
     types.Add<ActionFullyRotate>();
     types.Add<ActionGardenSeed>();
+    types.Add<ActionGetHooked>();
     types.Add<ActionGetPlacedOnWall>();
     types.Add<ActionMoneyProvider>();
     types.Add<ActionMusicDisc>();

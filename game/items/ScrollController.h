@@ -33,6 +33,7 @@ public:
 
     float GetCameraXPos() const;
     void SetCameraXPos(float x);
+    void MoveToPosition(Vec2 position) { SetCameraXPos(position.x); }
     void ScrollToPosition(float x, float duration = 0.5f);
     void CancelScrollingTween();
     bool IsOutOfBounds(float x) const { return x < minCameraX || x > maxCameraX; }

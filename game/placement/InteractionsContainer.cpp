@@ -1,7 +1,9 @@
 #include "game/placement/InteractionsContainer.h"
 
 #include "engine/core/Log.h"
+#include "game/items/ActionGetHooked.h"
 #include "game/items/BoundsCollider.h"
+#include "game/items/ItemBase.h"
 #include "game/placement/OverlapInteraction.h"
 
 #include <algorithm>
@@ -10,6 +12,21 @@
 using engine::Vec2;
 
 namespace VidorudIvode {
+
+namespace {
+
+/// Which point of the item counts, if it is let go at `pos`: its feet, its middle, or what a hook takes it by.
+Vec2 PlaceOf(const InteractionInfo& info, Vec2 pos, const BoundsCollider& itemBounds)
+{
+    const auto* hooked =
+        info.Action()->As<IHookPosHandler>() ? info.InteractWithItem()->GetActionOfType<ActionGetHooked>() : nullptr;
+    if (hooked && hooked->HookPos())
+        return hooked->HookPos()->GetTransform().Position().XY();
+    const bool byFeet = info.Action()->OverlapBounds() == InteractionOverlapBounds::Ground;
+    return byFeet ? pos : pos + Vec2{0, itemBounds.GetHalfHeight(true)};
+}
+
+} // namespace
 
 bool InteractionsContainer::HasInteraction(const InteractionInfo& info) const
 {
@@ -78,10 +95,8 @@ InteractionsContainer::List InteractionsContainer::GetEligible(Vec2 pos) const
 InteractionsContainer::List InteractionsContainer::GetEligibleAndSorted(Vec2 pos,
                                                                         const BoundsCollider& itemBounds) const
 {
-    const Vec2 middle = pos + Vec2{0, itemBounds.GetHalfHeight(true)};
     const auto distance = [&](const InteractionInfo& info) {
-        const bool byFeet = info.Action()->OverlapBounds() == InteractionOverlapBounds::Ground;
-        return ((byFeet ? pos : middle) - info.Overlap()->GetPos()).LengthSquared();
+        return (PlaceOf(info, pos, itemBounds) - info.Overlap()->GetPos()).LengthSquared();
     };
     const auto priority = [](const InteractionInfo& info) { return info.Overlap()->Priority(); };
 

@@ -136,6 +136,7 @@ void PlacementBase::StopAction(ItemBase& item)
     Tween::Cancel(active->ScaleTweenId);
     Tween::Cancel(active->BounceTweenId);
     StopRoutine(active->Flight);
+    active->Item->PlacementTargetPos.reset();
     std::erase_if(activePlacements, [&](const PlacementInfo& info) { return info.Item.Get() == &item; });
 }
 

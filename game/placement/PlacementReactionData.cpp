@@ -22,8 +22,17 @@ void PlacementReactionData::Fields(engine::FieldVisitor& f)
     f("randomAnimation", randomAnimation);
     f("avatarDirection", avatarDirection);
     f("defaultAnimationIndex", defaultAnimationIndex);
+    f("disabledAnimationsTracks", disabledAnimationsTracks);
     f("disabledAnimations", disabledAnimations);
     f("blockAvatarIfHoldsToddler", blockAvatarIfHoldsToddler);
+}
+
+void PlacementReactionData::RemoveUnavailableAnimations(std::vector<engine::Ref<AnimationData>>& animations) const
+{
+    std::erase_if(animations, [this](const engine::Ref<AnimationData>& animation) {
+        return std::ranges::count(disabledAnimations, animation) > 0 ||
+               (animation && std::ranges::count(disabledAnimationsTracks, animation->Track()) > 0);
+    });
 }
 
 AnimationData* PlacementReactionData::GetPlacementAnimation(const SavableAvatar& avatar)

@@ -26,6 +26,7 @@ struct PlacementReactionData {
     bool randomAnimation = true;
     AvatarDirection avatarDirection = AvatarDirection::None;
     int defaultAnimationIndex = 0;
+    std::vector<TrackName> disabledAnimationsTracks;
     std::vector<engine::Ref<AnimationData>> disabledAnimations;
     bool blockAvatarIfHoldsToddler = false;
 
@@ -33,6 +34,9 @@ struct PlacementReactionData {
     float FallDistance = 0;
     engine::Ref<PlacementBase> TargetPlacement;
 
+    bool HasPlacementAnimations() const { return !animationsData.empty(); }
+    /// Takes out what people cannot do here of their own accord.
+    void RemoveUnavailableAnimations(std::vector<engine::Ref<AnimationData>>& animations) const;
     /// One that suits the person's age, or none.
     AnimationData* GetPlacementAnimation(const SavableAvatar& avatar);
     bool CanAddAvatar(ItemBase& avatar) const;

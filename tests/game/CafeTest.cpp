@@ -1,5 +1,10 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "engine/scene/Scenes.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/skeleton/TrackEntry.h"
+#include "game/items/ItemDraggable.h"
+#include "game/saving/SavableAvatar.h"
 #include "tests/Play.h"
 
 using engine::Vec2;
@@ -64,6 +69,24 @@ TEST_F(CafeTest, EachFingerCarriesItsOwnThingAndLeavesItWhereItLetsGo)
         EXPECT_NEAR(moved.y, carried.y + 0.3, 0.01) << hand.thing; // carried a little above the finger
         EXPECT_NEAR(place.z, place.y * 10, 0.01);                  // what stands lower is nearer
     }
+}
+
+TEST_F(CafeTest, WhoMustLeaveAChairStandsUp)
+{
+    std::vector<VidorudIvode::ItemDraggable*> people;
+    for (const engine::Object* root : engine::Scenes::Active().Roots())
+        if (root->Get<VidorudIvode::SavableAvatar>())
+            people.push_back(root->Get<VidorudIvode::ItemDraggable>());
+    ASSERT_GE(people.size(), 2u);
+    const auto plays = [&] { return people[0]->GetInChildren<engine::Skeleton>()->GetTracks().Current(0)->ClipName(); };
+    const Vec2 seat = Place("Seat").XY();
+    people[0]->FindPlacementAtTargetPos(seat, seat);
+    play("step", "seconds", 1);
+    EXPECT_EQ(plays(), "02pose_lower/sit/sit_loop");
+    people[1]->FindPlacementAtTargetPos(seat, seat);
+    play("step", "seconds", 1);
+    EXPECT_FALSE(people[0]->IsInsideContainer());
+    EXPECT_EQ(plays(), "05miscellaneous/idle/idle_loop");
 }
 
 TEST_F(CafeTest, ThingsAreWhatTheirTemplatesAreCalled)

@@ -2,6 +2,7 @@
 #include "game/items/BoundsCollider.h"
 #include "game/items/GroundCollider.h"
 #include "game/items/ObstacleColliders.h"
+#include "game/placement/ItemsContainer.h"
 #include "tests/game/items/Stage.h"
 
 using namespace VidorudIvode;
@@ -44,6 +45,21 @@ TEST_F(ColliderTest, BoxesAreMeasuredAsIfTheyStoodElsewhere)
     book.GetTransform().SetPosition({0, 0.5f, 0});
     EXPECT_TRUE(shelf.IsColliderFullyInside(book));
     EXPECT_FALSE(book.IsColliderFullyInside(shelf));
+}
+
+TEST_F(ColliderTest, FingersFindWhatLiesInACupboardBeforeItsDoor)
+{
+    auto& cupboard = *Make(R"({"name": "Cupboard", "components": {"ItemBase": {}}, "children": [
+        {"name": "Items", "components": {"ItemsContainer": {"itemsParent": "."}}},
+        {"name": "Door", "components": {"ColliderPriorityController": {"touchPriorityContainers": "../Items"}}}]})")
+                          .Get<ItemBase>();
+    engine::Object& door = *cupboard.GetObject().FindChild("Door");
+    ItemDraggable& cup = Thing("Cup", {});
+    cup.GetBoundsCollider()->GetTransform().SetLocalPosition({0, 0, 2});
+    cupboard.GetContainers().front()->AddItem(cup);
+    EXPECT_NEAR(door.GetTransform().LocalPosition().z, 2.001, 1e-5);
+    cupboard.GetContainers().front()->RemoveItem(cup);
+    EXPECT_NEAR(door.GetTransform().LocalPosition().z, 0.001, 1e-5);
 }
 
 TEST_F(ColliderTest, TheFeetOfACarriedThingAreAsWideAsItIsAtRest)

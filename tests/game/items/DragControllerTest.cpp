@@ -72,7 +72,7 @@ TEST_F(DragControllerTest, AlongTheOpenAvatarBarOnlyPeopleScrollTheRoom)
         Down({-9 + before, -7});
         Frames(1);
         item.GetTransform().SetPosition({-9 + before, -7, 0});
-        item.OnPointerDown({});
+        item.CallOnPointerDown({});
         item.EnterDraggingState();
         Frames(3);
         EXPECT_EQ(ScrollController::Instance()->GetCameraXPos() < before, item.GetSavableItem()->IsAvatarPrefab());

@@ -1,8 +1,12 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/Texture.h"
 #include "game/animation/ItemBaseAnimationsExtensions.h"
+#include "game/avatars/AnimationController.h"
 #include "game/items/FlagActions.h"
 #include "game/items/IParticlePlayable.h"
 #include "game/items/ItemID.h"
 #include "game/items/ItemIDMapper.h"
+#include "game/placement/PlacementReactionData.h"
 #include "tests/game/items/Stage.h"
 
 using engine::Referable;
@@ -114,8 +118,44 @@ TEST_F(ItemBaseTest, ItOffersWhatPeopleCanDoWithItOnce)
     EXPECT_THAT(cup.InteractionAnimations(), ElementsAre(&wave, &drink, &sip));
 
     using Find = ItemBaseAnimationsExtensions;
-    EXPECT_EQ(Find::GetAnimationWithSetting<SettingSeek>(cup), &drink);
-    EXPECT_EQ(Find::GetAnimationWithSetting<SettingSeek>(cup, AvatarAgeCategory::Toddler), &sip);
+    EXPECT_EQ(Find::TryGetAnimationWithSetting<SettingSeek>(cup), &drink);
+    EXPECT_EQ(Find::TryGetAnimationWithSetting<SettingSeek>(cup, AvatarAgeCategory::Toddler), &sip);
+}
+
+TEST_F(ItemBaseTest, PeopleCanDoWhatSuitsThemAndThePlace)
+{
+    class ConditionNever final : public AnimationConditionBase {
+        bool IsAvailable(ItemBase*, AnimationController&) const override { return false; }
+    };
+    ConditionNever never;
+    AnimationSettingIsStylingItemAnimation worn;
+    engine::Sprite picture(std::make_shared<engine::Texture>(engine::Image(1, 1, {})), {});
+    AnimationData drink, sip, wear, rest, secret, fly;
+    for (AnimationData* animation : {&drink, &sip, &wear, &rest, &fly})
+        Field<engine::Ref<engine::Sprite>>(*animation, "Icon") = picture;
+    Field<AvatarAgeCategory>(sip, "avatarAgeCategory") = AvatarAgeCategory::Toddler;
+    Field<std::vector<engine::Ref<AnimationSettingBase>>>(wear, "customSettings") = {worn};
+    Field<std::vector<AvatarState>>(rest, "IncompatibleStates") = {AvatarState::Idle};
+    Field<std::vector<engine::Ref<AnimationConditionBase>>>(fly, "animationConditions") = {never};
+
+    auto& person = *Make(R"({"components": {"ItemBase": {}, "SavableAvatar": {}, "AnimationController": {}}})")
+                        .Get<AnimationController>();
+    ItemDraggable& cup = Thing("Cup", {});
+    for (AnimationData* animation : {&drink, &sip, &wear, &rest, &secret, &fly})
+        cup.TryAddSpecificAnimation(*animation);
+    const auto available = [&](bool inMenu) {
+        return ItemBaseAnimationsExtensions::GetAvailableAnimationsFromItem(cup, person, inMenu);
+    };
+    EXPECT_THAT(available(true), ElementsAre(&drink));
+    EXPECT_THAT(available(false), ElementsAre(&drink, &wear, &rest, &secret));
+
+    PlacementReactionData bath;
+    bath.disabledAnimations = {wear};
+    bath.disabledAnimationsTracks = {TrackName::Emote};
+    Field<TrackName>(secret, "TrackName") = TrackName::Emote;
+    auto there = available(false);
+    bath.RemoveUnavailableAnimations(there);
+    EXPECT_THAT(there, ElementsAre(&drink, &rest));
 }
 
 TEST_F(ItemBaseTest, SomePlacesAreBlockedForIt)

@@ -119,16 +119,20 @@ TEST_F(PickUpTest, EverythingLetsGoOfItInOrder)
     engine::Referable lid;
     bell.AddDisableState(ItemDisableType::DisableInteractions, lid);
     bell.SetScale({2, 2});
+    bell.GetTransform().SetLocalAngles({0, 0, 30});
 
-    bell.OnEnableInteractions.Add(&bell, [&] { Hear(fmt::format("enabled at size {}", Size(bell))); });
+    bell.OnEnableInteractions.Add(&bell, [&] {
+        Hear(fmt::format("enabled at size {}, turned by {}", Size(bell), bell.GetTransform().LocalAngles().z));
+    });
     shelf.OnItemRemoved.Add(&bell, [](ItemBase&) { Hear("left the shelf"); });
     bell.GetOrderController()->OnOrderChanged.Add(&bell, [](int order) { Hear(fmt::format("order {}", order)); });
     bell.GetDragController()->OnDraggingStarted.Add(&bell, [] { Hear("carried"); });
     Down({8, 4}, 1); // another finger scrolls
     Frames(1);
     bell.EnterDraggingState();
-    EXPECT_THAT(Heard(), ElementsAre("cancelled at size 2, its place recorded", "enabled at size 1", "left the shelf",
-                                     "order 32767", "carried", "interactions end while the room scrolls"));
+    EXPECT_THAT(Heard(),
+                ElementsAre("cancelled at size 2, its place recorded", "enabled at size 1, turned by 0",
+                            "left the shelf", "order 32767", "carried", "interactions end while the room scrolls"));
     EXPECT_FALSE(IsScrolling());
     EXPECT_EQ(bell.CurrentStateController, bell.GetDragController());
 }
@@ -204,9 +208,11 @@ TEST_F(PickUpTest, ItFollowsTheFingerWithinTheView)
     EXPECT_NEAR(place().x, 2.5, 1e-4); // 150 units a second
     Frames(1);
     EXPECT_FLOAT_EQ(place().x, 4);
-    Move({-9.5f, 0}); // where the room scrolls, as far as it goes
-    Frames(60);
-    EXPECT_NEAR(place().x, -30 + 0.6, 1e-3);
+    for (const float side : {-1.0f, 1.0f}) {
+        Move({9.5f * side, 0}); // where the room scrolls, as far as it goes
+        Frames(60);
+        EXPECT_NEAR(place().x, (30 - 0.6) * side, 1e-3);
+    }
 }
 
 TEST_F(PickUpTest, ASecondFingerTakesItOver)

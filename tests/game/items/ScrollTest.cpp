@@ -70,6 +70,27 @@ TEST_F(ScrollTest, AfterASwipeItGlidesOn)
     EXPECT_EQ(Camera(), rested);
 }
 
+TEST_F(ScrollTest, SomeThingsStopTheFinger)
+{
+    Field<float>(Scroll(), "inertiaStrength") = 0;
+    Make(R"({"position": [-6, 3], "tag": "BlockScroll", "components": {"BoxCollider": {"size": [2, 2]}}})");
+    Down({-6, 3});
+    Frames(1);
+    Move({-4, 3});
+    Frames(1);
+    EXPECT_EQ(Camera(), 0);
+    Up({-4, 3});
+    Frames(1);
+
+    Down({-3, 3});
+    Frames(1);
+    for (const float x : {-4.0f, -6.0f, -9.0f}) {
+        Move({x, 3});
+        Frames(1);
+    }
+    EXPECT_NEAR(Camera(), 1, 1e-3);
+}
+
 TEST_F(ScrollTest, ACarriedThingScrollsNearTheEdges)
 {
     struct Case {

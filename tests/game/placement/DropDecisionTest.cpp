@@ -18,9 +18,19 @@ public:
     void StopAction(ItemBase& other) override { heard->push_back(Name() + " bye " + other.Name()); }
 };
 
+class PlacementHook final : public PlacementBase, public IHookPosHandler {
+public:
+    Vec2 GetPlacePos(ItemBase&) const override { return GetTransform().Position().XY(); }
+    ItemsContainer* GetItemsContainer(ItemBase&) const override { return GetInChildren<ItemsContainer>(); }
+};
+
 class DropDecisionTest : public TableStage {
 protected:
-    DropDecisionTest() { engine::Types::Known().Add<ActionGreet>(); }
+    DropDecisionTest()
+    {
+        engine::Types::Known().Add<ActionGreet>();
+        engine::Types::Known().Add<PlacementHook>();
+    }
 
     /// Where a cup goes that is let go there.
     std::string Taker(Vec2 at)
@@ -52,6 +62,21 @@ TEST_F(DropDecisionTest, PriorityThenDistanceThenTheFloor)
     Table("far", {1.2f, 0}, Top(2, R"("priority": 2)"));
     EXPECT_EQ(Taker({0.5f, 0.7f}), "far");
     EXPECT_EQ(Taker({0.5f, 3}), "");
+}
+
+TEST_F(DropDecisionTest, HooksMeasureFromWhatTheyHoldItBy)
+{
+    const auto hook = [](const char* name, float x) {
+        Table(name, {x, 0}, R"({"name": "Hook", "layer": "Overlap", "tag": "Overlap", "components": {
+                "BoxCollider": {"size": [3, 3]}, "OverlapCollider": {}, "OverlapInteraction": {}, "PlacementHook": {}},
+            "children": [{"name": "Items", "components": {"ItemsContainer": {"itemsParent": "."}}}]})");
+    };
+    hook("left", -1);
+    hook("right", 1);
+    ItemDraggable& bag = Thing("bag", {}, R"({"name": "Handle", "position": [0.5, 1], "components": {
+        "ActionGetHooked": {"HookPos": "."}}})");
+    Drop(bag, {-0.2f, 0});
+    EXPECT_EQ(Whereabouts(bag), "right");
 }
 
 TEST_F(DropDecisionTest, WhatStandsOnATableGoesBeforeIt)
@@ -171,6 +196,7 @@ TEST_F(DropDecisionTest, OnItsWayItIsRefusedAnotherPlaceButNotAHand)
     cup.EnterDraggingState();
     const Vec2 caught = Place(cup);
     EXPECT_FALSE(cup.GetInteractionsController()->IsItemBeingPlaced());
+    EXPECT_FALSE(cup.PlacementTargetPos);
     EXPECT_EQ(Whereabouts(cup), "");
     Frames(1);
     EXPECT_NEAR(Place(cup).y, caught.y, 0.01);
