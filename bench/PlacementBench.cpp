@@ -4,12 +4,15 @@
 #include "engine/frame/Frame.h"
 #include "engine/input/Touches.h"
 #include "engine/physics/Physics.h"
+#include "engine/reflection/Fields.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Types.h"
+#include "engine/time/Curve.h"
+#include "game/items/GlobalParams.h"
 #include "game/items/ItemDraggable.h"
 #include "game/placement/InteractionsController.h"
 
@@ -29,13 +32,21 @@ public:
     {
         town::RegisterTypes(Types::Known());
         Screen::SetSize({1920, 1080});
+        Random::Seed(1); // so that those near by stand alike in both
         Make(R"({"components": {"Camera": {}}})");
-        Make(R"({"components": {"ItemEvents": {}, "BaseZHolder": {}, "GlobalParams": {}}})");
-        for (int i = 0; i < (isFull ? 300 : 10); ++i)
-            Thing(i < 10 ? Near() : Far());
-        for (int i = 0; i < (isFull ? 200 : 10); ++i)
-            Shelf(i < 10 ? Near() : Far());
-        carried = &Thing({});
+        auto& params = *Make(R"({"components": {"ItemEvents": {}, "BaseZHolder": {}, "GlobalParams": {}}})")
+                            .Get<VidorudIvode::GlobalParams>();
+        FieldByName(ValueOf(params), "selectedParams").As<Ref<VidorudIvode::GlobalParamsSO>>() = tuning;
+        tuning.followSpeedCurve = Curve::Constant(1);
+        for (int i = 0; i < 10; ++i) {
+            Thing(Near());
+            Shelf(Near());
+        }
+        carried = &Thing({0, -1.5f}); // before all others
+        for (int i = 10; isFull && i < 300; ++i)
+            Thing(Far());
+        for (int i = 10; isFull && i < 200; ++i)
+            Shelf(Far());
         for (int i = 0; i < 30; ++i)
             Frame::Step(1 / 60.0);
     }
@@ -81,6 +92,7 @@ private:
     }
 
     engine::Run run;
+    VidorudIvode::GlobalParamsSO tuning;
     ItemDraggable* carried;
 };
 
@@ -99,7 +111,7 @@ void FrameWhileCarrying(benchmark::State& state)
 {
     Cafe cafe(state.range(0) != 0);
     const auto pixel = [](Vec2 world) { return Camera::Main()->WorldToScreen(world); };
-    Touches::Down(0, pixel(cafe.Carried().GetTransform().Position().XY() + Vec2{0, 0.5f}));
+    Touches::Down(0, pixel(cafe.Carried().GetTransform().Position().XY() + Vec2{0, 0.1f}));
     for (int i = 0; i < 30; ++i)
         Frame::Step(1 / 60.0);
     float way = 0;
@@ -108,6 +120,8 @@ void FrameWhileCarrying(benchmark::State& state)
         Touches::Move(0, pixel({std::sin(way), 0.5f}));
         Frame::Step(1 / 60.0);
     }
+    if (!cafe.Carried().IsDragging())
+        state.SkipWithError("Nothing is carried");
 }
 BENCHMARK(FrameWhileCarrying)->ArgName("full")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
