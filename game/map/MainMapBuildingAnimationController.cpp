@@ -1,6 +1,5 @@
 #include "game/map/MainMapBuildingAnimationController.h"
 
-#include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
 #include "engine/time/Time.h"
 #include "game/items/ScrollController.h"
@@ -52,16 +51,23 @@ engine::Routine MainMapBuildingAnimationController::Play(BuildingAnimationReques
     isPlaying = false;
 }
 
+/// The title wants the town as it stands at first, and the work goes on behind it.
+void MainMapBuildingAnimationController::TurnTown(float angle)
+{
+    if (IntroManager::Instance()->State() == IntroState::Map)
+        MapRotationController::Instance()->SetAngle(angle);
+}
+
 engine::Routine MainMapBuildingAnimationController::TurnTownTo(float targetAngle)
 {
-    MapRotationController& rotation = *MapRotationController::Instance();
-    const float start = rotation.GetCurrentAngle(), way = engine::AngleStep(start, targetAngle);
+    const float start = MapRotationController::Instance()->GetCurrentAngle();
+    const float way = engine::AngleStep(start, targetAngle);
     for (float elapsed = engine::Time::Delta(); elapsed < SCROLL_DURATION; elapsed += engine::Time::Delta()) {
         const float t = elapsed / SCROLL_DURATION;
-        rotation.SetAngle(start + way * t * t * (3 - 2 * t));
+        TurnTown(start + way * t * t * (3 - 2 * t));
         co_await engine::NextFrame();
     }
-    rotation.SetAngle(targetAngle);
+    TurnTown(targetAngle);
 }
 
 void MainMapBuildingAnimationController::PlayClips(const BuildingAnimationRequest& request)

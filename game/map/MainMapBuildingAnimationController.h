@@ -39,6 +39,7 @@ private:
     BuildingAnimationRequest TakeLeftmost();
     engine::Routine Play(BuildingAnimationRequest request);
     engine::Routine TurnTownTo(float targetAngle);
+    static void TurnTown(float angle);
     static void PlayClips(const BuildingAnimationRequest& request);
     static void BlockInput(bool block);
 

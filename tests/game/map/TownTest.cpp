@@ -107,6 +107,9 @@ TEST_F(TownTest, AWiderViewComesToTheEndsOfTheTownSooner)
                                         Case{{1680, 720}, 0.922f}, Case{{768, 1024}, 1.1f}, Case{{3200, 900}, 0.85f}}) {
         Screen::SetSize(screen);
         EXPECT_NEAR(rotation.MaxAngle() / usual, scale, 0.0006) << screen.x;
+        const engine::Vec3 sun = TownPlay::Find("Sun").GetTransform().Position();
+        EXPECT_NEAR(screen.x - engine::Camera::Main()->WorldToScreen(sun).x, 150 * screen.y / 1080,
+                    0.1); // at the right
     }
 }
 
