@@ -83,7 +83,7 @@ constexpr float Dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; 
 inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
 inline float Distance(Vec3 a, Vec3 b) { return (a - b).Length(); }
 
-constexpr float Clamp01(float t) { return t < 0 ? 0 : t > 1 ? 1 : t; }
+constexpr float Clamp01(float t) { return t > 0 ? t < 1 ? t : 1 : 0; } // 0 of what is no number
 
 /// The way from a to b, unclamped: eases overshoot on purpose.
 constexpr float Lerp(float a, float b, float t) { return a + (b - a) * t; }

@@ -159,7 +159,7 @@ void ParticleSystem::EmitDuring(float seconds)
         if (burst.time >= clock && burst.time < until)
             Emit(Random::Whole(burst.min, burst.max + 1));
     clock = until;
-    owed = std::min(owed + rate * rateMultiplier * seconds, static_cast<float>(mostParticles));
+    owed = std::min(static_cast<float>(mostParticles), owed + rate * rateMultiplier * seconds);
     const float due = std::floor(owed);
     owed -= due;
     Emit(static_cast<int>(due));

@@ -157,6 +157,22 @@ bool ReadEnum(const Value& value, Node from, const ReadOptions& options)
     return true;
 }
 
+bool TryRead(const Value& value, Node from, const ReadOptions& options);
+
+/// One value in place of a list of one. Where it does not fit, the list stays as it was.
+bool ReadListOfOne(const Value& list, Node from, const ReadOptions& options)
+{
+    const auto& type = list.Type<ListType>();
+    const size_t size = type.size(list.data);
+    type.resize(list.data, size + 1);
+    const Value read{type.at(list.data, size), &type.element()};
+    const bool fits = TryRead(read, from, options);
+    if (fits && size > 0)
+        CopyValue({type.at(list.data, 0), &type.element()}, read);
+    type.resize(list.data, fits ? 1 : size);
+    return fits;
+}
+
 /// True when the value took the node; else it is of another kind.
 bool TryRead(const Value& value, Node from, const ReadOptions& options)
 {
@@ -194,14 +210,10 @@ bool TryRead(const Value& value, Node from, const ReadOptions& options)
         return true;
     case List: {
         const auto& type = value.Type<ListType>();
-        if (!from.IsList()) { // one in place of a list of one
-            if (from.GetKind() == Node::Kind::Null)
-                return type.resize(value.data, 0), true;
-            type.resize(value.data, 1);
-            const bool fits = TryRead({type.at(value.data, 0), &type.element()}, from, options);
-            type.resize(value.data, fits);
-            return fits;
-        }
+        if (from.GetKind() == Node::Kind::Null)
+            return type.resize(value.data, 0), true;
+        if (!from.IsList())
+            return ReadListOfOne(value, from, options);
         type.resize(value.data, 0); // what stood there must not shine through
         type.resize(value.data, from.Size());
         size_t i = 0;

@@ -14,7 +14,8 @@ namespace {
 uint64_t KeyOf(const SortingPlace& place, float z)
 {
     constexpr double steps = 50'000;
-    const auto depth = static_cast<int32_t>(std::clamp(std::round(-z * steps), double(INT32_MIN), double(INT32_MAX)));
+    const double in = std::isnan(z) ? 0 : std::round(-z * steps);
+    const auto depth = static_cast<int32_t>(std::clamp(in, double(INT32_MIN), double(INT32_MAX)));
     const auto fromZero = [](int64_t value, int64_t lowest) { return static_cast<uint64_t>(value - lowest); };
     return static_cast<uint64_t>(place.Layer()) << 48 | fromZero(place.Order(), INT16_MIN) << 32 |
            fromZero(depth, INT32_MIN);

@@ -40,7 +40,7 @@ Event<Vec2>& Screen::OnResized() { return state->onResized; }
 
 void Screen::SetSize(Vec2 pixels)
 {
-    if (state->size == pixels)
+    if (state->size == pixels || pixels.x < 1 || pixels.y < 1) // some systems give a minimised window no size
         return;
     state->size = pixels;
     state->onResized(pixels);

@@ -134,6 +134,8 @@ void Tracks::Leave(Entry& current, Entry successor)
 
 void Tracks::Advance(float seconds)
 {
+    constexpr float longest = 100; // else a short clip would go round for ever in one frame
+    seconds = seconds < longest ? seconds : longest;
     for (auto& [track, current] : tracks)
         Advance(current, seconds);
 }

@@ -93,7 +93,7 @@ bool ScrollController::OnPointerDisable(int pointerId)
 {
     if (!isScrolling || !inputHandler.HasSameId(pointerId))
         return false;
-    StopScrolling(true);
+    StopScrolling(GetScene().IsLoaded()); // else there may be no camera any more
     return true;
 }
 

@@ -123,3 +123,11 @@ TEST_F(ScrollTest, NothingScrollsWhileItIsBlocked)
     Frames(1);
     EXPECT_NEAR(Camera(), 1, 1e-3);
 }
+
+TEST_F(ScrollTest, TheRoomMayGoWhileAFingerScrollsIt)
+{
+    Make(R"({"name": "Bell", "components": {"BoxCollider": {}, "ClickPointerEvents": {}}})");
+    Swipe({0, 0}, {-2, 0});
+    EXPECT_GT(Camera(), 1);
+    engine::Scenes::LeaveAll();
+}
