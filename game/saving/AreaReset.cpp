@@ -34,6 +34,24 @@ void ReturnHome(AvatarSceneInfo& place, const std::string& home)
         SceneSavableItemsData::SaveDeletedGiftFromContainers(record->containersData);
 }
 
+/// Who comes home does so with empty arms: others who were in them must not be lost.
+void ReleaseCarried(const AvatarSceneInfo& carrier, AvatarsSceneData& places, const AvatarsSceneData& homes)
+{
+    const auto record = carrier.GetAvatarData();
+    if (!record)
+        return;
+    std::vector<SavableItemData> holders = SavableItemsHelper::GetContents(*record);
+    holders.push_back(*record);
+    for (const SavableItemData& holder : holders)
+        for (const auto& container : holder.containersData.list)
+            for (const std::string& id : container.list) {
+                AvatarSceneInfo* carried = places.Find(id);
+                const AvatarSceneInfo* home = homes.Find(id);
+                if (carried && (!home || home->sceneName != carrier.sceneName))
+                    SendToAvatarBar(*carried);
+            }
+}
+
 void ResetAvatars(const std::string& sceneName)
 {
     const auto homes = DataManager::LoadDataFromResources<AvatarsSceneData>(AvatarsSceneData::AVATAR_LOCATIONS,
@@ -43,10 +61,12 @@ void ResetAvatars(const std::string& sceneName)
     AvatarsSceneData places = AvatarsSceneDataManager::LoadData();
     for (AvatarSceneInfo& place : places.avatarSceneInfo) {
         const AvatarSceneInfo* home = homes->Find(place.avatarID);
-        if (home && home->sceneName == sceneName)
+        if (home && home->sceneName == sceneName) {
             ReturnHome(place, sceneName);
-        else if (place.sceneName == sceneName)
+            ReleaseCarried(place, places, *homes);
+        } else if (place.sceneName == sceneName) {
             SendToAvatarBar(place);
+        }
     }
     AvatarsSceneDataManager::SaveSceneInfoData(places);
 }

@@ -127,8 +127,16 @@ void AvatarsSceneDataManager::MoveAvatarToOtherScene(ItemBase& avatar, const std
     if (ItemsContainer* container = avatar.GetParentContainer())
         container->RemoveItemSilently(avatar);
     SavableItem::SaveData(record);
-    SetScene(record.id, sceneName);
-    SavableItemLoader::RemoveAvatarFromList(*savable);
+    SendPeople(avatar, sceneName);
+}
+
+void AvatarsSceneDataManager::SendPeople(ItemBase& item, const std::string& sceneName)
+{
+    for (ItemBase* sent : item.GetAllConnectedItemsHashSet())
+        if (auto* person = sent->Get<SavableAvatar>()) {
+            SetScene(person->InstanceID(), sceneName);
+            SavableItemLoader::RemoveAvatarFromList(*person);
+        }
 }
 
 /// Or carried by someone who is.

@@ -53,6 +53,8 @@ public:
     static void UpdateAvatarScene(const ItemBase& item); // it is here, if it is a person
     /// Sends someone ahead, to that point of the other scene.
     static void MoveAvatarToOtherScene(ItemBase& avatar, const std::string& sceneName, engine::Vec3 desiredPosition);
+    /// Someone who goes, or all who are in a thing that goes; whoever is carried comes along.
+    static void SendPeople(ItemBase& item, const std::string& sceneName);
 
     /// The people of this scene, and where everyone is.
     static void SaveData();

@@ -7,6 +7,7 @@
 #include "game/core/RecordFiles.h"
 #include "game/items/ItemBase.h"
 #include "game/placement/ItemsContainer.h"
+#include "game/saving/AvatarsSceneData.h"
 #include "game/saving/SavableAvatar.h"
 #include "game/saving/SavableIDs.h"
 #include "game/saving/SceneSavableItemsData.h"
@@ -136,6 +137,7 @@ void SavableItemLoader::SaveItemToOtherScene(const std::string& sceneName, engin
     item.GetObject().SetActive(false);
     SavableItem::SaveData(record);
     SceneSavableItemsData::UpdateData({record.id}, sceneName);
+    AvatarsSceneDataManager::SendPeople(*item.GetItemBase(), sceneName);
     RemoveItemFromList(item);
 }
 

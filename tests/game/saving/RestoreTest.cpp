@@ -141,6 +141,30 @@ TEST_F(RestoreTest, OnlySmallOnesStayInSomeonesArms)
     EXPECT_NEAR(landed.y, hand.y - 3, 0.25);
 }
 
+TEST_F(RestoreTest, WhoeverGoesThroughADoorTakesAlongWhatIsInTheirArms)
+{
+    SavableItemData ana = Person("Avatar_Ana"), mia = Person("Avatar_Mia"), boat = Thing("boat", "I_210_0_Sailboat");
+    ana.position = {-8, -2.8f, 0};
+    ana.containersData.list = {{{"boat"}}, {{"Avatar_Mia"}}};
+    mia.isInsideOtherObject = boat.isInsideOtherObject = true;
+    for (const SavableItemData& record : {ana, mia, boat})
+        Put(record);
+    GoTo(kCafe);
+    AvatarsSceneDataManager::MoveAvatarToOtherScene(*SavableItemLoader::GetItemByID("Avatar_Ana")->GetItemBase(),
+                                                    "VerurEvezBakery", {1, -4, 0});
+    for (int visit = 0; visit < 2; ++visit) {
+        GoTo("VerurEvezBakery");
+        for (const char* id : {"boat", "Avatar_Mia"}) {
+            const SavableItem* carried = SavableItemLoader::GetItemByID(id);
+            ASSERT_TRUE(carried) << id;
+            EXPECT_EQ(NameIn(carried->GetObject()), "Avatar (copy)") << id;
+        }
+        GoTo(kCafe);
+        EXPECT_FALSE(SavableItemLoader::GetItemByID("boat"));
+        EXPECT_FALSE(SavableItemLoader::GetItemByID("Avatar_Mia"));
+    }
+}
+
 TEST_F(RestoreTest, ThingsOfAContainerThatIsGoneLieAbout)
 {
     ChangeContainer("Furniture.LowerShelf", [](auto& lists) { lists.push_back({{"boat"}}); });

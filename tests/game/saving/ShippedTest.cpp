@@ -210,7 +210,8 @@ TEST_F(ShippedTest, PeopleGoHomeOrIntoTheAvatarBar)
         return AvatarsSceneDataManager::LoadData().Find(std::string("Avatar_") + who)->sceneName;
     };
     Ship("");
-    ShipPlaces(place("Ana", kScene) + "," + place("Tom", "GlamMainArea") + "," + place("Kim", "slots"));
+    ShipPlaces(place("Ana", kScene) + "," + place("Tom", "GlamMainArea") + "," + place("Kim", "slots") + "," +
+               place("Eva", "HomeAreaMain"));
     Launch();
     EXPECT_EQ(placeOf("Kim"), "slots");
     AvatarsSceneData places = AvatarsSceneDataManager::LoadData();
@@ -221,9 +222,14 @@ TEST_F(ShippedTest, PeopleGoHomeOrIntoTheAvatarBar)
     SavableItemData madeByPlayer;
     madeByPlayer.id = "Avatar_0";
     DataManager::SaveData("Avatar_0", madeByPlayer, SaveFolders::AVATARS_SLOTS_DATA);
+    SavableItemData ana; // with a little one in her arms, who lives elsewhere
+    ana.id = "Avatar_Ana";
+    ana.containersData.list = {{{"Avatar_Eva"}}};
+    DataManager::SaveData(ana.id, ana, SaveFolders::AVATARS_SLOTS_DATA);
     AreaReset::DeleteAreaData(kScene);
     EXPECT_EQ(placeOf("Ana"), kScene);
     EXPECT_EQ(placeOf("Tom"), "slots");
+    EXPECT_EQ(placeOf("Eva"), "slots");
 
     BeOlder();
     Launch();

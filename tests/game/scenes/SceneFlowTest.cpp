@@ -165,7 +165,7 @@ TEST_F(SceneFlowTest, HowOftenPlayersComeIsReported)
         if (label.starts_with("entered_"))
             labels.push_back(label);
     });
-    for (int visit = 2; visit <= 5; ++visit) {
+    for (int visit = 2; visit <= 6; ++visit) {
         Go(HospitalRooftop);
         Go(VerurEvezMain);
     }
