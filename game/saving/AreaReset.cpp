@@ -7,7 +7,6 @@
 #include "game/saving/AvatarsSceneData.h"
 #include "game/saving/DefaultItemsLoader.h"
 #include "game/saving/PersistentItemsData.h"
-#include "game/saving/SavableStaticContainer.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/scenes/SceneNamesExtensions.h"
 
@@ -147,34 +146,6 @@ void AreaReset::DeleteAllData()
     SceneSavableItemsData::RemoveGiftsFromScene(home);
     SceneSavableItemsData::RemoveGiftsFromContainers(home);
     KeepGiftsThatAreLeft();
-}
-
-void AreaReset::ResetStaticContainerData(const std::string& sceneName, SavableStaticContainer& container)
-{
-    const SaveWithNext waiting;
-    DataManager::DeleteDataFile<SavableStaticContainerData>(container.InstanceID(), sceneName);
-    DefaultItemsLoader::TryCopyStaticContainerData(sceneName, container.InstanceID());
-}
-
-bool AreaReset::SavaAvatarToScene(const std::string& avatarID, const std::string& sceneName)
-{
-    AvatarsSceneData places = AvatarsSceneDataManager::LoadData();
-    if (places.avatarSceneInfo.empty())
-        return true;
-    AvatarSceneInfo* place = places.Find(avatarID);
-    if (!place)
-        return engine::LogInfo("Avatar with ID {} not found in the scene", avatarID), false;
-    if (place->sceneName == sceneName)
-        return engine::LogInfo("Avatar with ID {} already in {}.", avatarID, sceneName), false;
-    const SaveWithNext waiting;
-    place->sceneName = sceneName;
-    AvatarsSceneDataManager::SaveSceneInfoData(places);
-    return true;
-}
-
-bool AreaReset::SaveAvatarToAvatarSelection(const std::string& avatarID)
-{
-    return SavaAvatarToScene(avatarID, AvatarsSceneData::SLOTS_CONTAINER);
 }
 
 } // namespace VidorudIvode

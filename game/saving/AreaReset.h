@@ -4,8 +4,6 @@
 
 namespace VidorudIvode {
 
-class SavableStaticContainer;
-
 /// Puts places back as they are shipped. What is taken to other places stays there, gifts come back
 /// in their storage, and people go where they live, or into the avatar bar.
 class AreaReset {
@@ -14,12 +12,6 @@ public:
     static void DeleteAreaData(const std::string& sceneName);
     /// All places but the homes, and what was worn, photographed and drawn.
     static void DeleteAllData();
-    /// One container of the scene that is on: its record, not what lies in it now.
-    static void ResetStaticContainerData(const std::string& sceneName, SavableStaticContainer& container);
-
-    /// False when the person is there already, or nobody knows of one.
-    static bool SavaAvatarToScene(const std::string& avatarID, const std::string& sceneName);
-    static bool SaveAvatarToAvatarSelection(const std::string& avatarID);
 
     /// For statistics: what players put back.
     static void Report(const std::string& what);

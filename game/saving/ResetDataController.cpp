@@ -1,9 +1,15 @@
 #include "game/saving/ResetDataController.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/PerRun.h"
 #include "engine/reflection/Fields.h"
+#include "game/core/DataManager.h"
+#include "game/core/RecordFiles.h"
 #include "game/saving/AreaReset.h"
+#include "game/saving/AvatarsSceneData.h"
+#include "game/saving/DefaultItemsLoader.h"
 #include "game/saving/ResetDataPopup.h"
+#include "game/saving/SavableStaticContainer.h"
 #include "game/scenes/LoadingScreenController.h"
 #include "game/scenes/SceneNames.h"
 
@@ -96,6 +102,36 @@ void ResetDataController::DeleteAllData()
     ToggleResetDataUI();
     AreaReset::Report("all_areas");
     LoadingScreenController::Instance()->FadeOutScreen({}, CUSTOM_FADE_OUT_DURATION);
+}
+
+// For the scene that is on
+
+void ResetDataController::ResetStaticContainerData(const std::string& sceneName, SavableStaticContainer& container)
+{
+    const SaveWithNext waiting;
+    DataManager::DeleteDataFile<SavableStaticContainerData>(container.InstanceID(), sceneName);
+    DefaultItemsLoader::TryCopyStaticContainerData(sceneName, container.InstanceID());
+}
+
+bool ResetDataController::SavaAvatarToScene(const std::string& avatarID, const std::string& sceneName)
+{
+    AvatarsSceneData places = AvatarsSceneDataManager::LoadData();
+    if (places.avatarSceneInfo.empty())
+        return true;
+    AvatarSceneInfo* place = places.Find(avatarID);
+    if (!place)
+        return engine::LogInfo("Avatar with ID {} not found in the scene", avatarID), false;
+    if (place->sceneName == sceneName)
+        return engine::LogInfo("Avatar with ID {} already in {}.", avatarID, sceneName), false;
+    const SaveWithNext waiting;
+    place->sceneName = sceneName;
+    AvatarsSceneDataManager::SaveSceneInfoData(places);
+    return true;
+}
+
+bool ResetDataController::SaveAvatarToAvatarSelection(const std::string& avatarID)
+{
+    return SavaAvatarToScene(avatarID, AvatarsSceneData::SLOTS_CONTAINER);
 }
 
 } // namespace VidorudIvode

@@ -10,6 +10,7 @@
 namespace VidorudIvode {
 
 class ResetDataPopup;
+class SavableStaticContainer;
 
 /// The reset mode of the town: as long as it is on, each house has a button that puts its place back
 /// as it was at first, and one more does so for all of them.
@@ -24,6 +25,14 @@ public:
     /// Asks the player whether he means it, and shows the place. False while he is being asked something already.
     bool OpenConfirmationPopup(engine::Delegate<> action, engine::Sprite* place = nullptr);
     bool IsPopupActive() const;
+
+    // For places that put a part of themselves back.
+
+    /// One container of the scene that is on: its record, not what lies in it now.
+    static void ResetStaticContainerData(const std::string& sceneName, SavableStaticContainer& container);
+    /// False when the person is there already, or nobody knows of one.
+    static bool SavaAvatarToScene(const std::string& avatarID, const std::string& sceneName);
+    static bool SaveAvatarToAvatarSelection(const std::string& avatarID);
 
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;

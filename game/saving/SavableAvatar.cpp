@@ -7,6 +7,7 @@
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/TrackEntry.h"
 #include "game/animation/AnimationData.h"
+#include "game/avatars/TrackName.h"
 #include "game/core/TransformExtensions.h"
 #include "game/items/ItemDraggable.h"
 #include "game/outfits/AttachmentsHandler.h"
@@ -19,7 +20,7 @@ namespace VidorudIvode {
 
 namespace {
 
-constexpr int kHeightTrack = 103; // its weight is how tall a grown-up is, from 0 to 1; toddlers and babies have more
+// How tall someone is, which is the weight of a track of its own; grown-ups have from 0 to 1.
 constexpr float kToddlerHeight = 1.5f;
 constexpr float kBabyHeight = 2;
 constexpr float AVATAR_HEIGHT_OFFSET_MAX_DIFFERENCE = 1.1f;
@@ -75,7 +76,8 @@ void SavableAvatar::ToggleAvatar(bool on)
 
 Vec2 SavableAvatar::GetAvatarOffsetByHeight(Vec2 offset, AvatarAgeCategory allowedAvatarType) const
 {
-    const auto track = skeleton ? skeleton->GetTracks().Current(kHeightTrack) : nullptr;
+    const int heightTrack = TrackNameIndexExtensions::Index(TrackName::HeightTrack);
+    const auto track = skeleton ? skeleton->GetTracks().Current(heightTrack) : nullptr;
     if (!track)
         return offset;
     const float height = track->weight;

@@ -3,6 +3,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/scene/Template.h"
 #include "game/core/CollectionExtensions.h"
+#include "game/core/DataManager.h"
 #include "game/core/MainFactory.h"
 #include "game/core/RecordFiles.h"
 #include "game/items/ItemBase.h"
@@ -10,6 +11,7 @@
 #include "game/saving/AvatarsSceneData.h"
 #include "game/saving/SavableAvatar.h"
 #include "game/saving/SavableIDs.h"
+#include "game/saving/SavableItemsManager.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/scenes/AssetsBundleWrapper.h"
 
@@ -106,6 +108,14 @@ SavableItem* SavableItemLoader::LoadItemNow(const SavableItemData& record, Items
                                  parentContainer->GetTransform().ToWorld(item.GetTransform().LocalPosition()));
     item.LoadContainerItems(record);
     return &item;
+}
+
+engine::Routine SavableItemLoader::LoadStaticContainer(std::string containerID, std::string sceneName)
+{
+    co_await WaitForItems();
+    const auto record = DataManager::LoadData<SavableStaticContainerData>(containerID, sceneName);
+    if (auto* manager = SavableItemsManager::Instance(); manager && record)
+        manager->LoadSavableStaticItemContainer(*record, nullptr, false, false);
 }
 
 Task<Ref<SavableItem>> SavableItemLoader::CloneSavableItem(Ref<SavableItem> item)

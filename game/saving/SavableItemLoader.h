@@ -21,6 +21,8 @@ public:
     /// The thing with all that it holds; none when it is here already, or cannot be made.
     static engine::Task<engine::Ref<SavableItem>>
     LoadItem(SavableItemData record, engine::Ref<ItemsContainer> parentContainer, bool onSceneStart);
+    /// Fills a fixed container of this scene as a scene's records tell.
+    static engine::Routine LoadStaticContainer(std::string containerID, std::string sceneName);
     /// Another of its kind, in the same state and empty.
     static engine::Task<engine::Ref<SavableItem>> CloneSavableItem(engine::Ref<SavableItem> item);
 

@@ -29,8 +29,6 @@ public:
     /// None given: the one in the scene that has the record's id.
     void LoadSavableStaticItemContainer(const SavableStaticContainerData& record, SavableStaticContainer* object,
                                         bool isPortal, bool onSceneStart);
-    /// Reads a container's record from a scene's folder, and fills it here.
-    static engine::Routine LoadStaticContainer(std::string containerID, std::string sceneName);
 
     // Fixed objects that come and go.
     void AddSavableStaticItemToSavableList(SavableStaticItem* object);

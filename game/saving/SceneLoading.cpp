@@ -104,14 +104,11 @@ void SavableItemsManager::LoadStaticContainerItems()
     const auto records = LoadAll<SavableStaticContainerData>(GetScene().Name());
     const bool isHome = SceneNamesExtensions::IsHomeAreaScene(GetScene().Name()) && !records.empty();
     for (const Ref<SavableStaticContainer>& container : savableStaticContainers)
-        if (isHome)
-            container->GetObject().SetActive(false);
-    for (const SavableStaticContainerData& record : records) {
-        SavableStaticContainer* container = FindByID(savableStaticContainers, record.id);
-        if (isHome && container)
-            container->GetObject().SetActive(true);
-        LoadSavableStaticItemContainer(record, container, false, !isHome);
-    }
+        if (isHome) // also one whose record is damaged
+            container->GetObject().SetActive(
+                DataManager::HasData<SavableStaticContainerData>(container->InstanceID(), GetScene().Name()));
+    for (const SavableStaticContainerData& record : records)
+        LoadSavableStaticItemContainer(record, nullptr, false, !isHome);
 }
 
 void SavableItemsManager::LoadSavableStaticItemContainer(const SavableStaticContainerData& record,
@@ -128,14 +125,6 @@ void SavableItemsManager::LoadSavableStaticItemContainer(const SavableStaticCont
         return object->OnLoaded(record, isPortal, onSceneStart);
     object->OnLeftOut(record);
     object->GetObject().SetActive(false);
-}
-
-engine::Routine SavableItemsManager::LoadStaticContainer(std::string containerID, std::string sceneName)
-{
-    co_await SavableItemLoader::WaitForItems();
-    const auto record = DataManager::LoadData<SavableStaticContainerData>(containerID, sceneName);
-    if (record && Instance())
-        Instance()->LoadSavableStaticItemContainer(*record, nullptr, false, false);
 }
 
 void SavableItemsManager::LoadPortals()

@@ -7,6 +7,7 @@
 #include "game/items/ClickActionStateChanger.h"
 #include "game/items/ItemDraggable.h"
 #include "game/placement/ItemsContainer.h"
+#include "game/saving/AreaReset.h"
 #include "game/saving/AvatarsSceneData.h"
 #include "game/saving/SavableAvatar.h"
 #include "game/saving/SavableItemLoader.h"
@@ -217,7 +218,6 @@ TEST_F(RestoreTest, APortalShowsAnotherRoomsThingsMirrored)
 
 TEST_F(RestoreTest, DamageIsSetAsideAndTheRestComes)
 {
-    const std::vector<std::string> all = Census();
     SavableItemData bag = Thing("bag", "I_12_0_Cup"), box = Thing("box", "I_12_0_Cup");
     bag.containersData.list = {{{"box"}}};
     box.containersData.list = {{{"bag"}}};
@@ -235,17 +235,36 @@ TEST_F(RestoreTest, DamageIsSetAsideAndTheRestComes)
     Write("VerurEvezMain/SavableStaticItemData", "a file in the place of a folder");
     Write("Avatars Slots Data/SavableItemData/Avatar_Tom.data", "damaged");
     Write("VerurEvezMain/SceneSavableItemsData/SceneSavableItemsData.data", whole.substr(0, 40));
+    Write("HomeAreaMain/SavableStaticContainerData/Furniture.Bookcase.data", "damaged");
     GoTo(kCafe);
     EXPECT_TRUE(SavableItemLoader::GetItemByID("bag"));
     EXPECT_FALSE(SavableItemLoader::GetItemByID("Avatar_Tom"));
     EXPECT_TRUE(SavableItemLoader::GetItemByID("Avatar_Ana"));
     Find("I_201_0_Ball"); // also without a list
     GoTo("HomeAreaMain");
+    EXPECT_TRUE(Find("Bookcase").IsActive());
     for (const char* damaged :
          {"VerurEvezMain/SavableStaticContainerData/Furniture.Sofa.data", "VerurEvezMain/SavableStaticItemData",
           "VerurEvezMain/SceneSavableItemsData/SceneSavableItemsData.data"})
         EXPECT_TRUE(fs::exists(DataFolder() + "/Data/" + damaged + ".damaged")) << damaged;
     EXPECT_TRUE(fs::exists(DataFolder() + "/Data/" + things + "cut.data"));
+}
+
+TEST_F(RestoreTest, WhatWasTakenHomeOutlivesTheResetOfItsRoom)
+{
+    GoTo(kCafe);
+    SavableItem& cup = *Find("I_12_0_Cup").Get<SavableItem>();
+    const Vec3 shelf = cup.GetTransform().Position();
+    const std::string record = "DraggableItems/SavableItemData/" + cup.InstanceID();
+    SavableItemLoader::SaveItemToOtherScene("HomeAreaMain", {2, -4, 0}, cup);
+    GoTo("HomeAreaMain");
+    const std::string before = Record(record);
+    AreaReset::DeleteAreaData(kCafe);
+    GoTo(kCafe);
+    EXPECT_EQ(Find("I_12_0_Cup").GetTransform().Position(), shelf); // another one
+    GoTo("HomeAreaMain");
+    EXPECT_EQ(Find("I_12_0_Cup").GetTransform().Position().XY(), engine::Vec2(2, -4));
+    EXPECT_EQ(Record(record), before);
 }
 
 /// What is done meanwhile is there as long as the game runs, and is written when there is room again.
