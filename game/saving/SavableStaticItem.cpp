@@ -116,7 +116,7 @@ bool SavableStaticItem::IsModified(const std::string& key, const ISavableCompone
         return state == ComponentState::Modified;
     const SavableStaticItemData* held = HeldRecord();
     const std::string* known = held ? held->componentsData.Find(key) : nullptr;
-    return !known || *known != component.GetComponentDataJSON();
+    return !held || (known ? *known : "") != component.GetComponentDataJSON(); // what has nothing to tell is not listed
 }
 
 bool SavableStaticItem::IsComponentsModified() const

@@ -4,6 +4,7 @@
 #include "engine/platform/Files.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "game/saving/AvatarsSceneData.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/scenes/SceneNamesExtensions.h"
 #include "game/scenes/ScenesManagement.h"
@@ -86,11 +87,16 @@ std::vector<std::string> Town::Census()
             for (const SavableStaticContainerData& container : *containers)
                 walk(walk, container.containersData);
     }
+    const AvatarsSceneData& places = AvatarsSceneDataManager::LoadData();
     const auto people = DataManager::LoadAllData<SavableItemData>(SaveFolders::AVATARS_SLOTS_DATA);
     for (const SavableItemData& person : people.value_or(std::vector<SavableItemData>())) {
         if (!person.isInsideOtherObject)
             found.push_back(person.id);
         walk(walk, person.containersData);
+        for (const auto& arm : person.containersData.list)
+            for (const std::string& id : arm.list)
+                if (const AvatarSceneInfo* carried = places.Find(id))
+                    EXPECT_EQ(carried->sceneName, places.Find(person.id)->sceneName) << id << " is left behind";
     }
     std::ranges::sort(found);
     return found;
