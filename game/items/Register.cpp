@@ -52,7 +52,7 @@ void VidorudIvode::RegisterItems(engine::Types& types)
     types.Add<ItemDraggable>();
     types.Add<ItemID>();
     types.Add<ItemIDMapperContainer>();
-    types.Add<OrderController>();
+    types.Add<OrderController>().SetOrder(-110); // furniture is there before what comes back to it
     types.Add<ItemSpriteRenderersOriginal>();
     types.Add<ItemSpriteRenderersClone>();
     types.Add<ItemVisualController>();

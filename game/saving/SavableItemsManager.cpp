@@ -11,6 +11,7 @@
 #include "game/saving/SceneSavableItemsData.h"
 
 #include <algorithm>
+#include <functional>
 
 using engine::Ref;
 
@@ -159,12 +160,18 @@ void SavableItemsManager::SaveData()
     TrySaveSceneData(savableStaticContainers);
 }
 
+/// From back to front: as they come back in that order, each stands before those that it stood before.
 void SavableItemsManager::SaveSceneItems()
 {
-    SceneSavableItemsData data;
+    std::vector<SavableItem*> items;
     for (const Ref<SavableItem>& item : SavableItemLoader::LoadedItems())
         if (item && !item->IsInsideOtherObject() && !item->IsBeingDestroyed())
-            data.savableItems.list.push_back(item->InstanceID());
+            items.push_back(item.Get());
+    std::ranges::stable_sort(items, std::greater(),
+                             [](const SavableItem* i) { return i->GetTransform().Position().z; });
+    SceneSavableItemsData data;
+    for (SavableItem* item : items)
+        data.savableItems.list.push_back(item->InstanceID());
     unrestored.AddTo(data.savableItems.list);
     data.Save(GetScene().Name());
 }

@@ -6,6 +6,7 @@
 #include "engine/scene/Types.h"
 #include "game/items/ClickActionStateChanger.h"
 #include "game/items/ItemDraggable.h"
+#include "game/items/OrderController.h"
 #include "game/placement/ItemsContainer.h"
 #include "game/saving/AreaReset.h"
 #include "game/saving/AvatarsSceneData.h"
@@ -106,6 +107,26 @@ TEST_F(RestoreTest, ARoomIsFullBeforeItStarts)
     };
     GoTo(kCafe);
     EXPECT_TRUE(hasStarted && SavableItemsManager::OnItemsLoaded().HasFired());
+}
+
+TEST_F(RestoreTest, WhatStoodInFrontStillDoes)
+{
+    GoTo(kCafe);
+    const engine::Vec2 foot = Find("Stove").GetTransform().Position().XY();
+    for (const char* thing : {"I_203_0_Train", "I_201_0_Ball", "I_202_0_ToyCar"}) {
+        auto& order = *Find(thing).Get<OrderController>();
+        order.ResetOrder(*Find(thing).Get<ItemBase>());
+        order.GetTransform().SetPosition(foot);
+        order.SetCorrectOrder(foot);
+    }
+    const auto depth = [this](const char* name) { return Find(name).GetTransform().Position().z; };
+    for (int visit = 0; visit < 2; ++visit) {
+        EXPECT_GT(depth("Stove"), depth("I_203_0_Train"));
+        EXPECT_GT(depth("I_203_0_Train"), depth("I_201_0_Ball"));
+        EXPECT_GT(depth("I_201_0_Ball"), depth("I_202_0_ToyCar"));
+        GoTo("HomeAreaMain");
+        GoTo(kCafe);
+    }
 }
 
 TEST_F(RestoreTest, WhatCannotComeBackStaysListed)
