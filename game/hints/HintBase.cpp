@@ -26,9 +26,12 @@ void HintBase::GenerateButtonId() { buttonId = RandomKeyGenerator::GetRandomKey(
 
 void HintBase::Started()
 {
-    if (SavedData::GetInt(SavedKey()) == 1)
-        return;
-    hintObject->SetActive(true);
+    if (SavedData::GetInt(SavedKey()) != 1)
+        hintObject->SetActive(true);
+}
+
+void HintBase::SwitchedOn()
+{
     if (targetButton)
         targetButton->OnClick.Add(this, &HintBase::OnButtonTapped);
 }

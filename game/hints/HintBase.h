@@ -14,6 +14,7 @@ public:
 
     void Fields(engine::FieldVisitor& f) override;
     void Started() override;
+    void SwitchedOn() override;
     void SwitchedOff() override;
 
 private:

@@ -35,6 +35,8 @@ void PrivacyPolicyButton::Fields(engine::FieldVisitor& f)
     f.Method("ShowPrivacyPolicy", this, &PrivacyPolicyButton::ShowPrivacyPolicy);
 }
 
+void PrivacyPolicyButton::Created() { GetObject().SetActive(Kivorra::PrivacyPolicyController::IsAvailable()); }
+
 void PrivacyPolicyButton::ShowPrivacyPolicy() { Kivorra::PrivacyPolicyController::Show(); }
 
 } // namespace VidorudIvode

@@ -33,12 +33,13 @@ private:
     engine::Ref<engine::Button> button;
 };
 
-/// For parents.
+/// For parents. Away while there is no address to show.
 class PrivacyPolicyButton final : public engine::Component {
 public:
     void ShowPrivacyPolicy();
 
     void Fields(engine::FieldVisitor& f) override;
+    void Created() override;
 };
 
 } // namespace VidorudIvode

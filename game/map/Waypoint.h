@@ -4,7 +4,6 @@
 #include "engine/reflection/Enum.h"
 #include "engine/scene/Component.h"
 
-#include <optional>
 #include <vector>
 
 namespace VidorudIvode::TrafficSystem {

@@ -7,10 +7,11 @@ namespace Kivorra {
 
 class PrivacyPolicyController {
 public:
+    static bool IsAvailable() { return !ServiceSettings::Get().privacyPolicy.empty(); }
     static void Show()
     {
-        if (const std::string& address = ServiceSettings::Get().privacyPolicy; !address.empty())
-            engine::Links::Open(address);
+        if (IsAvailable())
+            engine::Links::Open(ServiceSettings::Get().privacyPolicy);
     }
 };
 

@@ -1,4 +1,6 @@
 #include "engine/scene/Types.h"
+#include "engine/ui/Control.h"
+#include "game/hints/HintBase.h"
 #include "game/hints/HintDisplayBase.h"
 #include "tests/game/map/TownPlay.h"
 
@@ -54,7 +56,7 @@ TEST(HintsTest, OfEachKindTheMostImportantShows)
     EXPECT_FALSE(first.IsVisible());
     higher.GetObject().SetActive(false);
     EXPECT_TRUE(equal.TryShow());
-    EXPECT_FALSE(equal.CanBeClicked() && !equal.IsOn());
+    EXPECT_FALSE(higher.CanBeClicked());
 }
 
 TEST(HintsTest, AConditionBelongsToWhoHasRaisedIt)
@@ -70,4 +72,32 @@ TEST(HintsTest, AConditionBelongsToWhoHasRaisedIt)
     EXPECT_FALSE(condition.Value());
     EXPECT_TRUE(condition.SetValue(false, "b"));
     EXPECT_EQ(changes, (std::vector<bool>{true, false}));
+}
+
+TEST(HintsTest, AMarkBesideAButtonStaysUntilThatIsTapped)
+{
+    TownPlay town;
+    town.Open();
+    engine::Object& news = TownPlay::Find("MapInterface/NewsButton");
+    engine::Object& mark = engine::NewObject("Mark");
+    const auto addHint = [&]() -> engine::Object& {
+        mark.SetActive(false);
+        engine::Object& panel = engine::NewObject("Panel");
+        auto& hint = panel.Add<HintBase>();
+        engine::FieldByName(engine::ValueOf(hint), "hintObject").As<engine::Ref<engine::Object>>() = mark;
+        engine::FieldByName(engine::ValueOf(hint), "targetButton").As<engine::Ref<engine::Button>>() =
+            news.Get<engine::Button>();
+        panel.SetActive(false); // as a panel that opens later
+        panel.SetActive(true);
+        town.Frames(2);
+        return panel;
+    };
+    engine::Object& panel = addHint();
+    EXPECT_TRUE(mark.IsActive());
+    panel.SetActive(false);
+    panel.SetActive(true);
+    news.Get<engine::Button>()->Click();
+    EXPECT_FALSE(mark.IsActive());
+    addHint();
+    EXPECT_FALSE(mark.IsActive());
 }

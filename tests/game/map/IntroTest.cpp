@@ -1,6 +1,7 @@
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/TrackEntry.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Control.h"
 #include "game/scenes/KivorraIntro.h"
 #include "game/scenes/Loader.h"
 #include "tests/game/map/TownPlay.h"
@@ -53,6 +54,22 @@ TEST(IntroTest, TheTitleShowsOnceARun)
         town.Go(SceneNames::VerurEvezMain);
         town.Go(SceneNames::MainMap);
         EXPECT_EQ(IntroManager::Instance()->State(), IntroState::Map);
+    }
+}
+
+TEST(IntroTest, TheTitleForgetsTheGameOnlyForParentsWhoMeanIt)
+{
+    TownPlay town({{"cakes_baked", "3"}});
+    const auto tap = [](const char* button) {
+        TownPlay::Find(std::string("TitleInterface/") + button).Get<engine::Button>()->Click();
+    };
+    const engine::Object& question = TownPlay::Find("TitleInterface/ClearQuestion");
+    for (const auto& [answer, isKept] : {std::pair{"No", true}, std::pair{"Yes", false}}) {
+        tap("ClearButton");
+        EXPECT_TRUE(question.IsActive());
+        tap((std::string("ClearQuestion/Panel/") + answer).c_str());
+        EXPECT_FALSE(question.IsActive());
+        EXPECT_EQ(Kivorra::SavedData::HasKey("cakes_baked"), isKept);
     }
 }
 
