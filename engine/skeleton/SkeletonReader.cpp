@@ -183,17 +183,47 @@ void SkeletonReader::ReadSkins(Node from)
 
 void SkeletonReader::ReadSkin(Skin& skin, Node from)
 {
+    if (const Node base = from["extends"])
+        ExtendSkin(skin, base, from["colors"]);
     for (const Node node : from) {
         const std::string_view key = node.Key(), slotName = key.substr(0, key.find('/'));
+        const std::string_view name = key == slotName ? key : key.substr(slotName.size() + 1);
+        if (key == "extends" || key == "colors")
+            continue;
         const int slot = SlotNamed(slotName, node);
         if (slot < 0)
             continue;
+        if (node.GetKind() == Node::Kind::Null) {
+            skin.Remove(slot, name);
+            continue;
+        }
         auto attachment = std::make_shared<Attachment>();
         if (node.IsText())
             ReadRecord(attachment->sprite, node);
         else
             ReadRecord(*attachment, node);
-        skin.Set(slot, key == slotName ? key : key.substr(slotName.size() + 1), std::move(attachment));
+        skin.Set(slot, name, std::move(attachment));
+    }
+}
+
+void SkeletonReader::ExtendSkin(Skin& skin, Node base, Node colors)
+{
+    const auto other = data.FindSkin(base.Text());
+    if (!other || other.get() == &skin)
+        return Report(base, fmt::format("there is no skin \"{}\" before this one", base.Text()));
+    std::vector<std::pair<Color, Color>> changes;
+    for (const Node node : colors) {
+        auto& [from, to] = changes.emplace_back();
+        if (!Color::Parse(node.Key(), from))
+            Report(node, fmt::format("\"{}\" is no color", node.Key()));
+        ReadRecord(to, node);
+    }
+    for (const Skin::Entry& entry : other->Entries()) {
+        auto attachment = std::make_shared<Attachment>(*entry.attachment);
+        const auto change = std::ranges::find(changes, attachment->color, &std::pair<Color, Color>::first);
+        if (change != changes.end())
+            attachment->color = change->second;
+        skin.Set(entry.slot, entry.name, std::move(attachment));
     }
 }
 

@@ -16,7 +16,8 @@ namespace engine {
 ///                "arm": {"parent": "body", "position": [0.3, 0.5], "rotation": 14, "scale": [1, 1]}},
 ///      "slots": {"arm": {"bone": "arm", "shows": "arm", "color": "#FFFFFF"}, "shirt": {"bone": "body"}},
 ///      "skins": {"Ana": {"arm": {"sprite": "People/Arm", "position": [0, -0.2], "color": "#F2C09A"},
-///                        "arm/bare": "People/BareArm", "shirt": "People/Shirt"}},
+///                        "arm/bare": "People/BareArm", "shirt": "People/Shirt"},
+///                "Bo": {"extends": "Ana", "colors": {"#F2C09A": "#8D5A3C"}, "shirt": null}},
 ///      "clips": {"wave": {"seconds": 1,
 ///                         "bones": {"arm": {"rotation": [[0, 0], [0.5, 90], [1, 0]]}},
 ///                         "slots": {"arm": {"shows": [[0.2, "bare"], [0.8, "arm"]]}},
@@ -25,7 +26,8 @@ namespace engine {
 ///
 /// Parents come before their children; the rearmost slot comes first. A slot that names no bone
 /// hangs on the one of its own name, and shows the attachment of its own name. An entry of a skin
-/// is named after its slot, or "slot/name" for another that the slot may show.
+/// is named after its slot, or "slot/name" for another that the slot may show. A skin that extends an
+/// earlier one begins with all of it, in other colours where it says so; null takes something off.
 ///
 /// A key of a bone is a time and how far it is from the setup pose then: degrees; or x and y, added
 /// to the position or multiplied with the scale. From one key to the next it goes smoothly; a last
@@ -44,6 +46,7 @@ private:
     void ReadSlots(Node from);
     void ReadSkins(Node from);
     void ReadSkin(Skin& skin, Node from);
+    void ExtendSkin(Skin& skin, Node base, Node colors);
     void ReadClips(Node from);
     void ReadMix(Node from);
 

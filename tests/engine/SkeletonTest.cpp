@@ -305,6 +305,20 @@ TEST_F(SkeletonTest, PartsAreDrawnApart)
     EXPECT_EQ(quadsOf(*parts.Parts()[0]), 0);
 }
 
+TEST_F(SkeletonTest, ASkinBeginsWithAnotherInItsOwnColors)
+{
+    const auto more = Document::Parse(R"({"skins": {
+        "Mitten": {"extends": "Plain", "colors": {"#FF0000": "#0000FF"}, "hand/fist": null, "body": {"rotation": 9}}}})");
+    SkeletonReader(*data, {}).Read(std::get<Document>(more).Root());
+    const auto plain = data->FindSkin("Plain"), mitten = data->FindSkin("Mitten");
+    const int hand = data->FindSlot("hand"), body = data->FindSlot("body");
+    EXPECT_EQ(mitten->Find(hand, "open")->color, Color(0, 0, 1));
+    EXPECT_EQ(plain->Find(hand, "open")->color, Color(1, 0, 0));
+    EXPECT_FALSE(mitten->Find(hand, "fist"));
+    EXPECT_TRUE(plain->Find(hand, "fist"));
+    EXPECT_EQ(mitten->Find(body, "body")->rotation, 9);
+}
+
 TEST(SkeletonReaderTest, MistakesNameTheirLine)
 {
     struct Case {
@@ -315,6 +329,7 @@ TEST(SkeletonReaderTest, MistakesNameTheirLine)
                           Case{"{\n\"slots\": {\"a\": {}}}", "no bone \"a\""},
                           Case{"{\n\"clips\": {\"a\": {\"events\": [[1, \"late\"]]}}}", "within the clip's 0 seconds"},
                           Case{"{\n\"skins\": {\"a\": {\"hat\": \"Hat\"}}}", "no slot \"hat\""},
+                          Case{"{\n\"skins\": {\"a\": {\"extends\": \"b\"}}}", "no skin \"b\""},
                           Case{"{\n\"mix\": {\"between\": [[\"a\", \"a\", 1]]}}", "no clip \"a\""},
                           Case{"{\n\"bnoes\": {}}", "no \"bnoes\""}}) {
         const engine::Run run;
