@@ -33,15 +33,22 @@ void CarController::Update()
         Turn(direction);
 }
 
+const Spline* CarController::Road() const
+{
+    if (!splineAnimate || !splineAnimate->container || splineAnimate->container->Splines().empty())
+        return nullptr;
+    return &splineAnimate->container->Splines().front();
+}
+
 /// In the space of the road, so that it does not matter how the town is turned.
 Vec3 CarController::DirectionAhead() const
 {
-    if (!splineAnimate || !splineAnimate->container)
+    const Spline* road = Road();
+    if (!road)
         return {};
-    const Spline& road = splineAnimate->container->Splines().front();
     const float place = splineAnimate->Place();
-    const float ahead = engine::Clamp01(place + lookAheadDistance / road.Length());
-    return (road.PointAt(ahead) - road.PointAt(place)).Normalized();
+    const float ahead = engine::Clamp01(place + lookAheadDistance / road->Length());
+    return (road->PointAt(ahead) - road->PointAt(place)).Normalized();
 }
 
 WaypointDirection CarController::ClassOf(Vec3 direction) const
@@ -102,12 +109,12 @@ void CarController::Align()
 
 int CarController::FindReachedKnot() const
 {
-    if (!splineAnimate || !splineAnimate->container)
+    const Spline* road = Road();
+    if (!road)
         return -1;
-    const Spline& road = splineAnimate->container->Splines().front();
-    const Vec3 place = road.PointAt(splineAnimate->Place());
-    for (size_t i = 0; i < road.Knots().size(); ++i)
-        if (Distance(road.Knots()[i], place) <= 2 * lookAheadDistance)
+    const Vec3 place = road->PointAt(splineAnimate->Place());
+    for (size_t i = 0; i < road->Knots().size(); ++i)
+        if (Distance(road->Knots()[i], place) <= 2 * lookAheadDistance)
             return static_cast<int>(i);
     return -1;
 }

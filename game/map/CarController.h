@@ -3,6 +3,7 @@
 #include "engine/core/Vec.h"
 #include "engine/reflection/Dictionary.h"
 #include "engine/render/SortingGroup.h"
+#include "engine/time/Spline.h"
 #include "engine/time/SplineFollower.h"
 #include "game/map/Waypoint.h"
 #include "game/widgets/SpritesSortingOrderContainer.h"
@@ -21,6 +22,7 @@ public:
     void Update() override;
 
 private:
+    const engine::Spline* Road() const; // null where there is none
     engine::Vec3 DirectionAhead() const;
     WaypointDirection ClassOf(engine::Vec3 direction) const;
     void Turn(WaypointDirection direction);
