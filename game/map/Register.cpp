@@ -27,6 +27,7 @@ void VidorudIvode::RegisterMap(engine::Types& types)
 
     types.Add<StartButton>();
     types.Add<MapBackButton>();
+    types.Add<HoldForParents>();
     types.Add<PrivacyPolicyButton>();
 
     types.Add<MainMapLocation>();

@@ -1,6 +1,7 @@
 #include "game/map/TitleButtons.h"
 
 #include "engine/reflection/Fields.h"
+#include "engine/time/Time.h"
 #include "game/map/IntroManager.h"
 #include "services/base/PrivacyPolicyController.h"
 
@@ -29,6 +30,30 @@ void MapBackButton::Validate()
 void MapBackButton::SwitchedOn() { button->OnClick.Add(this, &MapBackButton::OnClick); }
 void MapBackButton::SwitchedOff() { button->OnClick.Remove(this, &MapBackButton::OnClick); }
 void MapBackButton::OnClick() { IntroManager::Instance()->StartSequenceToIntro(); }
+
+void HoldForParents::Fields(engine::FieldVisitor& f)
+{
+    f("button", button);
+    f("seconds", seconds);
+}
+
+void HoldForParents::Validate()
+{
+    if (!button)
+        button = Get<engine::Button>();
+}
+
+void HoldForParents::PointerDown(const engine::PointerEvent&)
+{
+    pressedAt = engine::Time::Now();
+    button->SetInteractable(false);
+}
+
+/// The click, if it is one, follows.
+void HoldForParents::PointerUp(const engine::PointerEvent&)
+{
+    button->SetInteractable(engine::Time::Now() - pressedAt >= seconds);
+}
 
 void PrivacyPolicyButton::Fields(engine::FieldVisitor& f)
 {

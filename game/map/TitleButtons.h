@@ -33,6 +33,21 @@ private:
     engine::Ref<engine::Button> button;
 };
 
+/// The button on its object heeds only a finger that has rested on it for long, as no small child's does.
+class HoldForParents final : public engine::Component, public engine::PointerTarget {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void Created() override { button->SetInteractable(false); }
+    void PointerDown(const engine::PointerEvent& event) override;
+    void PointerUp(const engine::PointerEvent& event) override;
+
+private:
+    engine::Ref<engine::Button> button;
+    float seconds = 3;
+    double pressedAt = 0;
+};
+
 /// For parents. Away while there is no address to show.
 class PrivacyPolicyButton final : public engine::Component {
 public:

@@ -64,13 +64,23 @@ TEST(IntroTest, TheTitleForgetsTheGameOnlyForParentsWhoMeanIt)
         TownPlay::Find(std::string("TitleInterface/") + button).Get<engine::Button>()->Click();
     };
     const engine::Object& question = TownPlay::Find("TitleInterface/ClearQuestion");
-    for (const auto& [answer, isKept] : {std::pair{"No", true}, std::pair{"Yes", false}}) {
-        tap("ClearButton");
-        EXPECT_TRUE(question.IsActive());
-        tap((std::string("ClearQuestion/Panel/") + answer).c_str());
-        EXPECT_FALSE(question.IsActive());
-        EXPECT_EQ(Kivorra::SavedData::HasKey("cakes_baked"), isKept);
+    tap("ClearButton");
+    EXPECT_TRUE(question.IsActive());
+    tap("ClearQuestion/Panel/No");
+    EXPECT_FALSE(question.IsActive());
+
+    tap("ClearButton");
+    const engine::Object& yes = TownPlay::Find("TitleInterface/ClearQuestion/Panel/Yes");
+    for (const double seconds : {0.1, 2.5, 3.1}) {
+        EXPECT_TRUE(Kivorra::SavedData::HasKey("cakes_baked"));
+        town.Step(0.5);
+        engine::Touches::Down(0, yes.GetTransform().Position().XY());
+        town.Step(seconds);
+        engine::Touches::Up(0, yes.GetTransform().Position().XY());
+        town.Frames(2);
     }
+    EXPECT_FALSE(Kivorra::SavedData::HasKey("cakes_baked"));
+    EXPECT_FALSE(question.IsActive());
 }
 
 TEST(IntroTest, TheLogoSuitsTheNearestShapeOfScreen)

@@ -31,11 +31,14 @@ protected:
     }
 
     void Seconds(double seconds) { (*play)("step", "seconds", seconds); }
-    void Tap(const std::string& path)
+    void Tap(const std::string& path, double seconds = 0.1)
     {
         const auto answer = (*play)("find", "path", path);
         const engine::Node at = answer["objects"][0]["screen"];
-        (*play)("tap", "x", at[0].Number(), "y", at[1].Number());
+        (*play)("touch", "phase", "down", "x", at[0].Number(), "y", at[1].Number());
+        Seconds(seconds);
+        (*play)("touch", "phase", "up", "x", at[0].Number(), "y", at[1].Number());
+        Seconds(0.1);
     }
     static std::vector<std::string> Loose(const std::string& scene)
     {
@@ -83,7 +86,10 @@ TEST_F(ResetModeTest, AllPlacesAtOnceButTheHomes)
 {
     Tap("/MapInterface/ResetAllButton");
     Seconds(0.5);
-    Tap("/Resets/Questions/AllPlaces/Yes");
+    Tap("/Resets/Questions/AllPlaces/Yes"); // a child's finger
+    Seconds(1);
+    EXPECT_THAT(Loose("ParkAreaMain"), Each(Not(EndsWith("_1"))));
+    Tap("/Resets/Questions/AllPlaces/Yes", 3.1);
     Seconds(2);
     EXPECT_THAT(Loose("ParkAreaMain"), Each(EndsWith("_1")));
     EXPECT_THAT(Loose("HomeAreaMain"), Each(Not(EndsWith("_1"))));
