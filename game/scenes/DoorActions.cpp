@@ -7,6 +7,8 @@
 #include "game/saving/AvatarsSceneData.h"
 #include "game/saving/SavableAvatar.h"
 #include "game/scenes/DoorSceneLoadController.h"
+#include "game/scenes/SceneNamesExtensions.h"
+#include "game/scenes/ScenesManagement.h"
 
 namespace VidorudIvode {
 
@@ -36,8 +38,10 @@ void ActionLoadScene::SendThrough(ItemBase& avatar)
     if (PlacementSpecificSpot::IsAnyAvatarBeingPlacedOnSpot() || // let go at a seat beside it
         (person && person->StateController().State() != AvatarState::Drag))
         return;
-    AvatarsSceneDataManager::MoveAvatarToOtherScene(avatar, doorSceneLoadController->SceneToLoad(),
-                                                    avatarDesiredPosition);
+    const std::string next = doorSceneLoadController->SceneToLoad();
+    if (!SceneNamesExtensions::IsInterfaceScene(ScenesManagement::GetSceneNameEnum(next)))
+        AvatarsSceneDataManager::MoveAvatarToOtherScene(avatar, next, avatarDesiredPosition);
+    // else only the player sees the town, and finds them at the door again
     doorSceneLoadController->StartSceneLoadingSequence();
 }
 

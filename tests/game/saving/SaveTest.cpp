@@ -163,6 +163,18 @@ TEST_F(SaveTest, WhatReturnsToItsPlaceAfterAPauseIsThere)
     EXPECT_EQ(Find("I_12_0_Cup").Get<ItemBase>()->GetParentContainer()->SelfItem()->Name(), "LowerShelf");
 }
 
+TEST_F(SaveTest, NobodyIsLostInTheTown)
+{
+    Start("ZudUveRavazoMain");
+    const engine::Vec2 door = Find("MarketDoor").GetTransform().Position().XY();
+    Drag("Avatar", door + engine::Vec2{0, 1.5f});
+    Frames(150);
+    EXPECT_EQ(engine::Scenes::Active().Name(), "MainMap");
+    GoTo("ZudUveRavazoMain");
+    EXPECT_NEAR(Find("Avatar", 0).GetTransform().Position().x, door.x, 1); // waits where they parted
+    Find("Avatar", 1);
+}
+
 TEST_F(SaveTest, NoTwoThingsShareAnId)
 {
     Start();
