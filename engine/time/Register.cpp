@@ -3,7 +3,6 @@
 #include "engine/scene/Types.h"
 #include "engine/time/SplineContainer.h"
 #include "engine/time/SplineFollower.h"
-#include "engine/time/Timeline.h"
 
 namespace engine {
 
@@ -11,7 +10,6 @@ void RegisterTime(Types& types)
 {
     types.Add<SplineContainer>();
     types.Add<SplineFollower>();
-    types.Add<Timeline>();
 }
 
 } // namespace engine

@@ -9,6 +9,7 @@
 #include "engine/ui/ListLayout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Timeline.h"
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiRect.h"
 #include "engine/ui/UiText.h"
@@ -32,6 +33,7 @@ void RegisterUi(Types& types)
     types.Add<GridLayout>();
     types.Add<LayoutSize>();
     types.Add<ContentFit>();
+    types.Add<Timeline>();
     Pointers::AddSurface(&Canvas::Under);
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/reflection/Enum.h"
-#include "engine/time/Timeline.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Timeline.h"
 #include "game/core/MonoSingleton.h"
 
 namespace VidorudIvode {

@@ -7,7 +7,8 @@
 #include "engine/time/Register.h"
 #include "engine/time/SplineContainer.h"
 #include "engine/time/SplineFollower.h"
-#include "engine/time/Timeline.h"
+#include "engine/ui/Register.h"
+#include "engine/ui/Timeline.h"
 
 #include <gmock/gmock.h>
 
@@ -17,7 +18,11 @@ namespace {
 
 class PathTest : public testing::Test {
 protected:
-    PathTest() { RegisterTime(Types::Known()); }
+    PathTest()
+    {
+        RegisterTime(Types::Known());
+        RegisterUi(Types::Known());
+    }
     ~PathTest() override { Frame::Quit(); }
 
     Object& Make(std::string_view json)

@@ -1,4 +1,4 @@
-#include "engine/time/Timeline.h"
+#include "engine/ui/Timeline.h"
 
 #include "engine/reflection/Fields.h"
 #include "engine/render/Renderer.h"
