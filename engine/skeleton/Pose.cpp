@@ -25,6 +25,16 @@ Color ColorAt(const std::vector<ClipKey<Color>>& keys, float time)
     return Lerp(key->value, next.value, (time - key->time) / (next.time - key->time));
 }
 
+/// Divides the axes of a child by its parent's scale, which the parent then multiplies in again.
+Affine2 WithoutScale(const Affine2& child, const BonePose& parent)
+{
+    const float scaleX = parent[size_t(BoneValue::ScaleX)], scaleY = parent[size_t(BoneValue::ScaleY)];
+    if (scaleX == 0 || scaleY == 0)
+        return child;
+    const Vec2 inverse{1 / scaleX, 1 / scaleY};
+    return {child.xAxis * inverse, child.yAxis * inverse, child.origin};
+}
+
 } // namespace
 
 void Pose::Begin(const SkeletonData& data, const std::vector<SlotPose>& slotsAtRest)
@@ -84,9 +94,11 @@ void Pose::PlaceBones()
     places.resize(local.size());
     for (size_t i = 0; i < local.size(); ++i) {
         const auto& [x, y, rotation, scaleX, scaleY] = local[i];
-        const Affine2 place = Affine2::From({x, y}, rotation, {scaleX, scaleY});
+        Affine2 place = Affine2::From({x, y}, rotation, {scaleX, scaleY});
         const int parent = (*bones)[i].parent;
-        places[i] = parent < 0 ? place : places[static_cast<size_t>(parent)] * place;
+        if (parent >= 0 && Stretches(parent))
+            place = WithoutScale(place, Local(parent));
+        places[i] = parent < 0 ? place : Place(parent) * place;
     }
 }
 

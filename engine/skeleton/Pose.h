@@ -28,6 +28,7 @@ public:
 
     void PlaceBones();
     int Parent(int bone) const { return (*bones)[static_cast<size_t>(bone)].parent; }
+    bool Stretches(int bone) const { return (*bones)[static_cast<size_t>(bone)].stretches; }
 
     // Relative to the parent, and in the skeleton.
     const BonePose& Local(int bone) const { return local[static_cast<size_t>(bone)]; }

@@ -64,8 +64,11 @@ void Reach(Pose& pose, int hand, Vec2 to)
     Turn(pose, upper, Direction(shoulder, to) + bend - Direction(shoulder, elbow));
     const Vec2 newElbow = pose.Place(lower).origin;
     Turn(pose, lower, Direction(newElbow, to) - Direction(newElbow, pose.Place(hand).origin));
-    if (distance > length && length > 0)
+    if (distance > length && length > 0) {
         Stretch(pose, upper, lower, distance / length);
+        if (pose.Stretches(upper)) // the forearm has not inherited it
+            Stretch(pose, lower, hand, distance / length);
+    }
     MoveBone(pose, hand, to); // alone, where it is too near for bones of different lengths
 }
 

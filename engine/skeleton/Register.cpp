@@ -35,6 +35,10 @@ void RegisterSkeletons(Types& types)
     Assets::AddKind(
         "skeleton",
         {[](const Pack::Entry&) -> std::unique_ptr<Asset> { return std::make_unique<SkeletonData>(); }, ReadSkeleton});
+    Assets::AddKind("skeleton-part", {[](const Pack::Entry& entry) -> std::unique_ptr<Asset> {
+                        auto document = Document::View(entry.bytes);
+                        return document ? std::make_unique<TreeAsset>(std::move(document)) : nullptr;
+                    }});
 }
 
 } // namespace engine

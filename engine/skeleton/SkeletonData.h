@@ -23,6 +23,7 @@ struct Bone {
     std::string name;
     int parent; // an earlier bone; -1: none
     BonePose setup;
+    bool stretches = false; // its scale moves its children, but does not scale them
 };
 
 struct Slot {

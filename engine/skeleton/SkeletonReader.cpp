@@ -17,12 +17,14 @@ struct BoneRecord {
     Vec2 position;
     float rotation = 0;
     Vec2 scale{1, 1};
+    bool stretches = false;
     void Fields(FieldVisitor& f)
     {
         f("parent", parent);
         f("position", position);
         f("rotation", rotation);
         f("scale", scale);
+        f("stretches", stretches);
     }
 };
 
@@ -108,14 +110,42 @@ T& Named(std::vector<T>& list, std::string_view name)
 
 void SkeletonReader::Read(Node from)
 {
-    CheckKeys(from, {"extends", "bones", "slots", "skins", "clips", "mix"});
+    CheckKeys(from, {"extends", "parts", "bones", "slots", "skins", "clips", "mix"});
     if (const Node base = from["extends"])
         Extend(base);
-    ReadBones(from["bones"]);
-    ReadSlots(from["slots"]);
-    ReadSkins(from["skins"]);
-    ReadClips(from["clips"]);
-    ReadMix(from["mix"]);
+    std::vector<Part> parts = FindParts(from["parts"]);
+    const auto readSection = [&](std::string_view key, void (SkeletonReader::*read)(Node)) {
+        (this->*read)(from[key]);
+        for (Part& part : parts)
+            (ReaderOf(part).*read)(part.tree->Root()[key]);
+    };
+    readSection("bones", &SkeletonReader::ReadBones);
+    readSection("slots", &SkeletonReader::ReadSlots);
+    readSection("skins", &SkeletonReader::ReadSkins);
+    readSection("clips", &SkeletonReader::ReadClips);
+    readSection("mix", &SkeletonReader::ReadMix);
+    for (Part& part : parts) {
+        ReaderOf(part).CheckKeys(part.tree->Root(), {"bones", "slots", "skins", "clips", "mix"});
+        Assets::Report(part.tree->Path(), part.problems);
+    }
+}
+
+std::vector<SkeletonReader::Part> SkeletonReader::FindParts(Node folder)
+{
+    std::vector<Part> parts;
+    if (!folder)
+        return parts;
+    for (const std::string& path : Assets::List(std::string(folder.Text()) + '/'))
+        if (const auto* tree = dynamic_cast<const TreeAsset*>(Assets::Load(path)))
+            parts.push_back({tree, {}});
+    if (parts.empty())
+        Report(folder, fmt::format("there are no parts in \"{}\"", folder.Text()));
+    return parts;
+}
+
+SkeletonReader SkeletonReader::ReaderOf(Part& part) const
+{
+    return {data, {.problems = &part.problems, .strict = options.strict}};
 }
 
 void SkeletonReader::Extend(Node base)
@@ -138,14 +168,15 @@ void SkeletonReader::ReadBones(Node from)
         const int known = data.FindBone(node.Key());
         BoneRecord record;
         if (known >= 0) {
-            const auto& [x, y, rotation, scaleX, scaleY] = data.bones[static_cast<size_t>(known)].setup;
-            record = {{}, {x, y}, rotation, {scaleX, scaleY}};
+            const Bone& bone = data.bones[static_cast<size_t>(known)];
+            const auto& [x, y, rotation, scaleX, scaleY] = bone.setup;
+            record = {{}, {x, y}, rotation, {scaleX, scaleY}, bone.stretches};
         }
         ReadRecord(record, node);
         const int parent = record.parent.empty() ? -1 : BoneNamed(record.parent, node);
         const BonePose setup{record.position.x, record.position.y, record.rotation, record.scale.x, record.scale.y};
         if (known < 0)
-            data.bones.push_back({std::string(node.Key()), parent, setup});
+            data.bones.push_back({std::string(node.Key()), parent, setup, record.stretches});
         else if (record.parent.empty())
             data.bones[static_cast<size_t>(known)].setup = setup;
         else

@@ -34,6 +34,12 @@ namespace engine {
 /// "Straight" or "Hold" in the key changes that. Smooth curves whose ends meet go round smoothly.
 ///
 /// {"extends": "People/Person", …} begins with all of another kind and states only what differs.
+///
+/// {"parts": "People/Person", …} adds every NAME.part.json below that folder, so that many people can
+/// work on one skeleton. Each section is read from all files, by path, before the next section.
+///
+/// A bone with "stretches": true scales its own pictures and the positions of its children, but not
+/// the children themselves: a longer thigh does not distort the shin.
 class SkeletonReader {
 public:
     SkeletonReader(SkeletonData& data, const ReadOptions& options) : data(data), options(options) {}
@@ -41,6 +47,13 @@ public:
     void Read(Node from);
 
 private:
+    struct Part {
+        const TreeAsset* tree;
+        std::vector<Problem> problems;
+    };
+    std::vector<Part> FindParts(Node folder);
+    SkeletonReader ReaderOf(Part& part) const;
+
     void Extend(Node base);
     void ReadBones(Node from);
     void ReadSlots(Node from);

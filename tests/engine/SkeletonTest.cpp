@@ -342,3 +342,25 @@ TEST(SkeletonReaderTest, MistakesNameTheirLine)
         EXPECT_THAT(problems[0].text, testing::HasSubstr(c.problem));
     }
 }
+
+TEST_F(SkeletonTest, PartsAddToASkeletonInAnyOrderAndAStretchedBoneLeavesItsChildUndistorted)
+{
+    PackWriter writer;
+    const auto add = [&](const char* path, const char* kind, std::string_view json) {
+        writer.Add(path, kind, std::get<Document>(Document::Parse(json)).Bytes());
+    };
+    add("Leg", "skeleton", R"({"parts": "Leg", "bones": {"thigh": {"stretches": true},
+        "shin": {"parent": "thigh", "position": [0, -1], "rotation": 90}}})");
+    add("Leg/A", "skeleton-part", R"({"clips": {"grow": {"bones": {"thigh": {"scale": [[0, 1, 2]]}},
+                                                         "slots": {"shin": {"color": [[0, "#FF0000"]]}}}}})");
+    add("Leg/B", "skeleton-part", R"({"slots": {"shin": {}}})");
+    std::string error;
+    Assets::Open(Pack::FromBytes(writer.Bytes(), error));
+    skeleton->SetData(Assets::Find<SkeletonData>("Leg"));
+    GetTracks().Play(0, "grow");
+    skeleton->Advance(0);
+
+    EXPECT_EQ(skeleton->ShownBy(0).color, (Color{1, 0, 0, 1}));
+    EXPECT_EQ(skeleton->BonePlace(1).origin, (Vec2{0, -2}));
+    EXPECT_EQ(skeleton->BonePlace(1).Scale(), (Vec2{1, 1}));
+}

@@ -42,6 +42,8 @@ std::optional<SourceKind> TakeKind(std::string& path, bool isInScenes)
         return SourceKind::Record;
     if (DropEnding(path, ".skeleton"))
         return SourceKind::Skeleton;
+    if (DropEnding(path, ".part"))
+        return SourceKind::SkeletonPart;
     if (DropEnding(path, ".sounds"))
         return SourceKind::SoundTable;
     if (DropEnding(path, ".tune"))

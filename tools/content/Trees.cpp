@@ -156,6 +156,8 @@ std::vector<Product> BuildTrees(const Source& source, Faults& faults)
         return one("record", std::get<Document>(parsed));
     case SourceKind::Skeleton:
         return one("skeleton", std::get<Document>(parsed));
+    case SourceKind::SkeletonPart:
+        return one("skeleton-part", std::get<Document>(parsed));
     default:
         return one("template", BuildTemplate(root, source.path));
     }
