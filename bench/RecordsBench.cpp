@@ -1,7 +1,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Folders.h"
-#include "game/core/DataManager.h"
+#include "game/core/records/DataManager.h"
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>

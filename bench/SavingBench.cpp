@@ -1,11 +1,11 @@
 #include "app/Game.h"
 #include "engine/scene/Scenes.h"
-#include "game/core/DataManager.h"
+#include "game/core/records/DataManager.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/scenes/ScenesManagement.h"
-#include "tests/TempFolder.h"
+#include "tests/support/TempFolder.h"
 
 #include <benchmark/benchmark.h>
 

@@ -6,7 +6,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
 #include "engine/time/Time.h"
-#include "game/saving/ShippedContents.h"
+#include "game/saving/shipped/ShippedContents.h"
 #include "game/scenes/ScenesManagement.h"
 #include "services/base/SavedData.h"
 

@@ -1,17 +1,12 @@
 #include "game/animation/Register.h"
 
 #include "engine/scene/Types.h"
-#include "game/animation/AnimationData.h"
 #include "game/animation/AnimationStarters.h"
 #include "game/animation/AnimationsController.h"
 #include "game/animation/SoftBonesFollower.h"
 
 void VidorudIvode::RegisterAnimation(engine::Types& types)
 {
-    types.Add<AnimationData>();
-    types.Add<AnimationSet>();
-    types.Add<AnimationSettingIsStylingItemAnimation>();
-
     types.Add<AnimationsController>();
     types.Add<AnimationsControllerSetAnimation>();
     types.Add<SpineAnimationPlayWithRandomDelay>();

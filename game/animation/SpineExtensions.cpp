@@ -7,10 +7,10 @@
 #include "engine/render/Texture.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/SkeletonParts.h"
-#include "game/animation/AnimationData.h"
 #include "game/core/Colors.h"
-#include "game/core/Log.h"
-#include "game/items/Portrait.h"
+#include "game/core/log/Log.h"
+#include "game/items/looks/Portrait.h"
+#include "game/people/animation/AnimationData.h"
 
 #include <fmt/format.h>
 

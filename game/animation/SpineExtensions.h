@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/skeleton/Forward.h"
-#include "game/avatars/TrackName.h"
+#include "game/core/names/TrackName.h"
 
 #include <memory>
 #include <string>

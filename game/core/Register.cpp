@@ -1,10 +1,10 @@
 #include "game/core/Register.h"
 
 #include "engine/scene/Types.h"
-#include "game/core/DataHandler.h"
 #include "game/core/MainFactory.h"
 #include "game/core/ParticlesPooler.h"
 #include "game/core/WaitAndDo.h"
+#include "game/core/records/DataHandler.h"
 
 void VidorudIvode::RegisterCore(engine::Types& types)
 {

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Object.h"
 #include "game/core/Colors.h"
-#include "game/core/Log.h"
+#include "game/core/log/Log.h"
 
 using engine::Vec3;
 

@@ -2,8 +2,8 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
-#include "game/items/BoundsCollider.h"
 #include "game/items/ItemDraggable.h"
+#include "game/items/colliders/BoundsCollider.h"
 
 using engine::ParticleSystem;
 using engine::Vec2;

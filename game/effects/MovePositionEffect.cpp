@@ -2,7 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
-#include "game/items/ClickHandler.h"
+#include "game/items/clicks/ClickHandler.h"
 #include "game/sound/SoundManager.h"
 
 using engine::Tween;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/Forward.h"
-#include "game/sound/AudioClipName.h"
 
 #include <string>
 #include <vector>

@@ -2,9 +2,9 @@
 
 #include "engine/core/Vec.h"
 #include "engine/physics/Collider.h"
+#include "game/core/names/SceneNames.h"
 #include "game/hints/HintCondition.h"
 #include "game/map/IMapClickable.h"
-#include "game/scenes/SceneNames.h"
 
 #include <string>
 #include <vector>

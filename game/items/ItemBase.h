@@ -4,8 +4,8 @@
 #include "engine/core/Vec.h"
 #include "engine/reflection/Dictionary.h"
 #include "engine/time/Ease.h"
-#include "game/items/ActionBase.h"
 #include "game/items/IItemState.h"
+#include "game/items/actions/ActionBase.h"
 #include "game/placement/Forward.h"
 
 #include <functional>

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/input/Pointer.h"
-#include "game/items/ClickActionBase.h"
 #include "game/items/ItemDraggableBase.h"
+#include "game/items/clicks/ClickActionBase.h"
 #include "game/saving/SavablePositionData.h"
 
 #include <optional>

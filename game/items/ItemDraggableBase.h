@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/Vec.h"
-#include "game/items/DragControllerBase.h"
 #include "game/items/ItemBase.h"
+#include "game/items/drag/DragControllerBase.h"
 
 #include <memory>
 

@@ -3,7 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/items/ItemBase.h"
 #include "game/items/ItemID.h"
-#include "game/placement/ItemsContainer.h"
+#include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "game/core/Colors.h"
-#include "game/core/Log.h"
+#include "game/core/log/Log.h"
 
 #include <fmt/format.h>
 

@@ -2,7 +2,7 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/core/Color.h"
-#include "game/scenes/SceneNames.h"
+#include "game/core/names/SceneNames.h"
 
 #include <vector>
 

@@ -4,9 +4,9 @@
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
-#include "game/items/BoundsCollider.h"
-#include "game/items/ClickActionStateChanger.h"
 #include "game/items/ItemDraggable.h"
+#include "game/items/clicks/ClickActionStateChanger.h"
+#include "game/items/colliders/BoundsCollider.h"
 #include "game/lights/LightReceiver.h"
 #include "game/lights/LightsManager.h"
 

@@ -1,7 +1,7 @@
 #include "game/lights/LitColorBase.h"
 
 #include "engine/reflection/Fields.h"
-#include "game/core/Log.h"
+#include "game/core/log/Log.h"
 #include "game/lights/LightsManager.h"
 
 #include <fmt/format.h>

@@ -1,14 +1,14 @@
 #include "game/lights/Register.h"
 
 #include "engine/scene/Types.h"
+#include "game/lights/AreaLightParams.h"
 #include "game/lights/DayCycleButton.h"
 #include "game/lights/DayCycleEnableGO.h"
 #include "game/lights/DayCycleFade.h"
 #include "game/lights/DayCycleRecolor.h"
 #include "game/lights/DayCycleSpineAnimation.h"
 #include "game/lights/DayCycleTransitionDataSO.h"
-#include "game/lights/LightController.h"
-#include "game/lights/LightReceiverDraggable.h"
+#include "game/lights/LightReceiver.h"
 #include "game/lights/LightSource.h"
 #include "game/lights/LightsManager.h"
 #include "game/lights/LitColors.h"
@@ -18,19 +18,14 @@ void LightsSystem::RegisterLights(engine::Types& types)
     types.Add<AreaLightParamsSO>();
     types.Add<AreaLightParamsContainerSO>();
     types.Add<LightsManager>().SetOrder(-100); // before all that it lights
-
     types.Add<LitColorRenderer>();
     types.Add<LitColorSpine>();
     types.Add<LitColorCamera>();
-
     types.Add<LightSourceStrengthSO>();
     types.Add<LightSourceFalloffSO>();
     types.Add<LightPrefabData>();
     types.Add<LightSource>();
-    types.Add<LightController>();
     types.Add<LightReceiver>();
-    types.Add<LightReceiverDraggable>();
-
     types.Add<DayCycleTransitionDataSO>();
     types.Add<DayCycleRecolorDataSO>();
     types.Add<DayCycleButton>();

@@ -1,8 +1,8 @@
 #include "game/lights/TestLightsSetup.h"
 
 #include "engine/scene/Scenes.h"
-#include "game/items/ClickActionStateChanger.h"
-#include "game/lights/LightController.h"
+#include "game/items/clicks/ClickActionStateChanger.h"
+#include "game/items/looks/LightController.h"
 #include "game/lights/LightSource.h"
 #include "game/lights/LightsManager.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/time/Time.h"
-#include "game/items/ScrollController.h"
+#include "game/items/drag/ScrollController.h"
 #include "game/map/MapRotationController.h"
 #include "game/sound/SoundManager.h"
 #include "services/base/SavedData.h"

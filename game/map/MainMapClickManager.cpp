@@ -8,7 +8,7 @@
 #include "engine/ui/Canvas.h"
 #include "game/devtools/CheatsManager.h"
 #include "game/map/IntroManager.h"
-#include "game/saving/ResetAreaButton.h"
+#include "game/map/reset/ResetAreaButton.h"
 #include "game/scenes/ScenesManagement.h"
 
 #include <algorithm>

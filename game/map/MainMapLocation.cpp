@@ -8,7 +8,7 @@
 #include "game/map/MainMapClickManager.h"
 #include "game/map/MapRotationController.h"
 #include "game/map/PulseEffect.h"
-#include "game/saving/ResetDataController.h"
+#include "game/map/reset/ResetDataController.h"
 #include "game/scenes/LoadingScreenController.h"
 #include "game/scenes/ScenesManagement.h"
 #include "game/sound/SoundManager.h"

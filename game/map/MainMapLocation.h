@@ -5,8 +5,8 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/time/Ease.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/names/SceneNames.h"
 #include "game/map/IMapClickable.h"
-#include "game/scenes/SceneNames.h"
 
 #include <string>
 #include <vector>

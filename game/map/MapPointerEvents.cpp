@@ -1,7 +1,7 @@
 #include "game/map/MapPointerEvents.h"
 
 #include "game/core/Colors.h"
-#include "game/core/Log.h"
+#include "game/core/log/Log.h"
 #include "game/map/MapRotationController.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/items/ClickPointerEvents.h"
+#include "game/items/clicks/ClickPointerEvents.h"
 
 namespace VidorudIvode {
 

@@ -5,7 +5,7 @@
 #include "engine/render/Screen.h"
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
-#include "game/saving/ResetDataController.h"
+#include "game/map/reset/ResetDataController.h"
 
 #include <algorithm>
 #include <cfloat>

@@ -4,7 +4,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/time/Ease.h"
 #include "game/core/MonoSingleton.h"
-#include "game/items/InputHandler.h"
+#include "game/items/drag/InputHandler.h"
 #include "game/map/IntroManager.h"
 
 #include <deque>

@@ -1,9 +1,9 @@
 #include "game/placement/InteractionsContainer.h"
 
 #include "engine/core/Log.h"
-#include "game/items/ActionGetHooked.h"
-#include "game/items/BoundsCollider.h"
 #include "game/items/ItemBase.h"
+#include "game/items/actions/ActionGetHooked.h"
+#include "game/items/colliders/BoundsCollider.h"
 #include "game/placement/OverlapInteraction.h"
 
 #include <algorithm>

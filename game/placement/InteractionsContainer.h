@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Vec.h"
-#include "game/items/ActionBase.h"
+#include "game/items/actions/ActionBase.h"
 #include "game/placement/InteractionInfo.h"
 
 #include <functional>

@@ -4,15 +4,15 @@
 #include "engine/physics/Physics.h"
 #include "engine/reflection/Fields.h"
 #include "game/items/AutoSerializerItems.h"
-#include "game/items/BoundsCollider.h"
-#include "game/items/DragControllerBase.h"
-#include "game/items/GroundCollider.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemEvents.h"
-#include "game/items/ObstacleColliderBase.h"
-#include "game/items/TriggerEnterComponent.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/items/colliders/GroundCollider.h"
+#include "game/items/colliders/ObstacleColliderBase.h"
+#include "game/items/colliders/TriggerEnterComponent.h"
+#include "game/items/drag/DragControllerBase.h"
 #include "game/placement/OverlapInteraction.h"
-#include "game/placement/PlacementSelf.h"
+#include "game/placement/placements/PlacementSelf.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "game/placement/OverlapDisableOnStateChange.h"
 
 #include "engine/reflection/Fields.h"
-#include "game/items/ClickActionStateChanger.h"
+#include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/placement/OverlapInteraction.h"
 
 namespace VidorudIvode {

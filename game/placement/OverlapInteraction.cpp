@@ -2,11 +2,11 @@
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
-#include "game/items/BoundsCollider.h"
 #include "game/items/GlobalParams.h"
-#include "game/items/GroundCollider.h"
 #include "game/items/ItemDraggable.h"
-#include "game/placement/PlacementWithinAreaBase.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/items/colliders/GroundCollider.h"
+#include "game/placement/placements/PlacementWithinAreaBase.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,8 +1,8 @@
 #include "game/placement/OverlapPriorityController.h"
 
 #include "game/items/ItemDraggable.h"
-#include "game/placement/ItemsContainer.h"
 #include "game/placement/OverlapInteraction.h"
+#include "game/placement/containers/ItemsContainer.h"
 
 using engine::Ref;
 

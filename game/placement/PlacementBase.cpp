@@ -3,16 +3,16 @@
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
 #include "game/core/TransformExtensions.h"
-#include "game/items/ActionFullyRotate.h"
-#include "game/items/ActionOnPlaceDropAvatar.h"
-#include "game/items/BoundsCollider.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemIDMapper.h"
-#include "game/items/OrderController.h"
-#include "game/placement/ActionCustomBase.h"
-#include "game/placement/ItemsContainer.h"
+#include "game/items/actions/ActionFullyRotate.h"
+#include "game/items/actions/ActionOnPlaceDropAvatar.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/items/looks/OrderController.h"
+#include "game/people/SavableAvatar.h"
 #include "game/placement/PlacementCurves.h"
-#include "game/saving/SavableAvatar.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/placements/ActionCustomBase.h"
 
 #include <algorithm>
 

@@ -2,9 +2,9 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/Vec.h"
-#include "game/items/FlagActions.h"
 #include "game/items/ItemBase.h"
-#include "game/items/ItemRotation.h"
+#include "game/items/actions/FlagActions.h"
+#include "game/items/actions/ItemRotation.h"
 #include "game/placement/PlacementReactionData.h"
 
 #include <vector>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/items/BoxColliderBase.h"
+#include "game/items/colliders/BoxColliderBase.h"
 
 namespace VidorudIvode {
 

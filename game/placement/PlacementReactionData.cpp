@@ -2,10 +2,10 @@
 
 #include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
-#include "game/avatars/FlipOnDragController.h"
-#include "game/placement/ItemsContainer.h"
+#include "game/people/SavableAvatar.h"
+#include "game/people/body/FlipOnDragController.h"
 #include "game/placement/PlacementBase.h"
-#include "game/saving/SavableAvatar.h"
+#include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>
 #include <utility>

@@ -3,9 +3,9 @@
 #include "engine/core/Ref.h"
 #include "engine/core/Vec.h"
 #include "engine/reflection/Enum.h"
-#include "game/animation/AnimationData.h"
-#include "game/avatars/AvatarEnums.h"
+#include "game/core/names/AvatarEnums.h"
 #include "game/items/Forward.h"
+#include "game/people/animation/AnimationData.h"
 #include "game/placement/Forward.h"
 
 #include <vector>

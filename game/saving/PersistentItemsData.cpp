@@ -2,9 +2,9 @@
 
 #include "engine/core/PerRun.h"
 #include "engine/reflection/Records.h"
-#include "game/core/RecordFiles.h"
+#include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"
-#include "game/placement/ItemsContainer.h"
+#include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>
 #include <unordered_set>

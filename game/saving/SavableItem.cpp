@@ -1,12 +1,12 @@
 #include "game/saving/SavableItem.h"
 
 #include "engine/reflection/Fields.h"
-#include "game/core/DataManager.h"
-#include "game/core/RecordFiles.h"
 #include "game/core/TransformExtensions.h"
+#include "game/core/records/DataManager.h"
+#include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"
-#include "game/items/OrderController.h"
-#include "game/placement/ItemsContainer.h"
+#include "game/items/looks/OrderController.h"
+#include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SavableItemLoader.h"
 

@@ -1,8 +1,8 @@
 #include "game/saving/SavableItemData.h"
 
 #include "engine/reflection/Fields.h"
-#include "game/core/Log.h"
-#include "game/saving/ISavableComponent.h"
+#include "game/core/log/Log.h"
+#include "game/core/records/ISavableComponent.h"
 #include "game/saving/SavableStaticItem.h"
 
 #include <algorithm>

@@ -2,8 +2,8 @@
 
 #include "engine/core/Vec.h"
 #include "engine/reflection/Dictionary.h"
-#include "game/avatars/AvatarEnums.h"
-#include "game/core/DataManagerBase.h"
+#include "game/core/names/AvatarEnums.h"
+#include "game/core/records/DataManagerBase.h"
 #include "game/saving/Forward.h"
 
 #include <string>

@@ -1,6 +1,6 @@
 #include "game/saving/SavablePositionData.h"
 
-#include "game/placement/ItemsContainer.h"
+#include "game/placement/containers/ItemsContainer.h"
 
 namespace VidorudIvode {
 

@@ -2,10 +2,10 @@
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
-#include "game/core/DataManager.h"
+#include "game/core/records/DataManager.h"
 #include "game/items/AutoSerializerItems.h"
-#include "game/placement/ItemsContainer.h"
 #include "game/placement/PlacementBase.h"
+#include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItem.h"
 
 #include <algorithm>

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "game/core/names/SceneNames.h"
 #include "game/placement/Forward.h"
 #include "game/saving/SavableStaticItem.h"
 #include "game/saving/UnrestoredIds.h"
-#include "game/scenes/SceneNames.h"
 
 #include <vector>
 

@@ -2,11 +2,11 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Types.h"
-#include "game/core/DataManager.h"
-#include "game/core/Log.h"
 #include "game/core/WaitAndDo.h"
+#include "game/core/log/Log.h"
+#include "game/core/records/DataManager.h"
+#include "game/core/records/ISavableComponent.h"
 #include "game/items/AutoSerializerItems.h"
-#include "game/saving/ISavableComponent.h"
 #include "game/saving/SavableIDs.h"
 
 #include <algorithm>

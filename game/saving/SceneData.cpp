@@ -1,7 +1,7 @@
 #include "game/saving/SceneData.h"
 
 #include "engine/reflection/Fields.h"
-#include "game/core/DataManager.h"
+#include "game/core/records/DataManager.h"
 
 namespace VidorudIvode {
 

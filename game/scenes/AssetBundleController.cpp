@@ -1,7 +1,7 @@
 #include "game/scenes/AssetBundleController.h"
 
 #include "engine/scene/Template.h"
-#include "game/saving/RenamedItemsDictionary.h"
+#include "game/saving/shipped/RenamedItemsDictionary.h"
 #include "services/assetdelivery/AssetDelivery.h"
 
 #include <algorithm>

@@ -4,7 +4,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/skeleton/SkeletonData.h"
 #include "engine/time/Tween.h"
-#include "game/core/Log.h"
+#include "game/core/log/Log.h"
 
 #include <strings.h>
 

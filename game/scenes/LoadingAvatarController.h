@@ -3,7 +3,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/reflection/Dictionary.h"
 #include "engine/skeleton/Skeleton.h"
-#include "game/scenes/SceneNames.h"
+#include "game/core/names/SceneNames.h"
 
 namespace VidorudIvode {
 

@@ -1,8 +1,6 @@
 #include "game/scenes/Register.h"
 
 #include "engine/scene/Types.h"
-#include "game/scenes/DoorActions.h"
-#include "game/scenes/DoorKinds.h"
 #include "game/scenes/Loader.h"
 #include "game/scenes/LoadingAvatarController.h"
 #include "game/scenes/LoadingScreenController.h"
@@ -13,12 +11,6 @@
 void VidorudIvode::RegisterScenes(engine::Types& types)
 {
     types.Add<ScenesManagement>();
-    types.Add<DoorSceneLoadController>();
-    types.Add<DoorSceneLoadControllerSpineIndicator>();
-    types.Add<IndicatorDoorSceneLoadController>();
-    types.Add<MultipleDoorSceneLoadController>();
-    types.Add<ActionLoadScene>();
-    types.Add<ActionOpenSceneLoadDoors>();
     types.Add<LoadingScreenController>();
     types.Add<LoadingTextController>();
     types.Add<LoadingAvatarController>();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/scenes/SceneNames.h"
+#include "game/core/names/SceneNames.h"
 
 #include <span>
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/Event.h"
 #include "game/core/MonoSingleton.h"
-#include "game/scenes/SceneNames.h"
+#include "game/core/names/SceneNames.h"
 
 #include <span>
 #include <string>

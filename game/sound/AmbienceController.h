@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/core/names/AudioClipName.h"
+#include "game/core/names/SceneNames.h"
 #include "game/lights/GlobalLightsData.h"
-#include "game/scenes/SceneNames.h"
-#include "game/sound/AudioClipName.h"
 #include "game/sound/AudioSourceControllerBase.h"
 
 #include <vector>

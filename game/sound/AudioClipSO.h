@@ -2,8 +2,8 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/core/Vec.h"
-#include "game/sound/AudioClipName.h"
-#include "game/sound/MixerGroup.h"
+#include "game/core/names/AudioClipName.h"
+#include "game/core/names/MixerGroup.h"
 
 #include <vector>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/sound/AudioClipName.h"
+#include "game/core/names/AudioClipName.h"
 
 #include <string>
 #include <vector>

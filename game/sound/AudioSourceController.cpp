@@ -4,7 +4,7 @@
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
 #include "game/core/Colors.h"
-#include "game/core/Log.h"
+#include "game/core/log/Log.h"
 #include "game/sound/AudioClipSO.h"
 
 #include <fmt/format.h>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Ref.h"
-#include "game/sound/MixerGroup.h"
+#include "game/core/names/MixerGroup.h"
 
 #include <functional>
 #include <memory>

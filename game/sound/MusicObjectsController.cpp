@@ -2,10 +2,10 @@
 
 #include "engine/reflection/Fields.h"
 #include "game/core/Colors.h"
-#include "game/core/Log.h"
-#include "game/items/ClickActionToggleMusic.h"
+#include "game/core/log/Log.h"
+#include "game/items/clicks/ClickActionToggleMusic.h"
+#include "game/items/sounds/MusicDiscPlayerController.h"
 #include "game/scenes/ScenesManagement.h"
-#include "game/sound/MusicDiscPlayerController.h"
 #include "game/sound/SoundManager.h"
 #include "services/base/SavedData.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/MonoSingleton.h"
-#include "game/sound/AudioClipName.h"
+#include "game/core/names/AudioClipName.h"
 
 #include <string>
 #include <vector>

@@ -3,16 +3,10 @@
 #include "engine/scene/Types.h"
 #include "game/sound/AmbienceController.h"
 #include "game/sound/AudioClipSO.h"
-#include "game/sound/MusicDiscPlayerController.h"
 #include "game/sound/MusicObjectsController.h"
-#include "game/sound/SoundDraggableItem.h"
 #include "game/sound/SoundLoadController.h"
 #include "game/sound/SoundManager.h"
-#include "game/sound/SoundOnClick.h"
-#include "game/sound/SoundOnContainerPlacement.h"
-#include "game/sound/SoundOnItemAnimationsController.h"
 #include "game/sound/SoundOnParticlesEnd.h"
-#include "game/sound/SoundOnStateChange.h"
 #include "game/sound/SoundPlayer.h"
 #include "game/sound/VolumeUIButton.h"
 
@@ -21,18 +15,9 @@ void SoundSystem::RegisterSounds(engine::Types& types)
     types.Add<AudioClipSO>();
     types.Add<SoundLoadController>();
     types.Add<SoundManager>();
-
     types.Add<MusicObjectsController>().SetOrder(-10); // a jukebox that is on takes over from it
-    types.Add<MusicDiscPlayerController>();
     types.Add<AmbienceController>();
     types.Add<VolumeUIButton>();
-
-    types.Add<SoundDraggableItem>();
-    types.Add<SoundOnClickActionBase>();
-    types.Add<SoundOnClickHandler>();
-    types.Add<SoundOnContainerPlacement>();
-    types.Add<SoundOnItemAnimationsController>();
     types.Add<SoundOnParticlesEnd>();
-    types.Add<SoundOnStateChange>();
     types.Add<SoundPlayer>();
 }

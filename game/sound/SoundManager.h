@@ -3,7 +3,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/Vec.h"
 #include "game/core/MonoSingleton.h"
-#include "game/sound/AudioClipName.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/sound/AudioSourceControllerBase.h"
 
 #include <optional>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/particles/ParticleSystem.h"
-#include "game/sound/AudioClipName.h"
+#include "game/core/names/AudioClipName.h"
 
 namespace SoundSystem {
 

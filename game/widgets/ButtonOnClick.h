@@ -4,8 +4,8 @@
 #include "engine/input/Pointer.h"
 #include "engine/reflection/Enum.h"
 #include "engine/ui/Control.h"
+#include "game/core/names/SceneNames.h"
 #include "game/effects/Pulsate.h"
-#include "game/scenes/SceneNames.h"
 
 #include <optional>
 

@@ -1,7 +1,7 @@
 #include "game/widgets/ClickCounter.h"
 
 #include "engine/reflection/Fields.h"
-#include "game/core/SavedStats.h"
+#include "game/core/records/SavedStats.h"
 #include "game/widgets/SpriteButton.h"
 
 namespace VidorudIvode {

@@ -3,8 +3,8 @@
 #include "engine/reflection/Fields.h"
 #include "engine/render/Camera.h"
 #include "engine/time/Tween.h"
-#include "game/items/ScrollController.h"
-#include "game/placement/AreaBoundsManager.h"
+#include "game/items/drag/ScrollController.h"
+#include "game/placement/floor/AreaBoundsManager.h"
 
 using engine::Ease;
 using engine::Tween;

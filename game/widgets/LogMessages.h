@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/Log.h"
+#include "game/core/log/Log.h"
 
 namespace VidorudIvode {
 

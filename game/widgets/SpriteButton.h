@@ -3,7 +3,7 @@
 #include "engine/core/Event.h"
 #include "engine/input/Pointer.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/sound/AudioClipName.h"
+#include "game/core/names/AudioClipName.h"
 
 namespace VidorudIvode {
 

@@ -2,7 +2,7 @@
 #include "engine/core/Color.h"
 #include "engine/scene/Types.h"
 #include "engine/sound/Sound.h"
-#include "tests/Play.h"
+#include "tests/support/Play.h"
 
 #include <gmock/gmock.h>
 

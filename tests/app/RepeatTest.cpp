@@ -1,5 +1,5 @@
 #include "engine/render/Screen.h"
-#include "tests/Play.h"
+#include "tests/support/Play.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "engine/devgui/DevGui.h"
 #include "engine/render/Screen.h"
-#include "tests/Play.h"
+#include "tests/support/Play.h"
 
 #include <imgui/imgui.h>
 

@@ -6,8 +6,8 @@
 #include "engine/platform/MainThread.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Web.h"
-#include "tests/TempFolder.h"
-#include "tests/WebServer.h"
+#include "tests/support/TempFolder.h"
+#include "tests/support/WebServer.h"
 
 #include <gmock/gmock.h>
 

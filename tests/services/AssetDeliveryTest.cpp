@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/platform/Files.h"
 #include "services/assetdelivery/AssetLoaderPopup.h"
-#include "tests/Play.h"
+#include "tests/support/Play.h"
 
 #include <gmock/gmock.h>
 

@@ -1,5 +1,5 @@
-#include "tests/WebServer.h"
-#include "tests/services/Launch.h"
+#include "tests/support/Launch.h"
+#include "tests/support/WebServer.h"
 
 #include <atomic>
 #include <csignal>

@@ -1,8 +1,8 @@
 #include "services/servertime/ServerTime.h"
 #include "game/core/ServerTimeWrapper.h"
 #include "services/servertime/RequestParse.h"
-#include "tests/WebServer.h"
-#include "tests/services/Launch.h"
+#include "tests/support/Launch.h"
+#include "tests/support/WebServer.h"
 
 using namespace engine;
 using namespace Kivorra::ServerTimePackage;

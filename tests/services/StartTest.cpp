@@ -1,7 +1,7 @@
 #include "engine/devgui/DevGui.h"
 #include "engine/render/Screen.h"
 #include "services/base/GUIUtils.h"
-#include "tests/Play.h"
+#include "tests/support/Play.h"
 
 #include <gmock/gmock.h>
 

@@ -7,7 +7,7 @@
 #include "services/base/Observable.h"
 #include "services/base/SystemUtils.h"
 #include "services/base/TimeUtils.h"
-#include "tests/services/Launch.h"
+#include "tests/support/Launch.h"
 
 #include <thread>
 

@@ -2,7 +2,7 @@
 
 #include "engine/reflection/Records.h"
 #include "engine/sound/SoundFile.h"
-#include "game/sound/AudioClipName.h"
+#include "game/core/names/AudioClipName.h"
 #include "tools/content/Files.h"
 #include "tools/content/Parallel.h"
 #include "tools/sound/Notation.h"

@@ -3,7 +3,7 @@
 #include "game/effects/FadeEffect.h"
 #include "game/effects/PressEffect.h"
 #include "game/effects/Pulsate.h"
-#include "tests/game/items/Stage.h"
+#include "tests/support/Stage.h"
 
 using namespace VidorudIvode;
 using engine::SpriteRenderer;

@@ -1,6 +1,6 @@
 #include "game/effects/EffectsManager.h"
-#include "game/items/BoundsCollider.h"
-#include "tests/game/items/Stage.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "tests/support/Stage.h"
 
 using namespace VidorudIvode;
 using engine::ParticleSystem;

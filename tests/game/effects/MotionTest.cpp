@@ -7,8 +7,8 @@
 #include "game/effects/PositionRecorder.h"
 #include "game/effects/RotateAroundSelfEffect.h"
 #include "game/effects/ShakeEffect.h"
-#include "game/items/ClickHandler.h"
-#include "tests/game/items/Stage.h"
+#include "game/items/clicks/ClickHandler.h"
+#include "tests/support/Stage.h"
 
 using namespace VidorudIvode;
 

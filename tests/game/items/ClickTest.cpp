@@ -1,7 +1,7 @@
-#include "game/items/ClickHandler.h"
-#include "game/items/HoldActionBase.h"
-#include "game/items/ScrollController.h"
-#include "tests/game/items/Stage.h"
+#include "game/items/actions/HoldActionBase.h"
+#include "game/items/clicks/ClickHandler.h"
+#include "game/items/drag/ScrollController.h"
+#include "tests/support/Stage.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -1,9 +1,9 @@
 #include "engine/physics/BoxCollider.h"
-#include "game/items/BoundsCollider.h"
-#include "game/items/GroundCollider.h"
-#include "game/items/ObstacleColliders.h"
-#include "game/placement/ItemsContainer.h"
-#include "tests/game/items/Stage.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/items/colliders/GroundCollider.h"
+#include "game/items/colliders/ObstacleColliders.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "tests/support/Stage.h"
 
 using namespace VidorudIvode;
 

@@ -1,10 +1,10 @@
-#include "game/avatar_bar/SelectionBarController.h"
-#include "game/items/BoundsCollider.h"
-#include "game/items/DragControllerBase.h"
-#include "game/items/InputHandler.h"
-#include "game/items/ScrollController.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/items/drag/DragControllerBase.h"
+#include "game/items/drag/InputHandler.h"
+#include "game/items/drag/ScrollController.h"
+#include "game/people/bar/SelectionBarController.h"
 #include "game/saving/SavableItem.h"
-#include "tests/game/items/Stage.h"
+#include "tests/support/Stage.h"
 
 using namespace VidorudIvode;
 

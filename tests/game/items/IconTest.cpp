@@ -3,13 +3,13 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Texture.h"
 #include "engine/skeleton/Skeleton.h"
-#include "game/animation/AnimationData.h"
 #include "game/animation/SpineExtensions.h"
-#include "game/items/ItemSpriteRenderersClone.h"
-#include "game/items/ItemSpriteRenderersOriginal.h"
-#include "game/items/MatchParticlesDirection.h"
+#include "game/items/looks/ItemSpriteRenderersClone.h"
+#include "game/items/looks/ItemSpriteRenderersOriginal.h"
+#include "game/items/looks/MatchParticlesDirection.h"
 #include "game/lights/LightsManager.h"
-#include "tests/game/items/Stage.h"
+#include "game/people/animation/AnimationData.h"
+#include "tests/support/Stage.h"
 
 using namespace VidorudIvode;
 using engine::Image;

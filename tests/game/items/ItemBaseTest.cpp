@@ -1,13 +1,13 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
-#include "game/animation/ItemBaseAnimationsExtensions.h"
-#include "game/avatars/AnimationController.h"
-#include "game/items/FlagActions.h"
-#include "game/items/IParticlePlayable.h"
 #include "game/items/ItemID.h"
 #include "game/items/ItemIDMapper.h"
+#include "game/items/actions/FlagActions.h"
+#include "game/items/looks/IParticlePlayable.h"
+#include "game/items/looks/ItemBaseAnimationsExtensions.h"
+#include "game/people/animation/AnimationController.h"
 #include "game/placement/PlacementReactionData.h"
-#include "tests/game/items/Stage.h"
+#include "tests/support/Stage.h"
 
 using engine::Referable;
 using testing::ElementsAre;

@@ -1,5 +1,5 @@
-#include "game/items/OrderController.h"
-#include "tests/game/items/Stage.h"
+#include "game/items/looks/OrderController.h"
+#include "tests/support/Stage.h"
 
 using VidorudIvode::OrderController;
 

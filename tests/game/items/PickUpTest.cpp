@@ -1,9 +1,9 @@
-#include "game/items/BoundsCollider.h"
-#include "game/items/FlagActions.h"
-#include "game/items/OrderController.h"
-#include "game/items/ScrollController.h"
-#include "game/placement/ItemsContainer.h"
-#include "tests/game/items/Stage.h"
+#include "game/items/actions/FlagActions.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/items/drag/ScrollController.h"
+#include "game/items/looks/OrderController.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "tests/support/Stage.h"
 
 using engine::PerRun;
 using testing::ElementsAre;

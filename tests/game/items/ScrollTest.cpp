@@ -1,5 +1,5 @@
-#include "game/items/ScrollController.h"
-#include "tests/game/items/Stage.h"
+#include "game/items/drag/ScrollController.h"
+#include "tests/support/Stage.h"
 
 using VidorudIvode::ScrollController;
 

@@ -1,5 +1,5 @@
-#include "game/placement/ItemsContainer.h"
-#include "tests/game/items/Stage.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "tests/support/Stage.h"
 
 using namespace VidorudIvode;
 

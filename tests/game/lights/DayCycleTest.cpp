@@ -1,13 +1,13 @@
 #include "engine/render/Material.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Control.h"
-#include "game/items/ClickActionStateChanger.h"
+#include "game/items/clicks/ClickActionStateChanger.h"
+#include "game/items/looks/LightController.h"
 #include "game/lights/DayCycleFade.h"
 #include "game/lights/DayCycleRecolor.h"
 #include "game/lights/DayCycleTransitionDataSO.h"
-#include "game/lights/LightController.h"
 #include "game/lights/TestLightsSetup.h"
-#include "tests/game/lights/Room.h"
+#include "tests/support/Room.h"
 
 using namespace LightsSystem;
 using engine::Color;

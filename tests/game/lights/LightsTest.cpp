@@ -1,16 +1,16 @@
-#include "tests/game/lights/Room.h"
+#include "tests/support/Room.h"
 
 #include "engine/assets/Assets.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"
 #include "engine/skeleton/Skeleton.h"
-#include "game/items/BoundsCollider.h"
-#include "game/lights/LightReceiverDraggable.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/items/looks/LightReceiverDraggable.h"
 #include "game/lights/LightsUtility.h"
 #include "game/lights/LitColors.h"
 #include "services/base/SavedData.h"
-#include "tests/Play.h"
+#include "tests/support/Play.h"
 
 using namespace LightsSystem;
 using engine::Color;

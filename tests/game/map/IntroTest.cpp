@@ -4,7 +4,7 @@
 #include "engine/ui/Control.h"
 #include "game/scenes/KivorraIntro.h"
 #include "game/scenes/Loader.h"
-#include "tests/game/map/TownPlay.h"
+#include "tests/support/TownPlay.h"
 
 #include <fmt/format.h>
 

@@ -1,6 +1,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/map/PulseEffect.h"
-#include "tests/game/map/TownPlay.h"
+#include "tests/support/TownPlay.h"
 
 using namespace VidorudIvode;
 using engine::Screen;

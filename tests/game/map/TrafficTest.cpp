@@ -2,7 +2,7 @@
 #include "engine/scene/Template.h"
 #include "engine/time/SplineContainer.h"
 #include "game/map/TrafficController.h"
-#include "tests/game/map/TownPlay.h"
+#include "tests/support/TownPlay.h"
 
 using namespace VidorudIvode::TrafficSystem;
 using engine::Vec3;

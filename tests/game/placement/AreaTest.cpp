@@ -1,7 +1,7 @@
 #include "engine/physics/BoxCollider.h"
-#include "game/items/BoundsCollider.h"
 #include "game/items/ItemID.h"
-#include "tests/game/placement/Table.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "tests/support/Table.h"
 
 using namespace VidorudIvode;
 

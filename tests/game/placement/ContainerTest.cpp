@@ -1,6 +1,6 @@
-#include "game/items/OrderController.h"
+#include "game/items/looks/OrderController.h"
 #include "game/placement/PlacementCurves.h"
-#include "tests/game/placement/Table.h"
+#include "tests/support/Table.h"
 
 using engine::PerRun;
 using testing::ElementsAre;

@@ -1,5 +1,5 @@
 #include "game/placement/InteractionsController.h"
-#include "tests/game/placement/Table.h"
+#include "tests/support/Table.h"
 
 using engine::PerRun;
 using testing::ElementsAre;

@@ -1,6 +1,6 @@
 #include "game/placement/InteractionsController.h"
 #include "game/placement/PlacementCurves.h"
-#include "tests/game/placement/Table.h"
+#include "tests/support/Table.h"
 
 using namespace VidorudIvode;
 using engine::Curve;

@@ -1,6 +1,6 @@
-#include "game/placement/GridGround.h"
-#include "game/placement/GroundHeightManager.h"
-#include "tests/game/placement/Table.h"
+#include "game/placement/floor/GridGround.h"
+#include "game/placement/floor/GroundHeightManager.h"
+#include "tests/support/Table.h"
 
 using namespace VidorudIvode;
 using testing::ElementsAre;

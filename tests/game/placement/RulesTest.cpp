@@ -1,8 +1,8 @@
 #include "engine/physics/BoxCollider.h"
-#include "game/items/BoundsCollider.h"
 #include "game/items/ItemID.h"
+#include "game/items/colliders/BoundsCollider.h"
 #include "game/placement/SpawnAreaInfo.h"
-#include "tests/game/placement/Table.h"
+#include "tests/support/Table.h"
 
 using namespace VidorudIvode;
 

@@ -1,11 +1,11 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/SortingGroup.h"
-#include "game/items/BoundsCollider.h"
 #include "game/items/ItemID.h"
-#include "game/placement/PlacementSnap.h"
-#include "game/placement/PlacementSpecificSpot.h"
-#include "game/placement/PlacementStackable.h"
-#include "tests/game/placement/Table.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/placement/placements/PlacementSnap.h"
+#include "game/placement/placements/PlacementSpecificSpot.h"
+#include "game/placement/placements/PlacementStackable.h"
+#include "tests/support/Table.h"
 
 using namespace VidorudIvode;
 

@@ -1,8 +1,8 @@
-#include "game/items/OrderController.h"
-#include "game/placement/ItemsContainer.h"
+#include "game/items/looks/OrderController.h"
+#include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SavableItem.h"
-#include "tests/game/items/Stage.h"
+#include "tests/support/Stage.h"
 
 using namespace VidorudIvode;
 

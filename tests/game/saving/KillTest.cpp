@@ -1,5 +1,5 @@
-#include "tests/DiskSteps.h"
-#include "tests/game/saving/Town.h"
+#include "tests/support/DiskSteps.h"
+#include "tests/support/Town.h"
 
 #include <fmt/format.h>
 

@@ -1,19 +1,19 @@
-#include "tests/game/saving/Town.h"
+#include "tests/support/Town.h"
 
 #include "engine/core/Log.h"
 #include "engine/platform/Files.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Types.h"
-#include "game/items/ClickActionStateChanger.h"
 #include "game/items/ItemDraggable.h"
-#include "game/items/OrderController.h"
-#include "game/placement/ItemsContainer.h"
-#include "game/saving/AreaReset.h"
-#include "game/saving/AvatarsSceneData.h"
-#include "game/saving/SavableAvatar.h"
+#include "game/items/clicks/ClickActionStateChanger.h"
+#include "game/items/looks/OrderController.h"
+#include "game/people/AvatarsSceneData.h"
+#include "game/people/SavableAvatar.h"
+#include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/saving/SceneSavableItemsData.h"
+#include "game/saving/shipped/AreaReset.h"
 
 #include <gmock/gmock.h>
 

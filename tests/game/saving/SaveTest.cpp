@@ -1,10 +1,10 @@
-#include "tests/game/saving/Town.h"
+#include "tests/support/Town.h"
 
 #include "engine/core/Log.h"
-#include "game/core/RecordFiles.h"
+#include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"
-#include "game/placement/ItemsContainer.h"
-#include "game/saving/SavableAvatar.h"
+#include "game/people/SavableAvatar.h"
+#include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SavableItemsManager.h"
 

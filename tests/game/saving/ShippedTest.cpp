@@ -7,16 +7,16 @@
 #include "engine/platform/Preferences.h"
 #include "engine/reflection/Document.h"
 #include "engine/scene/Types.h"
-#include "game/core/DataManager.h"
-#include "game/core/RecordFiles.h"
-#include "game/saving/AreaReset.h"
-#include "game/saving/AvatarsSceneData.h"
-#include "game/saving/DefaultItemsLoader.h"
+#include "game/core/records/DataManager.h"
+#include "game/core/records/RecordFiles.h"
+#include "game/people/AvatarsSceneData.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SceneSavableItemsData.h"
+#include "game/saving/shipped/AreaReset.h"
+#include "game/saving/shipped/DefaultItemsLoader.h"
 #include "services/base/SavedData.h"
 #include "services/base/SystemUtils.h"
-#include "tests/TempFolder.h"
+#include "tests/support/TempFolder.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>

@@ -1,7 +1,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Template.h"
 #include "game/scenes/AssetsBundleWrapper.h"
-#include "tests/Play.h"
+#include "tests/support/Play.h"
 
 using namespace VidorudIvode;
 using AssetBundles::AssetsBundleWrapper;

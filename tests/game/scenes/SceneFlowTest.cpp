@@ -12,7 +12,7 @@
 #include "game/scenes/SceneNavigationHistory.h"
 #include "game/scenes/ScenesManagement.h"
 #include "services/deeplinking/DeepLinkingManager.h"
-#include "tests/Play.h"
+#include "tests/support/Play.h"
 
 #include <gmock/gmock.h>
 

@@ -1,9 +1,0 @@
-#pragma once
-
-#include "engine/scene/Forward.h"
-
-namespace VidorudIvode {
-
-void RegisterAvatars(engine::Types& types);
-
-} // namespace VidorudIvode

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "engine/core/Color.h"
+#include "engine/core/Log.h"
+#include "engine/core/Ref.h"
+#include "game/core/log/LogArea.h"
+#include "game/core/log/LogArguments.h"
+
+namespace VidorudIvode {
+
+/// What a line is about: an area, a thing, or both as {LogArea::Item, this}.
+struct LogSubject {
+    LogSubject() = default;
+    LogSubject(LogArea area, const engine::Referable* thing = nullptr) : area(area), thing(thing) {}
+    LogSubject(const engine::Referable* thing) : thing(thing) {}
+
+    LogArea area = LogArea::Default;
+    const engine::Referable* thing = nullptr;
+};
+
+/// The game's lines for developers, silent until LogWrapperManager switches them on. Messages show
+/// only while their area is watched.
+class Log {
+public:
+    static void Message(std::string_view text, LogSubject about = {}) { Message(text, engine::kClear, about); }
+    static void Message(std::string_view text, engine::Color color, LogSubject about = {});
+    static void Warning(std::string_view text, const engine::Referable* about = nullptr)
+    {
+        Warning(text, engine::kClear, about);
+    }
+    static void Warning(std::string_view text, engine::Color color, const engine::Referable* about = nullptr);
+    static void Error(std::string_view text, const engine::Referable* about = nullptr)
+    {
+        Error(text, engine::kClear, about);
+    }
+    static void Error(std::string_view text, engine::Color color, const engine::Referable* about = nullptr);
+
+    /// A colour among the values is that of the value before it: ("{0} opened {1}", name, Colors::orange, door).
+    template <class... Args>
+    static void MessageFormat(LogSubject about, std::string_view format, const Args&... args)
+    {
+        if (IsWatched(about.area))
+            Message(LogArguments(args...).Format(format), about);
+    }
+    template <class... Args>
+    static void MessageFormat(std::string_view format, const Args&... args)
+    {
+        MessageFormat(LogSubject(), format, args...);
+    }
+    template <class... Args>
+    static void WarningFormat(const engine::Referable* about, std::string_view format, const Args&... args)
+    {
+        if (IsOn())
+            Warning(LogArguments(args...).Format(format), about);
+    }
+    template <class... Args>
+    static void WarningFormat(std::string_view format, const Args&... args)
+    {
+        WarningFormat(nullptr, format, args...);
+    }
+    template <class... Args>
+    static void ErrorFormat(const engine::Referable* about, std::string_view format, const Args&... args)
+    {
+        if (IsOn())
+            Error(LogArguments(args...).Format(format), about);
+    }
+    template <class... Args>
+    static void ErrorFormat(std::string_view format, const Args&... args)
+    {
+        ErrorFormat(nullptr, format, args...);
+    }
+
+    /// For those who would work for a line that nobody sees.
+    static bool IsWatched(LogArea area);
+
+private:
+    friend class LogWrapperManager;
+    static bool IsOn();
+    static void UpdateLoggerState(bool ignoreLogs, std::vector<LogArea> passThroughAreas);
+};
+
+} // namespace VidorudIvode

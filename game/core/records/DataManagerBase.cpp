@@ -1,0 +1,116 @@
+#include "game/core/records/DataManagerBase.h"
+
+#include "engine/core/Log.h"
+#include "engine/reflection/Records.h"
+#include "game/core/log/Log.h"
+#include "game/core/records/RecordFiles.h"
+
+#include <cxxabi.h>
+
+#include <fmt/format.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <memory>
+
+namespace VidorudIvode {
+
+namespace {
+
+/// Without namespace and enclosing class.
+std::string ShortName(const std::type_info& type)
+{
+    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr),
+                                                      std::free);
+    const std::string_view whole = name.get();
+    return std::string(whole.substr(whole.rfind(':') + 1));
+}
+
+/// None, after a line in the log, when a part of it is missing or leads elsewhere.
+std::string Checked(std::string path)
+{
+    // Of an id that is empty, "Data/" + id would be everything.
+    if (RecordFiles::IsPath(path))
+        return path;
+    engine::LogError("\"{}\" is no place for the player's data", path);
+    return {};
+}
+
+void TellOfAvatar(const std::string& path)
+{
+    if (path.starts_with("Data/Avatars Slots Data/") && Log::IsWatched(LogArea::SavingSystem))
+        Log::Message(fmt::format("<color=green>Saving avatar {}</color>", std::filesystem::path(path).stem().string()),
+                     LogArea::SavingSystem);
+}
+
+} // namespace
+
+std::string DataManagerBase::RelativeFolder(const std::type_info& type, std::string_view subfolder,
+                                            std::string_view root)
+{
+    return fmt::format("{}/{}{}{}", root.empty() ? ROOT_DATA_FOLDER_NAME : root, subfolder,
+                       subfolder.empty() ? "" : "/", ShortName(type));
+}
+
+std::string DataManagerBase::FolderPath(const std::type_info& type, std::string_view subfolder, std::string_view root)
+{
+    return Checked(RelativeFolder(type, subfolder, root));
+}
+
+std::string DataManagerBase::FilePath(const std::type_info& type, std::string_view fileName, std::string_view subfolder,
+                                      std::string_view root)
+{
+    return Checked(fmt::format("{}/{}{}", RelativeFolder(type, subfolder, root), fileName,
+                               fileName.empty() ? "" : DATA_EXTENSION));
+}
+
+void DataManagerBase::Write(const std::string& path, const engine::Value& record)
+{
+    if (path.empty())
+        return;
+    TellOfAvatar(path);
+    std::string json;
+    engine::WriteValue(json, record);
+    RecordFiles::Write(path, std::move(json));
+}
+
+bool DataManagerBase::Read(const std::string& path, const engine::Value& record)
+{
+    const auto json = path.empty() ? std::nullopt : RecordFiles::Read(path);
+    if (!json || engine::ReadJson(record, *json))
+        return json.has_value();
+    RecordFiles::ReportDamage(path);
+    return false;
+}
+
+std::optional<std::vector<std::string>> DataManagerBase::FilesIn(const std::string& folder)
+{
+    return folder.empty() ? std::nullopt : RecordFiles::List(folder);
+}
+
+bool DataManagerBase::Exists(const std::string& path) { return !path.empty() && RecordFiles::Exists(path); }
+
+void DataManagerBase::Delete(const std::string& path)
+{
+    if (!path.empty())
+        RecordFiles::Delete(path);
+}
+
+void DataManagerBase::DeleteFolder(const std::string& path)
+{
+    if (!path.empty())
+        RecordFiles::DeleteFolder(path);
+}
+
+void DataManagerBase::Move(const std::string& from, const std::string& to)
+{
+    if (!from.empty() && !to.empty())
+        RecordFiles::Move(from, to);
+}
+
+void DataManagerBase::DeleteAllData(std::string_view rootFolderName)
+{
+    DeleteFolder(Checked(std::string(rootFolderName)));
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,437 @@
+#include "game/core/records/RecordFiles.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/PerRun.h"
+#include "engine/platform/Background.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Folders.h"
+#include "engine/reflection/Records.h"
+#include "services/base/SavedData.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <map>
+#include <ranges>
+#include <set>
+
+namespace fs = std::filesystem;
+using engine::Files;
+using Kivorra::SavedData;
+
+namespace VidorudIvode {
+
+namespace {
+
+/// Lies in the data folder while a save is under way, with all its changes.
+constexpr std::string_view kUnfinishedSave = "UnfinishedSave.data";
+constexpr std::string_view kSetAside = ".damaged"; // after the name
+
+// A file holds one text as a stream of the binary format [MS-NRBF]: its head and the mark of a text;
+// the length in groups of seven bits, the lowest first; the text; the end.
+constexpr std::string_view kHead("\0\1\0\0\0\xFF\xFF\xFF\xFF\1\0\0\0\0\0\0\0\6\1\0\0\0", 22);
+constexpr char kEnd = 0x0B;
+
+std::string Wrap(std::string_view text)
+{
+    std::string file(kHead);
+    file.reserve(kHead.size() + text.size() + 6);
+    size_t length = text.size();
+    for (; length >= 128; length >>= 7)
+        file += static_cast<char>(length | 128);
+    file += static_cast<char>(length);
+    return file.append(text) + kEnd;
+}
+
+std::optional<std::string_view> Unwrap(std::string_view file)
+{
+    size_t at = kHead.size(), length = 0;
+    if (!file.starts_with(kHead))
+        return {};
+    for (int shift = 0; shift < 35 && at < file.size(); shift += 7) {
+        const auto byte = static_cast<unsigned char>(file[at++]);
+        length |= static_cast<size_t>(byte & 127) << shift;
+        if (byte < 128)
+            return at + length + 1 == file.size() && file.back() == kEnd ? std::optional(file.substr(at, length))
+                                                                         : std::nullopt;
+    }
+    return {};
+}
+
+bool IsMissing(std::error_code error)
+{
+    return error == std::errc::no_such_file_or_directory || error == std::errc::not_a_directory;
+}
+
+std::string OnDisk(std::string_view path) { return fmt::format("{}/{}", engine::Folders::Get().data, path); }
+
+bool IsIn(std::string_view path, std::string_view folder)
+{
+    return path.size() > folder.size() && path.starts_with(folder) && path[folder.size()] == '/';
+}
+
+/// What is to become of the files. The folders go first.
+struct Changes {
+    std::vector<std::string> deletedFolders;
+    std::map<std::string, std::optional<std::string>, std::less<>> files; // a text, or none: it goes
+    std::map<std::string, std::string, std::less<>> values;               // of SavedData
+
+    bool IsEmpty() const { return deletedFolders.empty() && files.empty() && values.empty(); }
+    bool InDeletedFolder(std::string_view path) const
+    {
+        return std::ranges::any_of(deletedFolders, [&](const std::string& f) { return IsIn(path, f) || path == f; });
+    }
+};
+
+/// The same as it is stored.
+struct ChangesRecord {
+    struct Entry {
+        std::string name;
+        std::string text;
+        void Fields(engine::FieldVisitor& f)
+        {
+            f("name", name);
+            f("text", text);
+        }
+    };
+    std::vector<std::string> deletedFolders;
+    std::vector<std::string> deletedFiles;
+    std::vector<Entry> files;
+    std::vector<Entry> values;
+
+    void Fields(engine::FieldVisitor& f)
+    {
+        f("deletedFolders", deletedFolders);
+        f("deletedFiles", deletedFiles);
+        f("files", files);
+        f("values", values);
+    }
+
+    ChangesRecord() = default;
+    explicit ChangesRecord(const Changes& changes) : deletedFolders(changes.deletedFolders)
+    {
+        for (const auto& [path, text] : changes.files)
+            if (text)
+                files.push_back({path, *text});
+            else
+                deletedFiles.push_back(path);
+        for (const auto& [key, text] : changes.values)
+            values.push_back({key, text});
+    }
+    Changes ToChanges() const
+    {
+        Changes changes;
+        std::ranges::copy_if(deletedFolders, std::back_inserter(changes.deletedFolders), RecordFiles::IsPath);
+        for (const std::string& path : deletedFiles)
+            if (RecordFiles::IsPath(path))
+                changes.files[path] = std::nullopt;
+        for (const Entry& file : files)
+            if (RecordFiles::IsPath(file.name))
+                changes.files[file.name] = file.text;
+        for (const Entry& value : values)
+            changes.values[value.name] = value.text;
+        return changes;
+    }
+};
+
+struct State {
+    Changes changes;
+    int waiting = 0; // those for whom changes wait
+    int together = 0;
+    std::string lastFault;
+    std::set<std::string> damaged; // those that were told of
+};
+engine::PerRun<State> state;
+
+/// A full disk is told once.
+void Report(const std::string& fault)
+{
+    if (fault != state->lastFault)
+        engine::LogError("{}: what the player does is remembered only until the game ends", fault);
+    state->lastFault = fault;
+}
+
+bool HasFailed(const std::error_code& error)
+{
+    if (error)
+        Report(fmt::format("{}: {}", engine::Folders::Get().data, error.message()));
+    return static_cast<bool>(error);
+}
+
+void SetAside(const std::string& file)
+{
+    std::error_code ignored; // writing in its place will tell
+    fs::rename(file, file + std::string(kSetAside), ignored);
+    engine::LogWarning("{} cannot be read; it is kept as {}{}", file, file, kSetAside);
+}
+
+/// A file in the place of a folder is none of ours.
+std::error_code MakeFolder(const fs::path& folder)
+{
+    std::error_code error;
+    if (fs::create_directories(folder, error); !error)
+        return {};
+    for (fs::path at = folder; at.string().size() > engine::Folders::Get().data.size(); at = at.parent_path()) {
+        std::error_code ignored;
+        if (fs::exists(at, ignored) && !fs::is_directory(at, ignored))
+            SetAside(at);
+    }
+    error.clear();
+    fs::create_directories(folder, error);
+    return error;
+}
+
+std::error_code WriteFile(const std::string& file, std::string_view text)
+{
+    const std::string content = Wrap(text);
+    const std::error_code error = Files::Write(file, content);
+    if (!IsMissing(error))
+        return error;
+    const std::error_code folderError = MakeFolder(fs::path(file).parent_path());
+    return folderError ? folderError : Files::Write(file, content);
+}
+
+bool IsRecord(std::string_view text)
+{
+    const auto parsed = engine::Document::Parse(text);
+    const auto* document = std::get_if<engine::Document>(&parsed);
+    return document && document->Root().IsMap();
+}
+
+/// True when the file holds that text already. One that nobody can read makes room for it.
+bool IsWritten(const std::string& file, std::string_view text)
+{
+    std::string old;
+    const std::error_code error = Files::Read(file, old);
+    if (IsMissing(error))
+        return false;
+    const auto oldText = error ? std::nullopt : Unwrap(old);
+    if (oldText == text)
+        return true;
+    if (error || (!old.empty() && !(oldText && IsRecord(*oldText))))
+        SetAside(file);
+    return false;
+}
+
+void DropWhatIsWritten(Changes& changes)
+{
+    std::erase_if(changes.files, [&](const auto& change) {
+        const auto& [path, text] = change;
+        if (changes.InDeletedFolder(path))
+            return false;
+        return text ? IsWritten(OnDisk(path), *text) : !fs::exists(fs::symlink_status(OnDisk(path)));
+    });
+    std::erase_if(changes.values, [](const auto& value) { return SavedData::GetJSON(value.first) == value.second; });
+}
+
+bool Apply(const Changes& changes)
+{
+    bool isDone = true;
+    const auto check = [&](const std::error_code& error) { isDone = !HasFailed(error) && isDone; };
+    std::error_code error;
+    for (const std::string& folder : changes.deletedFolders) {
+        fs::remove_all(OnDisk(folder), error);
+        check(error);
+    }
+    for (const auto& [path, text] : changes.files) {
+        if (text)
+            error = WriteFile(OnDisk(path), *text);
+        else
+            fs::remove_all(OnDisk(path), error);
+        check(error);
+    }
+    for (const auto& [key, text] : changes.values)
+        SavedData::SetJSON(key, text);
+    if (!changes.values.empty())
+        isDone = SavedData::SaveNow() && isDone;
+    return isDone;
+}
+
+/// Their list must not go before they are there to stay.
+void DeleteUnfinishedSave()
+{
+    const std::string file = OnDisk(kUnfinishedSave);
+    engine::Background::Do(file, [file, folder = engine::Folders::Get().data] {
+        Files::Sync(folder);
+        std::error_code ignored; // done again at the next start, it changes nothing
+        fs::remove(file, ignored);
+    });
+}
+
+void Commit()
+{
+    Changes& changes = state->changes;
+    DropWhatIsWritten(changes);
+    if (changes.IsEmpty())
+        return;
+    const std::string file = OnDisk(kUnfinishedSave);
+    engine::Background::WaitFor(file);
+    if (HasFailed(Files::WriteThrough(file, Wrap(engine::ToJson(ChangesRecord(changes))))) || !Apply(changes))
+        return;
+    changes = {};
+    state->lastFault.clear();
+    DeleteUnfinishedSave();
+}
+
+/// Those after which it must come, or that tell what is there in place of the disk.
+bool MustWait(const std::string& path)
+{
+    const State& s = *state;
+    return s.waiting > 0 || s.changes.files.contains(path) || s.changes.InDeletedFolder(path);
+}
+
+} // namespace
+
+bool RecordFiles::IsPath(std::string_view path)
+{
+    return std::ranges::none_of(std::views::split(path, '/'), [](const auto& range) {
+        const std::string_view part(range.begin(), range.end());
+        return part.empty() || part == "." || part == "..";
+    });
+}
+
+void RecordFiles::ReportDamage(const std::string& path)
+{
+    if (state->damaged.insert(path).second)
+        engine::LogError("{} cannot be read: it is passed over", path);
+}
+
+std::optional<std::string> RecordFiles::Read(const std::string& path)
+{
+    const Changes& changes = state->changes;
+    if (const auto change = changes.files.find(path); change != changes.files.end())
+        return change->second;
+    if (changes.InDeletedFolder(path))
+        return {};
+    const std::string file = OnDisk(path);
+    std::string content;
+    const std::error_code error = Files::Read(file, content);
+    if (IsMissing(error) || (!error && content.empty()))
+        return {};
+    const auto text = error ? std::nullopt : Unwrap(content);
+    if (!text)
+        ReportDamage(path);
+    return text && !text->empty() ? std::optional<std::string>(*text) : std::nullopt;
+}
+
+void RecordFiles::Write(const std::string& path, std::string text)
+{
+    if (!MustWait(path)) {
+        const std::string file = OnDisk(path);
+        if (IsWritten(file, text) || !HasFailed(WriteFile(file, text)))
+            return;
+    }
+    state->changes.files[path] = std::move(text);
+}
+
+void RecordFiles::Delete(const std::string& path)
+{
+    if (MustWait(path)) {
+        state->changes.files[path] = std::nullopt;
+        return;
+    }
+    std::error_code error;
+    fs::remove_all(OnDisk(path), error);
+    HasFailed(error);
+}
+
+void RecordFiles::DeleteFolder(const std::string& path)
+{
+    Changes& changes = state->changes;
+    std::erase_if(changes.files, [&](const auto& change) { return IsIn(change.first, path); });
+    if (state->waiting > 0) {
+        if (!changes.InDeletedFolder(path) && fs::exists(OnDisk(path)))
+            changes.deletedFolders.push_back(path);
+        return;
+    }
+    std::error_code error;
+    fs::remove_all(OnDisk(path), error);
+    HasFailed(error);
+}
+
+void RecordFiles::Move(const std::string& from, const std::string& to)
+{
+    auto text = Read(from);
+    if (!text)
+        return;
+    Write(to, std::move(*text));
+    Delete(from);
+}
+
+bool RecordFiles::Exists(const std::string& path)
+{
+    const Changes& changes = state->changes;
+    if (const auto change = changes.files.find(path); change != changes.files.end())
+        return change->second.has_value();
+    std::error_code ignored;
+    return !changes.InDeletedFolder(path) && fs::exists(OnDisk(path), ignored);
+}
+
+std::optional<std::vector<std::string>> RecordFiles::List(const std::string& folder)
+{
+    const Changes& changes = state->changes;
+    std::vector<std::string> names;
+    bool exists = !changes.InDeletedFolder(folder) && !Files::List(OnDisk(folder), names);
+    const std::string prefix = folder + "/";
+    for (auto change = changes.files.lower_bound(prefix);
+         change != changes.files.end() && change->first.starts_with(prefix); ++change) {
+        const std::string name = change->first.substr(prefix.size());
+        if (name.find('/') != name.npos)
+            continue;
+        const auto place = std::ranges::lower_bound(names, name);
+        const bool isListed = place != names.end() && *place == name;
+        if (change->second && !isListed)
+            names.insert(place, name);
+        else if (!change->second && isListed)
+            names.erase(place);
+        exists = exists || change->second;
+    }
+    return exists ? std::optional(std::move(names)) : std::nullopt;
+}
+
+std::string RecordFiles::Value(std::string_view key)
+{
+    const auto& values = state->changes.values;
+    const auto change = values.find(key);
+    return change == values.end() ? SavedData::GetJSON(key) : change->second;
+}
+
+void RecordFiles::SetValue(std::string_view key, std::string text)
+{
+    state->changes.values.insert_or_assign(std::string(key), std::move(text));
+}
+
+void RecordFiles::Forget() { state->changes = {}; }
+
+void RecordFiles::FinishInterrupted()
+{
+    const auto text = Read(std::string(kUnfinishedSave));
+    if (!text)
+        return;
+    ChangesRecord record;
+    if (!engine::FromJson(*text, record))
+        return SetAside(OnDisk(kUnfinishedSave));
+    state->changes = record.ToChanges();
+    if (!Apply(state->changes))
+        return;
+    state->changes = {};
+    DeleteUnfinishedSave();
+}
+
+SaveTogether::SaveTogether()
+{
+    ++state->waiting;
+    ++state->together;
+}
+
+SaveTogether::~SaveTogether()
+{
+    if (state->together == 1)
+        Commit();
+    --state->together;
+    --state->waiting;
+}
+
+SaveWithNext::SaveWithNext() { ++state->waiting; }
+SaveWithNext::~SaveWithNext() { --state->waiting; }
+
+} // namespace VidorudIvode

@@ -1,0 +1,81 @@
+#include "game/core/records/SavedStats.h"
+
+#include "engine/core/PerRun.h"
+#include "game/core/records/DataManagerBase.h"
+
+#include <algorithm>
+
+namespace VidorudIvode {
+
+namespace {
+
+constexpr std::string_view SAVE_FILE_NAME = "Saved_Stats";
+
+template <class T>
+struct Stat {
+    std::string k;
+    T v{};
+    void Fields(engine::FieldVisitor& f)
+    {
+        f("k", k);
+        f("v", v);
+    }
+};
+
+/// The stored record; its folder is called after it.
+struct SavePairs {
+    std::vector<Stat<int>> intStats;
+    std::vector<Stat<std::string>> stringStats;
+    void Fields(engine::FieldVisitor& f)
+    {
+        f("intStats", intStats);
+        f("stringStats", stringStats);
+    }
+};
+
+struct State {
+    SavePairs stats = DataManagerBase::LoadData<SavePairs>(SAVE_FILE_NAME).value_or(SavePairs());
+};
+engine::PerRun<State> state;
+
+template <class T>
+T Find(const std::vector<Stat<T>>& stats, std::string_view name, T otherwise)
+{
+    const auto found = std::ranges::find(stats, name, &Stat<T>::k);
+    return found == stats.end() ? std::move(otherwise) : found->v;
+}
+
+template <class T>
+void Set(std::vector<Stat<T>>& stats, std::string_view name, T value)
+{
+    const auto found = std::ranges::find(stats, name, &Stat<T>::k);
+    if (found == stats.end())
+        stats.push_back({std::string(name), std::move(value)});
+    else
+        found->v = std::move(value);
+}
+
+} // namespace
+
+int SavedStats::GetInt(std::string_view statName, int defaultValue)
+{
+    return Find(state->stats.intStats, statName, defaultValue);
+}
+
+std::string SavedStats::GetString(std::string_view statName, std::string_view defaultValue)
+{
+    return Find(state->stats.stringStats, statName, std::string(defaultValue));
+}
+
+void SavedStats::SetInt(std::string_view statName, int value) { Set(state->stats.intStats, statName, value); }
+
+void SavedStats::SetString(std::string_view statName, std::string_view value)
+{
+    Set(state->stats.stringStats, statName, std::string(value));
+}
+
+void SavedStats::Reload() { *state = {}; }
+
+void SavedStats::SaveStats() { DataManagerBase::SaveData(SAVE_FILE_NAME, state->stats); }
+
+} // namespace VidorudIvode

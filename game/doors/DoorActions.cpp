@@ -1,0 +1,58 @@
+#include "game/doors/DoorActions.h"
+
+#include "engine/reflection/Fields.h"
+#include "game/core/WaitAndDo.h"
+#include "game/doors/DoorSceneLoadController.h"
+#include "game/items/ItemBase.h"
+#include "game/people/AvatarsSceneData.h"
+#include "game/people/SavableAvatar.h"
+#include "game/placement/placements/PlacementSpecificSpot.h"
+#include "game/scenes/SceneNamesExtensions.h"
+#include "game/scenes/ScenesManagement.h"
+
+namespace VidorudIvode {
+
+void ActionLoadScene::Fields(engine::FieldVisitor& f)
+{
+    ActionBase::Fields(f);
+    f("doorSceneLoadController", doorSceneLoadController);
+    f("avatarDesiredPosition", avatarDesiredPosition);
+}
+
+bool ActionLoadScene::CanInteractWith(ItemBase& other) const { return other.IsAvatar(); }
+
+void ActionLoadScene::StartAction(ItemBase& other)
+{
+    WaitAndDo::Wait(
+        0,
+        [this, avatar = engine::Ref(other)] {
+            if (avatar)
+                SendThrough(*avatar);
+        },
+        *this);
+}
+
+void ActionLoadScene::SendThrough(ItemBase& avatar)
+{
+    auto* person = avatar.Get<SavableAvatar>();
+    if (PlacementSpecificSpot::IsAnyAvatarBeingPlacedOnSpot() || // let go at a seat beside it
+        (person && person->StateController().State() != AvatarState::Drag))
+        return;
+    const std::string next = doorSceneLoadController->SceneToLoad();
+    if (!SceneNamesExtensions::IsInterfaceScene(ScenesManagement::GetSceneNameEnum(next)))
+        AvatarsSceneDataManager::MoveAvatarToOtherScene(avatar, next, avatarDesiredPosition);
+    // else only the player sees the town, and finds them at the door again
+    doorSceneLoadController->StartSceneLoadingSequence();
+}
+
+void ActionOpenSceneLoadDoors::Fields(engine::FieldVisitor& f)
+{
+    ActionBase::Fields(f);
+    f("doorController", doorController);
+}
+
+bool ActionOpenSceneLoadDoors::CanInteractWith(ItemBase& other) const { return other.IsAvatar(); }
+void ActionOpenSceneLoadDoors::StartAction(ItemBase&) { doorController->PlayDoorOpenAnimation(true); }
+void ActionOpenSceneLoadDoors::StopAction(ItemBase&) { doorController->PlayDoorCloseAnimation(true); }
+
+} // namespace VidorudIvode

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/render/Renderer.h"
+#include "game/doors/DoorSceneLoadController.h"
+
+#include <vector>
+
+namespace VidorudIvode {
+
+/// A door that shows that it is open by something beside it that moves.
+class DoorSceneLoadControllerSpineIndicator final : public DoorSceneLoadController {
+public:
+    void PlayDoorOpenAnimation(bool playSound) override;
+    void PlayDoorCloseAnimation(bool playSound) override;
+    void Fields(engine::FieldVisitor& f) override;
+
+protected:
+    void PrepareDoor() override { PlayIdle(); }
+
+private:
+    void PlayIdle();
+    void ShowObjects(bool on);
+
+    engine::Ref<AnimationsController> animationsControl;
+    std::string openStartAnim;
+    std::string openLoopAnim;
+    std::string openEndAnim;
+    std::string idleAnim;
+    std::vector<engine::Ref<engine::Object>> activateObjects; // seen while it is open
+};
+
+/// A door with pictures that blink while it is open.
+class IndicatorDoorSceneLoadController final : public DoorSceneLoadController {
+public:
+    void PlayDoorOpenAnimation(bool playSound) override;
+    void PlayDoorCloseAnimation(bool playSound) override;
+    void Fields(engine::FieldVisitor& f) override;
+
+protected:
+    void PrepareDoor() override;
+
+private:
+    std::vector<engine::Ref<engine::Renderer>> onActiveIndicators;
+};
+
+/// A door of several leaves. It always sounds like a door.
+class MultipleDoorSceneLoadController final : public DoorSceneLoadController {
+public:
+    void PlayDoorOpenAnimation(bool playSound) override;
+    void PlayDoorCloseAnimation(bool playSound) override;
+    void Fields(engine::FieldVisitor& f) override;
+
+protected:
+    void PrepareDoor() override;
+
+private:
+    struct MovingContainerData {
+        engine::Ref<engine::Object> MoveContainer;
+        engine::Vec3 ClosedPosition;
+
+        void Fields(engine::FieldVisitor& f);
+    };
+    std::vector<MovingContainerData> moveContainers;
+    std::vector<DoorLeaf> leaves;
+};
+
+} // namespace VidorudIvode

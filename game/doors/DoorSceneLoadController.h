@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/core/Vec.h"
+#include "engine/reflection/Enum.h"
+#include "engine/scene/Component.h"
+#include "game/core/names/AudioClipName.h"
+#include "game/core/names/SceneNames.h"
+#include "game/doors/DoorLeaf.h"
+
+namespace engine {
+class Scene;
+}
+
+namespace VidorudIvode {
+
+class AnimationsController;
+class ClickHandler;
+
+ENGINE_ENUM(DoorState, Closed = 0, Open = 1)
+
+/// A door to another scene: a tap goes through it, once. Who arrives there sees the door that leads
+/// back as far to one side of the view as this one was to the other.
+class DoorSceneLoadController : public engine::Component {
+public:
+    using AudioClipName = SoundSystem::AudioClipName;
+
+    std::string SceneToLoad() const;
+    virtual void StartSceneLoadingSequence();
+    virtual void PlayDoorOpenAnimation(bool playSound);
+    virtual void PlayDoorCloseAnimation(bool playSound);
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Created() override;
+
+protected:
+    /// Shows the door closed before anyone sees it.
+    virtual void PrepareDoor();
+    /// False when it is in that state already.
+    bool ChangeState(DoorState to);
+    void PlaySound(AudioClipName sound);
+
+    float doorMoveDuration = 0.5f;
+    AudioClipName openSound = AudioClipName::SFX_DoorOpen;
+    AudioClipName closeSound = AudioClipName::SFX_DoorClose;
+
+private:
+    struct DoorAnimNames {
+        std::string OpenAnimName = "open";
+        std::string OpenIdleAnimName = "openIdle";
+        std::string CloseAnimName = "close";
+
+        void Fields(engine::FieldVisitor& f);
+    };
+    void OnSceneLoaded(engine::Scene& scene);
+
+    bool ignoreDynamicStartPosition = false;
+    engine::Ref<ClickHandler> clickHandler;
+    engine::Ref<engine::Object> moveContainer;
+    SceneNames sceneToLoad = SceneNames::AvatarSelection;
+    AudioClipName enterSceneSound = AudioClipName::SFX_EnterRoom;
+    bool useAnimation = false;
+    engine::Ref<AnimationsController> animControl;
+    DoorAnimNames doorAnimNames;
+
+    bool startedLoading = false;
+    DoorState doorState = DoorState::Closed;
+    DoorLeaf leaf;
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,25 @@
+#include "game/items/actions/Register.h"
+
+#include "engine/scene/Types.h"
+#include "game/items/actions/ActionFullyRotate.h"
+#include "game/items/actions/ActionGetHooked.h"
+#include "game/items/actions/ActionOnPlaceDropAvatar.h"
+#include "game/items/actions/FlagActions.h"
+
+void VidorudIvode::RegisterItemActions(engine::Types& types)
+{
+    types.Add<ActionBlockPacking>();
+    types.Add<ActionBlockPlacements>();
+    types.Add<ActionBlockPlacementToHand>();
+    types.Add<ActionCreditCardProvider>();
+    types.Add<ActionDraggableDestroyable>();
+    types.Add<ActionFullyRotate>();
+    types.Add<ActionGardenSeed>();
+    types.Add<ActionGetHooked>();
+    types.Add<ActionGetPlacedOnWall>();
+    types.Add<ActionMoneyProvider>();
+    types.Add<ActionMusicDisc>();
+    types.Add<ActionOnPlaceDropAvatar>();
+    types.Add<ActionPetFoodProvider>();
+    types.Add<ActionRepairProvider>();
+}

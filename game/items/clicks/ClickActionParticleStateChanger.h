@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/core/names/AudioClipName.h"
+#include "game/items/clicks/ClickActionStateChanger.h"
+
+#include <string>
+#include <vector>
+
+namespace engine {
+class ParticleSystem;
+}
+namespace LightsSystem {
+class LightSource;
+}
+
+namespace VidorudIvode {
+
+/// Steams, sparkles and glows in every state but the first. It tells nobody of its changes.
+class ClickActionParticleStateChanger final : public ClickActionStateChanger {
+public:
+    // Without another state.
+    void StartPlaying();
+    void StopPlaying();
+
+    void Fields(engine::FieldVisitor& f) override;
+    void SwitchedOn() override { ExecuteStateChangeActions(false); }
+    void SwitchedOff() override { StopPlaying(); }
+
+protected:
+    void ExecuteStateChangeActions(bool playerClicked) override;
+
+private:
+    engine::Ref<engine::ParticleSystem> particles;
+    std::vector<engine::Ref<LightsSystem::LightSource>> lights;
+    SoundSystem::AudioClipName particlesAudioClip = SoundSystem::AudioClipName::None;
+    std::string audioSourceId;
+    bool isPlaying = false;
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,48 @@
+#include "game/items/clicks/ClickActionStateChanger.h"
+
+#include "engine/reflection/Records.h"
+
+namespace VidorudIvode {
+
+void StateSaveData::Fields(engine::FieldVisitor& f) { f("stateIndex", stateIndex); }
+
+void ClickActionStateChanger::Fields(engine::FieldVisitor& f)
+{
+    ClickActionBase::Fields(f);
+    f("loopStates", loopStates);
+    f("statesCount", statesCount);
+    f("currentState", currentState);
+    f("OnClickStateChanged", OnClickStateChanged);
+    f.Getter("CurrentState", this, &ClickActionStateChanger::CurrentState);
+}
+
+void ClickActionStateChanger::SetClickState(int state, bool playerClicked)
+{
+    currentState = state;
+    ExecuteStateChangeActions(playerClicked);
+}
+
+void ClickActionStateChanger::ExecuteClickAction()
+{
+    const int afterLast = loopStates ? 0 : statesCount;
+    SetClickState(currentState < statesCount ? currentState + 1 : afterLast, true);
+}
+
+void ClickActionStateChanger::ExecuteStateChangeActions(bool playerClicked)
+{
+    OnClickStateChanged(currentState, playerClicked);
+}
+
+void ClickActionStateChanger::LoadComponentDataFromJSON(const std::string& json)
+{
+    StateSaveData data{currentState};
+    if (engine::FromJson(json, data))
+        SetClickState(data.stateIndex, false);
+}
+
+std::string ClickActionStateChanger::GetComponentDataJSON() const
+{
+    return engine::ToJson(StateSaveData{currentState});
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,76 @@
+#include "game/items/clicks/ClickPointerEvents.h"
+
+#include "engine/reflection/Fields.h"
+#include "game/core/Colors.h"
+#include "game/core/log/Log.h"
+#include "game/items/drag/ScrollController.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace VidorudIvode {
+
+void ClickPointerEvents::Fields(engine::FieldVisitor& f)
+{
+    f("ignoreAutoDragging", ignoreAutoDragging);
+    f("OnPointerDownActions", OnPointerDownActions);
+    f("OnPointerUpActions", OnPointerUpActions);
+    f("OnPointerClickActions", OnPointerClickActions);
+    f("OnDragActions", OnDragActions);
+    f("OnPointerExitAction", OnPointerExitAction);
+    f("BlockPointerEvents", BlockPointerEvents);
+}
+
+void ClickPointerEvents::PointerDown(const PointerEvent& event)
+{
+    if (BlockPointerEvents)
+        return;
+    Log::Message("[" + Name() + "] pointer DOWN!", Colors::lightBlue, {LogArea::PointerEvents, this});
+    std::erase(scrollPointerIds, event.finger);
+    OnPointerDownActions(event);
+}
+
+void ClickPointerEvents::PointerUp(const PointerEvent& event)
+{
+    if (std::erase(scrollPointerIds, event.finger) > 0) {
+        if (ScrollController* scroll = ScrollController::Instance())
+            scroll->PointerUp(event);
+        return OnScrollUpActions(event);
+    }
+    Log::Message("[" + Name() + "] pointer UP!", Colors::lightPurple, {LogArea::PointerEvents, this});
+    OnPointerUpActions(event);
+}
+
+void ClickPointerEvents::PointerClick(const PointerEvent& event)
+{
+    if (!BlockPointerEvents)
+        OnPointerClickActions(event);
+}
+
+void ClickPointerEvents::PointerExit(const PointerEvent& event)
+{
+    if (!BlockPointerEvents)
+        OnPointerExitAction(event);
+}
+
+void ClickPointerEvents::Drag(const PointerEvent& event)
+{
+    if (BlockPointerEvents)
+        return;
+    if (OnDragActions.HasSubscribers())
+        return OnDragActions(event);
+    if (std::ranges::find(scrollPointerIds, event.finger) == scrollPointerIds.end())
+        scrollPointerIds.push_back(event.finger);
+    if (ScrollController* scroll = ScrollController::Instance())
+        scroll->PointerDown(event);
+}
+
+void ClickPointerEvents::SwitchedOff()
+{
+    ScrollController* scroll = ScrollController::Instance();
+    for (const int finger : std::exchange(scrollPointerIds, {}))
+        if (scroll && scroll->OnPointerDisable(finger))
+            break;
+}
+
+} // namespace VidorudIvode

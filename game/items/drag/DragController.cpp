@@ -1,0 +1,51 @@
+#include "game/items/drag/DragControllerBase.h"
+
+#include "engine/reflection/Fields.h"
+#include "engine/render/Camera.h"
+#include "game/items/ItemDraggable.h"
+#include "game/people/bar/SelectionBarController.h"
+#include "game/saving/SavableItem.h"
+
+namespace VidorudIvode {
+
+void DragController::Fields(engine::FieldVisitor& f)
+{
+    DragControllerBase::Fields(f);
+    f("itemDraggable", itemDraggable);
+}
+
+void DragController::Validate()
+{
+    if (!itemDraggable)
+        itemDraggable = GetInParents<ItemDraggable>();
+}
+
+void DragController::Started()
+{
+    TryToInitialize();
+    DragControllerBase::Started();
+}
+
+void DragController::TryToInitialize()
+{
+    if (itemDraggable)
+        Initialize(itemDraggable->GetInputHandler(), itemDraggable->GetBoundsCollider());
+}
+
+/// What is carried along the open bar does not scroll the room, people excepted.
+void DragController::UpdateScrollPos(engine::Vec2 target)
+{
+    if (!SelectionBarController::IsAvatarSelectionActive() || !IsOverAvatarBar())
+        DragControllerBase::UpdateScrollPos(target);
+}
+
+bool DragController::IsOverAvatarBar() const
+{
+    constexpr float kBarTop = -6.4f;
+    const SavableItem* savable = itemDraggable ? itemDraggable->GetSavableItem() : nullptr;
+    const engine::Vec3 position = GetTransform().Position();
+    return savable && !savable->IsAvatarPrefab() && position.y < kBarTop &&
+           position.x < engine::Camera::Main()->GetTransform().Position().x;
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,162 @@
+#include "game/items/drag/DragControllerBase.h"
+
+#include "engine/reflection/Fields.h"
+#include "engine/render/Camera.h"
+#include "engine/time/Time.h"
+#include "engine/time/Tween.h"
+#include "game/core/TransformExtensions.h"
+#include "game/core/log/Log.h"
+#include "game/items/GlobalParams.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/items/drag/InputHandler.h"
+#include "game/items/drag/ScrollController.h"
+
+#include <algorithm>
+#include <cmath>
+
+using engine::Tween;
+using engine::Vec2;
+using engine::Vec3;
+
+namespace VidorudIvode {
+
+namespace {
+
+Vec2 MoveTowards(Vec2 from, Vec2 to, float step)
+{
+    const float distance = Distance(from, to);
+    return distance <= step ? to : from + (to - from) * (step / distance);
+}
+
+} // namespace
+
+void DragControllerBase::Fields(engine::FieldVisitor& f)
+{
+    f("ignoreOffset", ignoreOffset);
+    f("animateScale", animateScale);
+    f("allowedDragDirection", allowedDragDirection);
+    f("scaleMultiplier", scaleMultiplier);
+    f("OnDraggingStarted", OnDraggingStarted);
+    f("OnDraggingStopped", OnDraggingStopped);
+    f.Getter("IsDragging", this, &DragControllerBase::IsDragging);
+}
+
+void DragControllerBase::Initialize(std::shared_ptr<InputHandler> input, BoundsCollider* bounds)
+{
+    if (inputHandler)
+        return;
+    inputHandler = std::move(input);
+    boundsCollider = bounds;
+}
+
+void DragControllerBase::Started() { SetFrames(isDragging); }
+
+void DragControllerBase::StartDragging()
+{
+    TryToInitialize(); // one that is made under a finger has not started yet
+    Tween::Cancel(pickupTweenId);
+    if (GlobalParams::Params().centerAtPivotPoint)
+        GlideToFinger();
+    else
+        offset = GetTransform().Position().XY() - inputHandler->GetWorldPos();
+    GrowForPickup();
+    isDragging = true;
+    SetFrames(true);
+    OnDraggingStarted();
+}
+
+void DragControllerBase::StopDragging()
+{
+    isDragging = false;
+    SetFrames(false);
+    CancelTweens();
+    OnDraggingStopped();
+}
+
+void DragControllerBase::CancelTweens()
+{
+    Tween::Cancel(pickupTweenId);
+    Tween::Cancel(pickupScaleTweenId);
+}
+
+void DragControllerBase::PerformInstantPickup()
+{
+    CancelTweens();
+    UpdatePos(TargetPos());
+    GrowForPickup();
+}
+
+void DragControllerBase::GlideToFinger()
+{
+    offset = {};
+    const GlobalParamsSO& params = GlobalParams::Params();
+    const Vec2 from = GetTransform().Position().XY();
+    pickupTweenId = Tween::Value(*this, 0.0f, 1.0f, params.pickupAnimDuration, [this, from](float way) {
+                        UpdatePos(Lerp(from, TargetPos(), engine::Clamp01(way)));
+                    }).Ease(params.pickupTweenType);
+}
+
+void DragControllerBase::GrowForPickup()
+{
+    if (!animateScale)
+        return;
+    Tween::Cancel(pickupScaleTweenId);
+    const GlobalParamsSO& params = GlobalParams::Params();
+    const Vec3 scale = GetTransform().LocalScale();
+    GetTransform().SetLocalScale({std::abs(scale.x), std::abs(scale.y), scale.z}); // nothing is carried mirrored
+    const float size = params.pickupScaleMult * scaleMultiplier;
+    Log::MessageFormat(LogArea::ScaleChange, "[{0}] AnimateScale from {1} to {2} scale", Name(), scale.x, size);
+    pickupScaleTweenId = Tween::Scale(*this, {size, size, 1}, params.pickupAnimDuration).Ease(params.pickupTweenType);
+}
+
+Vec2 DragControllerBase::GetInputPos() const { return inputHandler->GetWorldPos() + offset; }
+
+Vec2 DragControllerBase::TargetPos() const { return GetInputPos() + Vec2{0, HeightOffset()}; }
+
+float DragControllerBase::HeightOffset() const
+{
+    const GlobalParamsSO& params = GlobalParams::Params();
+    const Vec2 size = boundsCollider ? boundsCollider->GetSize(false) : Vec2();
+    if (ignoreOffset || size.x * size.y > params.maxAreaForOffset)
+        return 0;
+    if (!params.useDynamicHeightOffset)
+        return params.dragHeightOffset;
+    const float forHeight = params.dragHeightOffset / (size.y * params.dynamicHeightOffsetStrength);
+    return std::clamp(forHeight, 0.0f, params.dragHeightOffset);
+}
+
+void DragControllerBase::Update()
+{
+    if (!inputHandler || Tween::IsRunning(pickupTweenId))
+        return;
+    const GlobalParamsSO& params = GlobalParams::Params();
+    const Vec2 from = GetTransform().Position().XY(), target = TargetPos();
+    const float lag = params.maxFollowDist == 0 ? 0 : std::min(1.0f, Distance(from, target) / params.maxFollowDist);
+    const float speed = params.maxFollowSpeed * params.followSpeedCurve.At(lag);
+    UpdatePos(MoveTowards(from, target, speed * engine::Time::Delta()));
+}
+
+void DragControllerBase::UpdatePos(Vec2 target)
+{
+    const Vec3 position = GetTransform().LocalPosition();
+    if (allowedDragDirection == AllowedDragDirection::Vertical)
+        target.x = position.x;
+    if (allowedDragDirection == AllowedDragDirection::Horizontal)
+        target.y = position.y;
+    if (const engine::Camera* camera = engine::Camera::Main(); camera && boundsCollider) {
+        const engine::Rect view = camera->View();
+        const float halfWidth = boundsCollider->GetHalfWidth(true);
+        const float left = view.min.x + halfWidth, right = view.max.x - halfWidth;
+        target.x = target.x < left ? left : std::min(target.x, right); // also for what is wider than the view
+    }
+    TransformExtensions::SetLocalPosition(GetTransform(), {target, position.z}, TransformActionTag::OnDrag);
+    UpdateScrollPos(target);
+}
+
+void DragControllerBase::UpdateScrollPos(Vec2)
+{
+    if (ScrollController* scroll = ScrollController::Instance(); scroll && boundsCollider)
+        scroll->OnItemDragging(GetTransform().Position().XY(), boundsCollider->GetWidth(true));
+}
+
+} // namespace VidorudIvode

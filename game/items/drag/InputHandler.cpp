@@ -1,0 +1,28 @@
+#include "game/items/drag/InputHandler.h"
+
+#include "engine/input/Touches.h"
+#include "engine/render/Camera.h"
+
+namespace VidorudIvode {
+
+void InputHandler::SetTouchId(const engine::PointerEvent& event)
+{
+    eventData = event;
+    touchId = event.finger;
+    lastPosition = event.position;
+}
+
+engine::Vec2 InputHandler::GetScreenPos() const
+{
+    if (const engine::Touch* touch = engine::Touches::Find(touchId))
+        lastPosition = touch->position;
+    return lastPosition;
+}
+
+engine::Vec2 InputHandler::GetWorldPos() const
+{
+    const engine::Camera* camera = engine::Camera::Main();
+    return camera ? camera->ScreenToWorld(GetScreenPos()).XY() : engine::Vec2();
+}
+
+} // namespace VidorudIvode

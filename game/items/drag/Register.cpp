@@ -1,0 +1,17 @@
+#include "game/items/drag/Register.h"
+
+#include "engine/scene/Types.h"
+#include "game/items/drag/DragControllerBase.h"
+#include "game/items/drag/DragControllerGroundLevel.h"
+#include "game/items/drag/DragControllerScreenTop.h"
+#include "game/items/drag/PointerEnterExitEventHandler.h"
+#include "game/items/drag/ScrollController.h"
+
+void VidorudIvode::RegisterItemDrag(engine::Types& types)
+{
+    types.Add<ScrollController>().SetOrder(-10); // others ask it for the edges of the view as they start
+    types.Add<DragController>();
+    types.Add<DragControllerGroundLevel>();
+    types.Add<DragControllerScreenTop>();
+    types.Add<PointerEnterExitEventHandler>();
+}

@@ -1,0 +1,239 @@
+#include "game/items/drag/ScrollController.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/reflection/Fields.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "engine/time/Time.h"
+#include "engine/time/Tween.h"
+#include "game/core/TransformExtensions.h"
+#include "game/placement/floor/AreaBoundsManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+using engine::Camera;
+using engine::Tween;
+using engine::Vec2;
+
+namespace VidorudIvode {
+
+namespace {
+
+constexpr size_t MAX_DELTAS_COUNT = 200;
+constexpr float kLeastInertia = 0.5f;
+constexpr float kSidebarShare = 0.4f; // of the view
+
+/// Things over which a finger does not scroll are tagged.
+bool IsOverBlocker(const engine::PointerEvent& event)
+{
+    std::vector<engine::Collider*> colliders;
+    engine::Physics::OverlapPoint(colliders, Camera::Main()->ScreenToWorld(event.position).XY());
+    return std::ranges::any_of(colliders,
+                               [](const engine::Collider* c) { return c->GetObject().Tag() == "BlockScroll"; });
+}
+
+} // namespace
+
+void ScrollController::Fields(engine::FieldVisitor& f)
+{
+    f("dragActivationCof", dragActivationCof);
+    f("dragScrollSpeed", dragScrollSpeed);
+    f("inertiaStrength", inertiaStrength);
+    f("trackDeltasFor", trackDeltasFor);
+    f("resetSwipeAfter", resetSwipeAfter);
+    f("inertiaMinTweenDuration", inertiaMinTweenDuration);
+    f("inertiaMaxTweenDuration", inertiaMaxTweenDuration);
+    f("inertiaTweenDuration", inertiaTweenDuration);
+    f("tweenType", tweenType);
+    f.Shown("isScrolling", isScrolling);
+    f.Getter("GetCameraXPos", this, &ScrollController::GetCameraXPos);
+}
+
+void ScrollController::Started()
+{
+    SetupBounds();
+    SetFrames(isScrolling);
+}
+
+void ScrollController::SwitchedOn() { engine::Screen::OnResized().Add(this, &ScrollController::OnResized); }
+
+void ScrollController::SwitchedOff()
+{
+    StopScrolling(false); // its camera may be gone before the finger
+    engine::Screen::OnResized().Remove(this, &ScrollController::OnResized);
+}
+
+void ScrollController::OnResized(Vec2) { StartRoutine(UpdateBoundsAfterFrame()); }
+
+engine::Routine ScrollController::UpdateBoundsAfterFrame()
+{
+    co_await engine::EndOfFrame();
+    SetupBounds();
+}
+
+// Swipes
+
+void ScrollController::PointerDown(const PointerEvent& event)
+{
+    if (!IsOverBlocker(event))
+        StartScrolling(event);
+}
+
+void ScrollController::PointerUp(const PointerEvent& event) { OnPointerDisable(event.finger); }
+
+void ScrollController::Drag(const PointerEvent& event)
+{
+    if (IsOverBlocker(event))
+        OnPointerDisable(event.finger);
+}
+
+bool ScrollController::OnPointerDisable(int pointerId)
+{
+    if (!isScrolling || !inputHandler.HasSameId(pointerId))
+        return false;
+    StopScrolling(GetScene().IsLoaded()); // else there may be no camera any more
+    return true;
+}
+
+void ScrollController::StartScrolling(const PointerEvent& event)
+{
+    if (isScrolling)
+        return;
+    isScrolling = true;
+    SetFrames(true);
+    inputHandler.SetTouchId(event);
+    FollowFinger();
+}
+
+void ScrollController::FollowFinger()
+{
+    Tween::Cancel(inertiaTweenId);
+    deltas.clear();
+    prevPos = inputHandler.GetWorldPos();
+    prevScreenPos = inputHandler.GetScreenPos();
+}
+
+void ScrollController::SetBlockScrolling(bool block)
+{
+    blockScrolling = block;
+    if (!block)
+        FollowFinger();
+}
+
+void ScrollController::Update()
+{
+    if (blockScrolling)
+        return Tween::Cancel(inertiaTweenId);
+    const float moved = prevScreenPos.x - inputHandler.GetScreenPos().x;
+    prevScreenPos = inputHandler.GetScreenPos();
+    stationaryDuration = moved != 0 ? 0 : stationaryDuration + engine::Time::Delta();
+    if (stationaryDuration > resetSwipeAfter) {
+        deltas.clear();
+    } else {
+        if (deltas.size() > MAX_DELTAS_COUNT)
+            deltas.pop_front();
+        deltas.push_back({engine::Time::Delta(), moved});
+        ChangePos(GetCameraXPos() + prevPos.x - inputHandler.GetWorldPos().x);
+    }
+    prevPos = inputHandler.GetWorldPos();
+}
+
+void ScrollController::StopScrolling(bool allowInertia)
+{
+    if (!isScrolling)
+        return;
+    isScrolling = false;
+    SetFrames(false);
+    if (allowInertia)
+        Glide(CalculateInertia());
+}
+
+float ScrollController::CalculateInertia() const
+{
+    float time = 0, distance = 0;
+    for (auto delta = deltas.rbegin(); delta != deltas.rend() && time < trackDeltasFor; ++delta) {
+        time += delta->time;
+        distance += delta->distance;
+    }
+    return distance * inertiaStrength;
+}
+
+void ScrollController::Glide(float inertia)
+{
+    if (std::abs(inertia) < kLeastInertia)
+        return;
+    const float from = GetCameraXPos(), to = std::clamp(from + inertia, minCameraX, maxCameraX);
+    const float duration =
+        std::clamp(inertiaTweenDuration / std::abs(inertia), inertiaMinTweenDuration, inertiaMaxTweenDuration);
+    inertiaTweenId = Tween::Value(*this, 0.0f, 1.0f, duration, [this, from, to](float way) {
+                         ChangePos(engine::Lerp(from, to, engine::Clamp01(way)));
+                     }).Ease(tweenType);
+}
+
+// Something carried
+
+void ScrollController::OnItemDragging(Vec2 itemPosition, float itemWidth)
+{
+    if (blockScrolling)
+        return;
+    Tween::Cancel(inertiaTweenId);
+    const engine::Rect view = Camera::Main()->View();
+    const float zone = view.Width() * dragActivationCof, covered = shouldLimitView ? kSidebarShare * view.Width() : 0;
+    const float left = view.min.x, leftZone = left + zone;
+    const float right = view.max.x - covered, rightZone = right - zone;
+    const float leftSide = itemPosition.x - itemWidth / 2, rightSide = itemPosition.x + itemWidth / 2;
+
+    float depth = 0; // into a zone: -1 at the left edge, 1 at the right one
+    if (zone > 0 && leftSide < leftZone)
+        depth = -engine::Clamp01((leftSide - leftZone) / (left - leftZone));
+    else if (zone > 0 && rightSide > rightZone)
+        depth = engine::Clamp01((rightSide - rightZone) / (right - rightZone));
+    if (depth != 0)
+        ChangePos(GetCameraXPos() + depth * dragScrollSpeed * engine::Time::Delta());
+}
+
+// The camera
+
+float ScrollController::GetCameraXPos() const { return Camera::Main()->GetTransform().Position().x; }
+float ScrollController::GetCameraWidth() const { return Camera::Main()->View().Width(); }
+void ScrollController::SetCameraXPos(float x) { ChangePos(x); }
+
+void ScrollController::ChangePos(float x)
+{
+    engine::Transform& camera = Camera::Main()->GetTransform();
+    TransformExtensions::SetPosition(camera, camera.Position().WithX(std::clamp(x, minCameraX, maxCameraX)),
+                                     TransformActionTag::CameraScroll);
+}
+
+void ScrollController::ScrollToPosition(float x, float duration)
+{
+    CancelScrollingTween();
+    Camera& camera = *Camera::Main();
+    scrollTweenId =
+        Tween::Move(camera, camera.GetTransform().Position().WithX(std::clamp(x, minCameraX, maxCameraX)), duration)
+            .Ease(engine::Ease::OutCubic);
+}
+
+void ScrollController::CancelScrollingTween() { Tween::Cancel(scrollTweenId); }
+
+void ScrollController::SetupBounds()
+{
+    const engine::Rect view = Camera::Main()->View();
+    minScreenYBound = view.min.y;
+    maxScreenYBound = view.max.y;
+    UpdateXBounds();
+}
+
+void ScrollController::UpdateXBounds()
+{
+    const Vec2 bounds = AreaBoundsManager::Instance()->ScrollBounds();
+    const float width = GetCameraWidth();
+    const bool isNarrow = bounds.y - bounds.x < width;
+    minCameraX = isNarrow ? (bounds.x + bounds.y) / 2 : bounds.x + width / 2;
+    maxCameraX = isNarrow ? minCameraX : bounds.y - width / 2;
+    ChangePos(GetCameraXPos());
+}
+
+} // namespace VidorudIvode

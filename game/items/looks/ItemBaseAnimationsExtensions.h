@@ -1,0 +1,46 @@
+#pragma once
+
+#include "game/items/ItemBase.h"
+#include "game/people/animation/AnimationData.h"
+
+namespace VidorudIvode {
+
+/// Finds among the animations that an item offers.
+class ItemBaseAnimationsExtensions {
+public:
+    /// Those that this person can play with it now; for a menu, without the hidden ones.
+    static std::vector<engine::Ref<AnimationData>>
+    GetAvailableAnimationsFromItem(ItemBase& item, AnimationController& animationController,
+                                   bool removeHiddenAnimations);
+
+    template <class Setting>
+    static bool HasAnimationWithSettingOfType(ItemBase& item)
+    {
+        return TryGetAnimationWithSetting<Setting>(item) != nullptr;
+    }
+    /// The first that is marked so, or none. Its mark is what AnimationData::TryGetSettingOfType answers.
+    template <class Setting>
+    static AnimationData* TryGetAnimationWithSetting(ItemBase& item)
+    {
+        return Find(item, [](const AnimationData& animation) { return animation.HasSettingOfType<Setting>(); });
+    }
+    template <class Setting>
+    static AnimationData* TryGetAnimationWithSetting(ItemBase& item, AvatarAgeCategory age)
+    {
+        return Find(item, [age](const AnimationData& animation) {
+            return animation.HasSettingOfType<Setting>() && animation.IsAgeCategoryCompatible(age);
+        });
+    }
+
+private:
+    template <class Suits>
+    static AnimationData* Find(ItemBase& item, Suits suits)
+    {
+        for (const engine::Ref<AnimationData>& animation : item.InteractionAnimations())
+            if (animation && suits(*animation))
+                return animation.Get();
+        return nullptr;
+    }
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/core/names/AudioClipName.h"
+#include "game/items/actions/ActionBase.h"
+
+#include <string>
+#include <vector>
+
+namespace SoundSystem {
+
+/// How a thing sounds when it is taken, while it is carried, and when it is let go.
+class SoundDraggableItem final : public engine::Component {
+public:
+    struct ActivateSounds {
+        AudioClipName audioClipName = AudioClipName::None;
+        VidorudIvode::ActivateTime activateTime = VidorudIvode::ActivateTime::OnDragFinish;
+        bool loop = false;
+        std::string currentAudioSourceID;
+        void Fields(engine::FieldVisitor& f);
+    };
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void Started() override;
+
+private:
+    void OnDraggingStarted();
+    void OnDraggingStopped();
+
+    std::vector<ActivateSounds> activateSounds;
+    engine::Ref<VidorudIvode::DragController> dragController;
+};
+
+} // namespace SoundSystem

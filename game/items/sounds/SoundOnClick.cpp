@@ -1,0 +1,54 @@
+#include "game/items/sounds/SoundOnClick.h"
+
+#include "engine/reflection/Fields.h"
+#include "game/items/clicks/ClickActionBase.h"
+#include "game/items/clicks/ClickHandler.h"
+#include "game/sound/SoundManager.h"
+
+namespace SoundSystem {
+
+namespace {
+
+void PlayAt(const engine::Component& component, AudioClipName name)
+{
+    if (SoundManager* sounds = SoundManager::Instance())
+        sounds->PlaySoundSpatial(name, component.GetTransform().Position().XY());
+}
+
+} // namespace
+
+void SoundOnClickActionBase::Fields(engine::FieldVisitor& f)
+{
+    f("audioClipName", audioClipName);
+    f("clickActionBase", clickActionBase);
+}
+
+void SoundOnClickActionBase::Started()
+{
+    if (clickActionBase)
+        clickActionBase->OnHandleClick.Add(this, &SoundOnClickActionBase::Play);
+}
+
+void SoundOnClickActionBase::Play() { PlayAt(*this, audioClipName); }
+
+void SoundOnClickHandler::Fields(engine::FieldVisitor& f)
+{
+    f("audioClipName", audioClipName);
+    f("clickHandler", clickHandler);
+}
+
+void SoundOnClickHandler::Validate()
+{
+    if (!clickHandler)
+        clickHandler = GetInChildren<VidorudIvode::ClickHandler>(true);
+}
+
+void SoundOnClickHandler::Started()
+{
+    if (clickHandler)
+        clickHandler->OnClick.Add(this, &SoundOnClickHandler::Play);
+}
+
+void SoundOnClickHandler::Play() { PlayAt(*this, audioClipName); }
+
+} // namespace SoundSystem

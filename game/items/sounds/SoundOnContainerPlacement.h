@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/core/names/AudioClipName.h"
+#include "game/items/Forward.h"
+#include "game/placement/Forward.h"
+
+namespace SoundSystem {
+
+/// How it sounds when something lands in a container, and when it is taken out.
+class SoundOnContainerPlacement final : public engine::Component {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void Started() override;
+
+private:
+    void OnItemPlaced(VidorudIvode::ItemBase& item);
+    void OnItemRemoved(VidorudIvode::ItemBase& item);
+    void Play(AudioClipName name);
+
+    bool autoSerialize = true;
+    engine::Ref<VidorudIvode::ItemsContainer> container;
+    AudioClipName audioClipName = AudioClipName::None;
+    AudioClipName itemRemovedAudioClipName = AudioClipName::None;
+};
+
+} // namespace SoundSystem

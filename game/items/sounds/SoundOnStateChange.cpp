@@ -1,0 +1,53 @@
+#include "game/items/sounds/SoundOnStateChange.h"
+
+#include "engine/reflection/Fields.h"
+#include "game/items/clicks/ClickActionStateChanger.h"
+#include "game/sound/SoundManager.h"
+
+#include <utility>
+
+namespace SoundSystem {
+
+void SoundOnStateChange::Fields(engine::FieldVisitor& f)
+{
+    f("states", states);
+    f("clickActionStateChanger", clickActionStateChanger);
+}
+
+void SoundOnStateChange::Validate()
+{
+    if (!clickActionStateChanger)
+        clickActionStateChanger = Get<VidorudIvode::ClickActionStateChanger>();
+}
+
+void SoundOnStateChange::Started()
+{
+    if (!clickActionStateChanger)
+        return;
+    clickActionStateChanger->OnClickStateChanged.Add(this, &SoundOnStateChange::OnClickStateChanged);
+    OnClickStateChanged(clickActionStateChanger->CurrentState(), false);
+}
+
+void SoundOnStateChange::OnClickStateChanged(int state, bool playerClicked)
+{
+    SoundManager* manager = SoundManager::Instance();
+    if (!manager)
+        return;
+    for (AudioClipState& sound : states)
+        if (sound.state != state)
+            manager->StopSound(std::exchange(sound.currentAudioSourceID, {}));
+        else if ((playerClicked || sound.loop) && sound.currentAudioSourceID.empty())
+            sound.currentAudioSourceID = Play(sound);
+}
+
+std::string SoundOnStateChange::Play(const AudioClipState& sound)
+{
+    SoundManager& manager = *SoundManager::Instance();
+    if (sound.nonSpatial)
+        return manager.PlaySound(sound.audioClipName)->SetLoop(sound.loop).Id();
+    if (sound.loop)
+        return manager.PlaySoundSpatial(sound.audioClipName, GetObject())->SetLoop(true).Id();
+    return manager.PlaySoundSpatial(sound.audioClipName, GetTransform().Position().XY())->Id();
+}
+
+} // namespace SoundSystem

@@ -1,0 +1,51 @@
+#include "game/map/reset/ClearAllDataButton.h"
+
+#include "engine/reflection/Fields.h"
+#include "game/core/records/DataManager.h"
+#include "game/core/records/RecordFiles.h"
+#include "game/core/records/SavedStats.h"
+#include "game/people/AvatarsSceneData.h"
+#include "game/saving/PersistentItemsData.h"
+#include "services/base/SavedData.h"
+
+namespace VidorudIvode {
+
+void ClearAllDataButton::Fields(engine::FieldVisitor& f) { f("btnClear", btnClear); }
+
+void ClearAllDataButton::Validate()
+{
+    if (!btnClear)
+        btnClear = Get<engine::Button>();
+}
+
+void ClearAllDataButton::Created()
+{
+    btnClear->OnClick.Add(this, [] { ClearAllData(); });
+}
+
+/// What is held in memory would come back with the next save.
+void ClearAllDataButton::ClearAllData()
+{
+    Kivorra::SavedData::Clear();
+    RecordFiles::Forget();
+    DataManager::DeleteAllData();
+    SavedStats::Reload();
+    PersistentItemsData::Reload();
+    AvatarsSceneDataManager::LoadLatestAvatarsSceneData();
+}
+
+void ClearDataPopup::Fields(engine::FieldVisitor& f)
+{
+    f("btnClearData", btnClearData);
+    f("popup", popup);
+}
+
+void ClearDataPopup::Validate()
+{
+    if (!btnClearData)
+        btnClearData = Get<engine::Button>();
+}
+
+void ClearDataPopup::Created() { btnClearData->OnClick.Add(this, &ClearDataPopup::OpenClearDataPopup); }
+
+} // namespace VidorudIvode

@@ -1,0 +1,168 @@
+#include "game/people/AvatarsSceneData.h"
+
+#include "engine/core/PerRun.h"
+#include "engine/reflection/Fields.h"
+#include "engine/scene/Scenes.h"
+#include "game/core/records/DataManager.h"
+#include "game/core/records/RecordFiles.h"
+#include "game/items/ItemBase.h"
+#include "game/people/SavableAvatar.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/SavableItemLoader.h"
+
+#include <algorithm>
+
+namespace VidorudIvode {
+
+namespace {
+
+engine::PerRun<std::optional<AvatarsSceneData>> avatarsSceneData; // none: not read yet
+
+const std::string& ActiveScene() { return engine::Scenes::Active().Name(); }
+
+void SetScene(const std::string& avatarID, const std::string& sceneName)
+{
+    AvatarsSceneData& places = AvatarsSceneDataManager::LoadData();
+    if (AvatarSceneInfo* place = places.Find(avatarID))
+        place->sceneName = sceneName;
+    else
+        places.avatarSceneInfo.push_back({avatarID, sceneName});
+}
+
+} // namespace
+
+// Records
+
+std::optional<SavableItemData> AvatarSceneInfo::GetAvatarData() const
+{
+    return DataManager::LoadData<SavableItemData>(avatarID, SaveFolders::AVATARS_SLOTS_DATA);
+}
+
+void AvatarSceneInfo::Fields(engine::FieldVisitor& f)
+{
+    f("avatarID", avatarID);
+    f("sceneName", sceneName);
+}
+
+const AvatarSceneInfo* AvatarsSceneData::Find(const std::string& avatarID) const
+{
+    const auto place = std::ranges::find(avatarSceneInfo, avatarID, &AvatarSceneInfo::avatarID);
+    return place == avatarSceneInfo.end() ? nullptr : &*place;
+}
+
+AvatarSceneInfo* AvatarsSceneData::Find(const std::string& avatarID)
+{
+    return const_cast<AvatarSceneInfo*>(std::as_const(*this).Find(avatarID));
+}
+
+bool AvatarsSceneData::IsAvatarExistInSameScene(const std::string& avatarID) const
+{
+    const AvatarSceneInfo* place = Find(avatarID);
+    return place && place->sceneName == ActiveScene();
+}
+
+void AvatarsSceneData::Fields(engine::FieldVisitor& f) { f("avatarSceneInfo", avatarSceneInfo); }
+
+// Places
+
+AvatarsSceneData& AvatarsSceneDataManager::LoadData()
+{
+    if (!*avatarsSceneData)
+        *avatarsSceneData = DataManager::LoadData<AvatarsSceneData>(AvatarsSceneData::AVATAR_SCENE_INFO,
+                                                                    SaveFolders::AVATARS_SLOTS_DATA)
+                                .value_or(AvatarsSceneData());
+    return **avatarsSceneData;
+}
+
+const AvatarsSceneData* AvatarsSceneDataManager::LoadLatestAvatarsSceneData()
+{
+    *avatarsSceneData =
+        DataManager::LoadData<AvatarsSceneData>(AvatarsSceneData::AVATAR_SCENE_INFO, SaveFolders::AVATARS_SLOTS_DATA);
+    return *avatarsSceneData ? &**avatarsSceneData : nullptr;
+}
+
+void AvatarsSceneDataManager::SaveSceneInfoData(const AvatarsSceneData& record)
+{
+    DataManager::SaveData(AvatarsSceneData::AVATAR_SCENE_INFO, record, SaveFolders::AVATARS_SLOTS_DATA);
+    *avatarsSceneData = record;
+}
+
+bool AvatarsSceneDataManager::IsAvatarExistInSameScene(const std::string& avatarID)
+{
+    return LoadData().IsAvatarExistInSameScene(avatarID);
+}
+
+bool AvatarsSceneDataManager::IsAvatarInOtherScene(const std::string& id)
+{
+    const AvatarSceneInfo* place = LoadData().Find(id);
+    return place && place->sceneName != ActiveScene();
+}
+
+void AvatarsSceneDataManager::SetAvatarsSceneName(const ItemBase& avatar, const std::string& sceneName)
+{
+    SetScene(avatar.InstanceID(), sceneName);
+}
+
+void AvatarsSceneDataManager::AddAvatarToSlotsContainer(const ItemBase& avatar)
+{
+    SetAvatarsSceneName(avatar, AvatarsSceneData::SLOTS_CONTAINER);
+}
+
+void AvatarsSceneDataManager::UpdateAvatarScene(const ItemBase& item)
+{
+    if (AvatarSceneInfo* place = item.IsAvatar() ? LoadData().Find(item.InstanceID()) : nullptr)
+        place->sceneName = ActiveScene();
+}
+
+void AvatarsSceneDataManager::MoveAvatarToOtherScene(ItemBase& avatar, const std::string& sceneName,
+                                                     engine::Vec3 desiredPosition)
+{
+    auto* savable = avatar.Get<SavableAvatar>();
+    if (!savable)
+        return;
+    const SaveWithNext waiting;
+    SavableItemData record = savable->GetSavableItemData();
+    record.position = desiredPosition;
+    record.isInsideOtherObject = false;
+    if (ItemsContainer* container = avatar.GetParentContainer())
+        container->RemoveItemSilently(avatar);
+    SavableItem::SaveData(record);
+    SendPeople(avatar, sceneName);
+}
+
+void AvatarsSceneDataManager::SendPeople(ItemBase& item, const std::string& sceneName)
+{
+    for (ItemBase* sent : item.GetAllConnectedItemsHashSet())
+        if (auto* person = sent->Get<SavableAvatar>()) {
+            SetScene(person->InstanceID(), sceneName);
+            SavableItemLoader::RemoveAvatarFromList(*person);
+        }
+}
+
+/// Or carried by someone who is.
+bool AvatarsSceneDataManager::IsInAvatarBar(const ItemBase& avatar)
+{
+    const AvatarSceneInfo* place = LoadData().Find(avatar.InstanceID());
+    if (place && place->sceneName == AvatarsSceneData::SLOTS_CONTAINER)
+        return true;
+    const ItemsContainer* container = avatar.GetParentContainer();
+    const ItemBase* holder = container ? container->SelfItem() : nullptr;
+    return holder && holder->IsAvatar() && IsInAvatarBar(*holder);
+}
+
+void AvatarsSceneDataManager::SaveLoadedAvatars()
+{
+    for (const engine::Ref<SavableAvatar>& avatar : std::vector(SavableItemLoader::LoadedAvatars()))
+        if (avatar && !avatar->IsBeingDestroyed() && !IsInAvatarBar(*avatar->GetItemBase())) {
+            SetScene(avatar->InstanceID(), ActiveScene());
+            avatar->SaveData();
+        }
+}
+
+void AvatarsSceneDataManager::SaveData()
+{
+    SaveLoadedAvatars();
+    SaveSceneInfoData(AvatarsSceneData(LoadData()));
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,17 @@
+#include "game/people/Register.h"
+
+#include "engine/scene/Types.h"
+#include "game/people/SavableAvatar.h"
+#include "game/people/animation/Register.h"
+#include "game/people/body/Register.h"
+#include "game/people/outfits/Register.h"
+
+void VidorudIvode::RegisterPeople(engine::Types& types)
+{
+    types.Add<SavableAvatar>();
+    types.Add<SavableAvatarPlaceholder>();
+
+    RegisterAvatarAnimation(types);
+    RegisterAvatarBody(types);
+    RegisterOutfits(types);
+}

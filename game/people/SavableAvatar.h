@@ -1,0 +1,77 @@
+#pragma once
+
+#include "game/core/names/AvatarEnums.h"
+#include "game/people/body/AvatarStateController.h"
+#include "game/saving/SavableItem.h"
+
+#include <vector>
+
+namespace engine {
+class Skeleton;
+}
+
+namespace VidorudIvode {
+
+class AnimationData;
+class AttachmentsHandler;
+
+/// A person. Where people are is remembered apart from the scenes, in AvatarsSceneData.
+class SavableAvatar : public SavableItem {
+public:
+    AvatarAgeCategory GetAvatarAgeCategory() const { return avatarAgeCategory; }
+    AttachmentsHandler* GetAttachmentsHandler() const { return attachmentsHandler.Get(); }
+    AvatarStateController& StateController() { return avatarStateController; }
+    std::string_view GetAvatarPrefabName() const
+    {
+        return PrefabNameExtensions::GetPrefabNameForAgeCategory(avatarAgeCategory);
+    }
+
+    /// Put away, a person is out of sight and does nothing. Who calls one back finds a place for it.
+    void ToggleAvatar(bool on);
+    /// Where on a seat this one sits: the taller, the higher.
+    engine::Vec2 GetAvatarOffsetByHeight(engine::Vec2 offset, AvatarAgeCategory allowedAvatarType) const;
+    engine::Event<> OnEnabled;
+
+    void OnLoaded(const SavableItemData& record) override;
+    /// The same for the avatar bar.
+    void OnLoadedInAvatarSelection(const SavableItemData& record);
+    void TrySetLastValidPosition() override;
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void Created() override;
+    void SwitchedOn() override { OnEnabled(); }
+
+private:
+    void OnDragStart() { avatarStateController.SetAvatarState(AvatarState::Drag); }
+
+    AvatarAgeCategory avatarAgeCategory = AvatarAgeCategory::Adult;
+    engine::Ref<AttachmentsHandler> attachmentsHandler;
+    engine::Ref<engine::Skeleton> skeleton;
+    std::vector<engine::Ref<engine::Component>> disabableComponents;
+    AvatarStateController avatarStateController;
+};
+
+/// One that stands in for a person, with animations of its own.
+class SavableAvatarPlaceholder final : public SavableAvatar {
+public:
+    const std::vector<engine::Ref<AnimationData>>& Animations() const { return animations; }
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    std::vector<engine::Ref<AnimationData>> animations;
+};
+
+/// Also for what is no person, or nothing.
+class SavableItemExtensions {
+public:
+    static AvatarAgeCategory GetAvatarAgeCategory(SavableItem* item);
+    static bool IsAdult(SavableItem* item) { return Share(GetAvatarAgeCategory(item), AvatarAgeCategory::Adult); }
+    static bool IsToddlerOrBaby(SavableItem* item)
+    {
+        const AvatarAgeCategory age = GetAvatarAgeCategory(item);
+        return Share(age, AvatarAgeCategory::Toddler) || Share(age, AvatarAgeCategory::Baby);
+    }
+};
+
+} // namespace VidorudIvode

@@ -1,9 +1,0 @@
-#include "game/placement/ActionCustomBase.h"
-
-#include "engine/reflection/Fields.h"
-
-void VidorudIvode::ActionCustomBase::Fields(engine::FieldVisitor& f)
-{
-    FlagAction::Fields(f);
-    f("boxCol", boxCol);
-}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/placement/IAreaWithDepth.h"
+#include "game/placement/containers/ItemsContainer.h"
+
+namespace VidorudIvode {
+
+/// Things side by side and behind each other, as on a carpet: what lies lower is nearer.
+class ItemsContainerWithDepth final : public ItemsContainer {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+
+protected:
+    int GetSortingOrder(const ItemBase& item, engine::Vec3 targetPos, bool onSceneStart) const override;
+    float GetZPos(const ItemBase& item, engine::Vec3 targetPos, bool onSceneStart) const override;
+
+private:
+    static constexpr float MAX_ITEMS_AT_SAME_HEIGHT = 400;
+
+    float WayFromTopToBottom(float worldY) const; // 0 to 1; the other way round behind the container
+    float BesideOthers(const ItemBase& item, float z, float step) const;
+
+    engine::Ref<IAreaWithDepth> areaWithDepth;
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,11 @@
+#include "game/placement/containers/Register.h"
+
+#include "engine/scene/Types.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/containers/ItemsContainerWithDepth.h"
+
+void VidorudIvode::RegisterContainers(engine::Types& types)
+{
+    types.Add<ItemsContainer>().SetOrder(-1); // others begin with what lies in it
+    types.Add<ItemsContainerWithDepth>().SetOrder(-1);
+}

@@ -1,0 +1,14 @@
+#include "game/placement/floor/Register.h"
+
+#include "engine/scene/Types.h"
+#include "game/placement/floor/AreaBoundsManager.h"
+#include "game/placement/floor/GridGround.h"
+#include "game/placement/floor/GroundHeightManager.h"
+
+void VidorudIvode::RegisterFloor(engine::Types& types)
+{
+    types.Add<AreaBoundsManager>();
+    types.Add<GroundHeightManager>();
+    types.Add<GridGround>().SetOrder(100); // looks at what is there by then
+    types.Add<BakedGridAsset>();
+}

@@ -1,0 +1,158 @@
+#include "game/placement/placements/PlacementSelf.h"
+
+#include "engine/core/Log.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
+#include "engine/reflection/Fields.h"
+#include "game/items/GlobalParams.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/items/colliders/GroundCollider.h"
+#include "game/items/drag/ScrollController.h"
+#include "game/items/looks/OrderController.h"
+#include "game/placement/InteractionsController.h"
+#include "game/placement/floor/AreaBoundsManager.h"
+#include "game/placement/floor/GridGround.h"
+#include "game/placement/floor/GroundHeightManager.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+using engine::Ref;
+using engine::Vec2;
+
+namespace VidorudIvode {
+
+namespace {
+
+constexpr float kWithoutEdges = 0.99f; // what only touches is not in the way
+
+std::vector<ObstacleColliderBase*> ObstaclesAt(Vec2 center, Vec2 size)
+{
+    std::vector<engine::Collider*> colliders;
+    engine::Physics::OverlapBox(colliders, center, size, 0, engine::Layers::Mask({"Obstacle"}));
+    std::vector<ObstacleColliderBase*> found;
+    for (const engine::Collider* collider : colliders)
+        if (auto* obstacle = collider->Get<ObstacleColliderBase>())
+            found.push_back(obstacle);
+    return found;
+}
+
+} // namespace
+
+const BoxColliderBase& PlacementSelf::GetGroundCollider(const ItemDraggable& item) const
+{
+    return *item.GetGroundCollider();
+}
+
+float PlacementSelf::GetGroundOffset(Vec2 atPos) const
+{
+    const GroundHeightManager* ground = GroundHeightManager::Instance();
+    return ground ? ground->GetHeightAtPos(atPos.x) : std::numeric_limits<float>::max();
+}
+
+Vec2 PlacementSelf::ApplyGroundOffset(Vec2 pos) const { return {pos.x, std::min(pos.y, GetGroundOffset(pos))}; }
+
+void PlacementSelf::PlaceToAvailablePosition(ItemDraggable& item, Vec2 target)
+{
+    if (const GridGround* grid = GridGround::Instance()) {
+        placePos = grid->FindPlacement(target, GetGroundCollider(item).GetWidth(true));
+    } else {
+        const bool isBlocked = !item.GetInteractionsController()->ObstacleColliders.empty();
+        const Vec2 pos = isBlocked ? ApplyObstacleOffset(item, target) : target;
+        placePos = {pos.x, std::min(pos.y, GetGroundOffset(target))};
+    }
+    StartAction(item);
+}
+
+void PlacementSelf::StartAction(ItemBase& item)
+{
+    if (const ScrollController* scroll = ScrollController::Instance())
+        placePos.y = std::max(scroll->MinScreenYBound(), std::min(placePos.y, scroll->MaxScreenYBound()));
+    if (AreaBoundsManager* area = AreaBoundsManager::Instance())
+        placePos.x = area->ClampWithinAreaBounds(placePos.x);
+    PlacementBase::StartAction(item);
+}
+
+// Around what stands in the way
+
+Vec2 PlacementSelf::ApplyObstacleOffset(ItemDraggable& item, Vec2 currentPos) const
+{
+    const Obstacles obstacles = item.GetInteractionsController()->ObstacleColliders;
+    const BoxColliderBase& ground = GetGroundCollider(item);
+    if (!GlobalParams::Params().alwaysPlaceInFront) {
+        ObstacleColliderBase& first = *obstacles.front();
+        const Vec2 beside = ApplyGroundOffset(first.GetClosestOutsidePosition(ground.GetBoxCollider(), currentPos));
+        if (!AreThereOtherObstaclesInPos(beside, ground, first))
+            return beside;
+    }
+    return ApplyGroundOffset(FindFrontPlacementAvailablePos(obstacles, ground));
+}
+
+bool PlacementSelf::AreThereOtherObstaclesInPos(Vec2 pos, const BoxColliderBase& ground,
+                                                const ObstacleColliderBase& current) const
+{
+    const Vec2 feet = pos + ground.GetTransform().LocalPosition().XY() + ground.GetBoxCollider().Offset();
+    return std::ranges::any_of(ObstaclesAt(feet, ground.GetSize(true) * kWithoutEdges),
+                               [&](const ObstacleColliderBase* other) { return other != &current; });
+}
+
+Vec2 PlacementSelf::FindFrontPlacementAvailablePos(Obstacles obstacles, const BoxColliderBase& ground) const
+{
+    const Vec2 size = ground.GetSize(true);
+    Vec2 candidate;
+    for (int pass = 0; pass < MAX_OBSTACLE_SEARCH_DEPTH; ++pass) {
+        const ObstacleColliderBase* front = obstacles.front().Get();
+        for (const Ref<ObstacleColliderBase>& obstacle : obstacles)
+            if (!obstacle->ExcludeFromFrontPlacement() && obstacle->GetLowestYPoint() < front->GetLowestYPoint())
+                front = obstacle.Get();
+        candidate = {GetTransform().Position().x, front->GetLowestYPoint() - size.y / 2};
+
+        const size_t known = obstacles.size();
+        for (ObstacleColliderBase* other : ObstaclesAt(candidate, size * kWithoutEdges))
+            if (std::ranges::find(obstacles, other, &Ref<ObstacleColliderBase>::Get) == obstacles.end())
+                obstacles.emplace_back(other);
+        if (obstacles.size() == known)
+            return candidate;
+    }
+    engine::LogError("Max search depth reached while trying to place: {} | Colliders: {}", selfItem->Name(),
+                     obstacles.size());
+    return candidate;
+}
+
+// With feet of its own
+
+void PlacementSelfWithDepth::Fields(engine::FieldVisitor& f)
+{
+    PlacementSelf::Fields(f);
+    f("customGroundCollider", customGroundCollider);
+}
+
+void PlacementSelfWithDepth::Started()
+{
+    selfItem->OnItemPlaced.Add(this, &PlacementSelfWithDepth::PutBehind);
+    selfItem->GetOrderController()->SetSortingOrder(0);
+}
+
+void PlacementSelfWithDepth::PutBehind(PlacementReactionData&) { selfItem->GetOrderController()->SetSortingOrder(0); }
+
+float PlacementSelfWithDepth::GetGroundOffset(Vec2 atPos) const
+{
+    return PlacementSelf::GetGroundOffset(atPos) - customGroundCollider->GetSize(false).y;
+}
+
+void PlacementSelfWithDepth::PlaceToAvailablePosition(ItemDraggable& item, Vec2 target)
+{
+    if (const GridGround* grid = GridGround::Instance()) {
+        const BoundsCollider& bounds = *item.GetBoundsCollider();
+        placePos = grid->FindPlacementWithHeight(target, bounds.GetWidth(false), bounds.GetHalfHeight(false));
+        return StartAction(item);
+    }
+    for (ObstacleColliderBase* obstacle :
+         ObstaclesAt(customGroundCollider->GetCenterPos(), customGroundCollider->GetSize(false)))
+        item.GetInteractionsController()->AddObstacleCollider(*obstacle);
+    PlacementSelf::PlaceToAvailablePosition(item, target);
+}
+
+} // namespace VidorudIvode

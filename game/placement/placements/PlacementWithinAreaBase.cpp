@@ -1,0 +1,167 @@
+#include "game/placement/placements/PlacementWithinAreaBase.h"
+
+#include "engine/core/Log.h"
+#include "engine/reflection/Fields.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/ItemID.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/placements/PlacementStackable.h"
+
+#include <algorithm>
+
+using engine::Vec2;
+
+namespace VidorudIvode {
+
+void PlacementWithinAreaBase::Fields(engine::FieldVisitor& f)
+{
+    PlacementBase::Fields(f);
+    f("allowWiderItems", allowWiderItems);
+    f("allowWiderMaxWidth", allowWiderMaxWidth);
+    f("addWiderItems", addWiderItems);
+    f("widerItemPos", widerItemPos);
+    f("widerItemContainer", widerItemContainer);
+    f("addSameItemInside", addSameItemInside);
+    f("sameItemPos", sameItemPos);
+    f("sameItemContainer", sameItemContainer);
+    f("treatSameItemAsWider", treatSameItemAsWider);
+    f("areaContainer", areaContainer);
+}
+
+void PlacementWithinAreaBase::Validate()
+{
+    PlacementBase::Validate();
+    if (selfItem && (addWiderItems || addSameItemInside) && selfItem->HasActionOfType<PlacementStackable>())
+        engine::LogError("{} shouldn't use [PlacementStackable] component, as [{}] already handles optional stacking",
+                         selfItem->Name(), Name());
+    if (selfItem && allowWiderItems && addWiderItems)
+        engine::LogError("{} shouldn't use both [allowWiderItems] and [addWiderItems] at the same time",
+                         selfItem->Name());
+}
+
+bool PlacementWithinAreaBase::CanInteractWith(ItemBase& item) const
+{
+    if (!PlacementBase::CanInteractWith(item))
+        return false;
+    if (IsSameKind(item)) {
+        if (treatSameItemAsWider)
+            return AcceptsWider(item);
+        return !IsStackBlocked(item) && addSameItemInside && ContainedItems().empty();
+    }
+    if (IsWider(item))
+        return !IsStackBlocked(item) && AcceptsWider(item);
+    return std::ranges::none_of(ContainedItems(), [this](ItemBase* there) {
+        return IsSameKind(*there) || (there->As<ItemDraggable>() && IsWider(*there));
+    });
+}
+
+bool PlacementWithinAreaBase::IsSameKind(ItemBase& item) const
+{
+    return item.GetItemID().IsMatchingMainID(selfItem->GetItemID());
+}
+
+bool PlacementWithinAreaBase::IsWider(const ItemBase& item) const
+{
+    return GetItemWidth(item) > GetPlacementAreaMaxWidth();
+}
+
+bool PlacementWithinAreaBase::IsStackBlocked(const ItemBase& item) const
+{
+    const auto* blocks = item.GetActionOfType<ActionBlockPlacements>();
+    return !allowWiderItems && blocks && blocks->IsPlacementBlocked(ActionBlockPlacements::BlockedPlacements::Stack);
+}
+
+bool PlacementWithinAreaBase::AcceptsWider(const ItemBase& item) const
+{
+    return allowWiderItems ? GetItemWidth(item) <= allowWiderMaxWidth : addWiderItems && ContainedItems().empty();
+}
+
+std::vector<ItemBase*> PlacementWithinAreaBase::ContainedItems() const
+{
+    std::vector<ItemBase*> all;
+    for (const engine::Ref<ItemsContainer>& container : {widerItemContainer, sameItemContainer, areaContainer})
+        if (container)
+            for (const engine::Ref<ItemBase>& item : container->GetItems())
+                if (item)
+                    all.push_back(item.Get());
+    return all;
+}
+
+PlacementWithinAreaBase::Place PlacementWithinAreaBase::PlaceFor(ItemBase& item) const
+{
+    const bool isSame = IsSameKind(item);
+    if (isSame && addSameItemInside && !treatSameItemAsWider)
+        return Place::SameItem;
+    return (isSame && treatSameItemAsWider) || (addWiderItems && IsWider(item)) ? Place::Wider : Place::Area;
+}
+
+Vec2 PlacementWithinAreaBase::GetPlacePos(ItemBase& item) const
+{
+    const Place place = PlaceFor(item);
+    const engine::Object* point = place == Place::Wider      ? widerItemPos.Get()
+                                  : place == Place::SameItem ? sameItemPos.Get()
+                                                             : nullptr;
+    return point ? point->GetTransform().Position().XY() : GetAreaPlacePos(item);
+}
+
+ItemsContainer* PlacementWithinAreaBase::GetItemsContainer(ItemBase& item) const
+{
+    const Place place = PlaceFor(item);
+    return place == Place::Wider      ? widerItemContainer.Get()
+           : place == Place::SameItem ? sameItemContainer.Get()
+                                      : areaContainer.Get();
+}
+
+namespace {
+
+/// Moved to the side as far as it must, to lie inside; what is too wide lies in the middle.
+float InsideByWidth(const BoxColliderBase& area, float x, float width)
+{
+    if (area.GetWidth(true) < width)
+        return area.GetCenterPos().x;
+    return std::max(area.GetSidePosition(ColSide::Left, true) + width / 2,
+                    std::min(x, area.GetSidePosition(ColSide::Right, true) - width / 2));
+}
+
+float InsideByHeight(const BoxColliderBase& area, float y)
+{
+    return std::clamp(y, area.GetSidePosition(ColSide::Bot, true), area.GetSidePosition(ColSide::Top, true));
+}
+
+} // namespace
+
+void PlacementWithinArea::Fields(engine::FieldVisitor& f)
+{
+    PlacementWithinAreaBase::Fields(f);
+    f("placementArea", placementArea);
+}
+
+Vec2 PlacementWithinArea::GetCenterPos() const { return placementArea->GetCenterPos(); }
+float PlacementWithinArea::GetPlacementAreaMaxWidth() const { return placementArea->GetWidth(false); }
+float PlacementWithinArea::GetTopY() const { return placementArea->GetSidePosition(ColSide::Top, false); }
+float PlacementWithinArea::GetBottomY() const { return placementArea->GetSidePosition(ColSide::Bot, false); }
+
+Vec2 PlacementWithinArea::GetAreaPlacePos(ItemBase& item) const
+{
+    const Vec2 position = item.GetTransform().Position().XY();
+    return {InsideByWidth(*placementArea, position.x, GetItemWidth(item)), InsideByHeight(*placementArea, position.y)};
+}
+
+void PlacementWithinBox::Fields(engine::FieldVisitor& f)
+{
+    PlacementWithinAreaBase::Fields(f);
+    f("placementArea", placementArea);
+}
+
+Vec2 PlacementWithinBox::GetCenterPos() const { return placementArea->GetCenterPos(); }
+float PlacementWithinBox::GetPlacementAreaMaxWidth() const { return placementArea->GetWidth(false); }
+
+Vec2 PlacementWithinBox::GetAreaPlacePos(ItemBase& item) const
+{
+    const float hidden = item.GetBoundsCollider()->GetSize(false).y * (1 - MIN_OBJECT_ABOVE_PLACEMENT);
+    return {InsideByWidth(*placementArea, item.GetTransform().Position().x, GetItemWidth(item)),
+            InsideByHeight(*placementArea, placementArea->GetSidePosition(ColSide::Top, true) - hidden)};
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,147 @@
+#include "game/saving/SavableItemsManager.h"
+#include "engine/core/Log.h"
+#include "game/core/records/DataManager.h"
+#include "game/people/AvatarsSceneData.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/SavableItem.h"
+#include "game/saving/SavableItemLoader.h"
+#include "game/saving/SceneSavableItemsData.h"
+#include "game/saving/shipped/DefaultItemsLoader.h"
+#include "game/scenes/SceneNamesExtensions.h"
+
+#include <algorithm>
+
+using engine::Ref;
+
+namespace VidorudIvode {
+
+namespace {
+
+constexpr std::string_view kBareTemplate = "Draggable"; // nothing that one could see
+
+template <class List>
+auto* FindByID(const List& list, const std::string& id)
+{
+    const auto found = std::ranges::find_if(list, [&](const auto& object) { return object->InstanceID() == id; });
+    return found == list.end() ? nullptr : found->Get();
+}
+
+template <class T>
+std::vector<T> LoadAll(std::string_view folder)
+{
+    return DataManager::LoadAllData<T>(folder).value_or(std::vector<T>());
+}
+
+} // namespace
+
+/// Within the call, if the bundle of items is there.
+engine::Routine SavableItemsManager::LoadSceneItems()
+{
+    co_await SavableItemLoader::WaitForItems();
+    DefaultItemsLoader::TryCopyDefaultData(GetScene().Name());
+    DefaultItemsLoader::TryCopyAvatarsData();
+    if (IsBeingFurnished())
+        co_return;
+    LoadLooseItems();
+    LoadStaticItems();
+    LoadStaticContainerItems();
+    LoadPortals();
+    LoadAvatars();
+    isRestored = true;
+    co_await engine::NextFrame();
+    OnItemsLoaded().Invoke();
+}
+
+/// A room without contents shows those things that designers have put into its scene file, until they
+/// have them written as contents: nothing there is remembered. From then on they are in the way.
+bool SavableItemsManager::IsBeingFurnished() const
+{
+    const bool hasContents = DataManager::HasData<SceneSavableItemsData>(
+        SceneSavableItemsData::SCENE_SAVABLE_ITEMS_DATA_NAME, GetScene().Name());
+    bool isFurnished = false;
+    for (engine::Object* root : std::vector(GetScene().Roots()))
+        for (SavableItem* thing : root->GetAllInChildren<SavableItem>(true)) {
+            if (hasContents)
+                engine::DestroyNow(thing->GetObject());
+            isFurnished = true;
+        }
+    if (isFurnished)
+        engine::LogWarning("{} has things in its scene file: they belong to its contents", GetScene().Name());
+    return isFurnished && !hasContents;
+}
+
+void SavableItemsManager::LoadLooseItems()
+{
+    const std::string& scene = GetScene().Name();
+    if (!DataManager::HasData<SceneSavableItemsData>(SceneSavableItemsData::SCENE_SAVABLE_ITEMS_DATA_NAME, scene))
+        return engine::LogError("SceneSavableItemsData is null {}", scene);
+    const auto index = SceneSavableItemsData::Load(scene);
+    const std::vector<std::string> ids = (index ? *index : SceneSavableItemsData::Recover(scene)).savableItems.list;
+    unrestored.Expect(ids);
+    for (const std::string& id : ids) {
+        const auto record = DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS);
+        if (!record)
+            engine::LogWarning("SavableItemData is null: {}", id);
+        else if (record->prefabName == kBareTemplate)
+            continue;
+        else if (SavableItemLoader::LoadItemNow(*record, nullptr, false))
+            unrestored.Settle(id);
+        else
+            engine::LogWarning("Loaded Item is null: {} {}", record->prefabName, id);
+    }
+}
+
+void SavableItemsManager::LoadStaticItems()
+{
+    for (const SavableStaticItemData& record : LoadAll<SavableStaticItemData>(GetScene().Name()))
+        if (SavableStaticItem* object = FindByID(savableStaticItems, record.id))
+            object->OnLoaded(record);
+}
+
+/// In a home only that furniture stands which the player has kept.
+void SavableItemsManager::LoadStaticContainerItems()
+{
+    const auto records = LoadAll<SavableStaticContainerData>(GetScene().Name());
+    const bool isHome = SceneNamesExtensions::IsHomeAreaScene(GetScene().Name()) && !records.empty();
+    for (const Ref<SavableStaticContainer>& container : savableStaticContainers)
+        if (isHome) // also one whose record is damaged
+            container->GetObject().SetActive(
+                DataManager::HasData<SavableStaticContainerData>(container->InstanceID(), GetScene().Name()));
+    for (const SavableStaticContainerData& record : records)
+        LoadSavableStaticItemContainer(record, nullptr, false, !isHome);
+}
+
+void SavableItemsManager::LoadSavableStaticItemContainer(const SavableStaticContainerData& record,
+                                                         SavableStaticContainer* object, bool isPortal,
+                                                         bool onSceneStart)
+{
+    if (!object && isPortal)
+        object = FindByID(savableStaticContainerPortals, record.id);
+    else if (!object)
+        object = FindByID(savableStaticContainers, record.id);
+    if (!object)
+        return engine::LogWarning("container '{}' not exist in scene {}", record.id, GetScene().Name());
+    if (object->AutoLoad())
+        return object->OnLoaded(record, isPortal, onSceneStart);
+    object->OnLeftOut(record);
+    object->GetObject().SetActive(false);
+}
+
+void SavableItemsManager::LoadPortals()
+{
+    for (const Ref<SavableStaticContainerPortal>& portal : savableStaticContainerPortals)
+        if (const auto record =
+                DataManager::LoadData<SavableStaticContainerData>(portal->InstanceID(), portal->RecordFolder()))
+            LoadSavableStaticItemContainer(*record, portal.Get(), true, false);
+}
+
+/// Those inside other things come with them.
+void SavableItemsManager::LoadAvatars()
+{
+    for (const AvatarSceneInfo& place : std::vector(AvatarsSceneDataManager::GetAvatarSceneInfo()))
+        if (place.sceneName == GetScene().Name())
+            if (const auto record = place.GetAvatarData(); record && !record->isInsideOtherObject)
+                SavableItemLoader::LoadItemNow(*record, nullptr, false);
+}
+
+} // namespace VidorudIvode

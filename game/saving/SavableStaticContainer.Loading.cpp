@@ -1,0 +1,140 @@
+#include "game/saving/SavableStaticContainer.h"
+#include "engine/core/Log.h"
+#include "engine/time/Routine.h"
+#include "game/core/TransformExtensions.h"
+#include "game/core/log/Log.h"
+#include "game/core/records/DataManager.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/looks/OrderController.h"
+#include "game/people/AvatarsSceneData.h"
+#include "game/people/SavableAvatar.h"
+#include "game/people/animation/AvatarPlacementReaction.h"
+#include "game/placement/PlacementBase.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/SavableItemLoader.h"
+
+using engine::Ref;
+using engine::Vec2;
+using engine::Vec3;
+
+namespace VidorudIvode {
+
+namespace {
+
+/// Grown-ups do not stay in each other's arms: they come down beside whoever held them. By the next
+/// frame there is a floor to stand on, also while the scene is only coming up.
+engine::Routine DropBeside(Ref<ItemDraggable> adult, Ref<ItemsContainer> container)
+{
+    co_await engine::NextFrame();
+    if (!adult || !container)
+        co_return;
+    const Vec2 from = container->GetTransform().Position().XY();
+    adult->FindPlacementAtTargetPos(from, from + Vec2{4, -3});
+}
+
+std::optional<SavableItemData> LoadRecord(const std::string& id)
+{
+    auto record = DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS);
+    return record ? record : DataManager::LoadData<SavableItemData>(id, SaveFolders::AVATARS_SLOTS_DATA);
+}
+
+} // namespace
+
+void SavableStaticContainer::ExpectItems(const ContainerLists& lists)
+{
+    unrestored.assign(lists.list.size(), {});
+    for (size_t i = 0; i < unrestored.size(); ++i)
+        unrestored[i].Expect(lists.list[i].list);
+}
+
+void SavableStaticContainer::LoadContainerItems(const SavableStaticContainerData& record, bool isPortal,
+                                                bool onSceneStart)
+{
+    ExpectItems(record.containersData);
+    for (size_t i = 0; i < unrestored.size(); ++i) {
+        const ContainerData to = i < containers.size() ? containers[i] : ContainerData();
+        for (const std::string& childId : record.containersData.list[i].list)
+            if (childId == record.id || LoadContainerItem(childId, to, isPortal, onSceneStart))
+                unrestored[i].Settle(childId);
+    }
+    if (!isPortal && !isPartOfPortal)
+        return;
+    for (const ContainerData& data : containers)
+        if (data.container)
+            for (const Ref<ItemBase>& item : data.container->GetItemsCopy())
+                AvatarsSceneDataManager::UpdateAvatarScene(*item);
+}
+
+bool SavableStaticContainer::LoadContainerItem(const std::string& childId, const ContainerData& to, bool isPortal,
+                                               bool onSceneStart)
+{
+    const SavableItem* known = SavableItemLoader::GetItemByID(childId);
+    if (childId.empty() || (known && known->IsLoaded()))
+        return true;
+    if (AvatarsSceneDataManager::IsAvatarInOtherScene(childId) && !isPortal && !ShowsOtherScenes())
+        return true;
+    const auto record = LoadRecord(childId);
+    if (!record) {
+        engine::LogWarning("containerItemData is null or empty {}", childId);
+        return false;
+    }
+    SavableItem* child = SavableItemLoader::LoadItemNow(*record, to.container.Get(), onSceneStart);
+    if (!child)
+        return false;
+    auto* draggable = child->GetItemBase()->As<ItemDraggable>();
+    if (to.container && As<SavableAvatar>() && SavableItemExtensions::IsAdult(child) && draggable)
+        engine::StartRoutine(DropBeside(draggable, to.container));
+    else
+        SetContainerChildPosition(*child->GetItemBase(), *record, to);
+    return true;
+}
+
+/// It belongs to a portal, or lies in something that does.
+bool SavableStaticContainer::ShowsOtherScenes() const
+{
+    const SavableStaticContainer* at = this;
+    while (at && !at->isPartOfPortal && !at->GetObject().Get<SavableStaticContainerPortal>()) {
+        const ItemBase* item = at->GetObject().Get<ItemBase>();
+        const ItemsContainer* container = item ? item->GetParentContainer() : nullptr;
+        at = container ? container->GetInParents<SavableStaticContainer>() : nullptr;
+    }
+    return at != nullptr;
+}
+
+void SavableStaticContainer::SetContainerChildPosition(ItemBase& child, const SavableItemData& record,
+                                                       const ContainerData& to) const
+{
+    auto* reaction = child.Get<AvatarPlacementReaction>();
+    if (to.placement && child.IsAvatar() && reaction)
+        reaction->OnPlaced(to.placement->GetPlacementReactionData(0, true));
+
+    engine::Transform& transform = child.GetTransform();
+    if (to.container && record.isInsideOtherObject) {
+        const bool isOrdered = to.container->ImplementsOrderOverrides(); // then its depth is right by now
+        TransformExtensions::SetLocalPosition(
+            transform, isOrdered ? Vec3{record.position.XY(), transform.LocalPosition().z} : record.position);
+    } else {
+        engine::LogWarning("Container is null or empty {}", record.id);
+        TransformExtensions::SetPosition(transform, record.position);
+        child.GetOrderController()->SetCorrectSortingOrder(record.position.XY());
+    }
+    TransformExtensions::SetScale(transform, {1, 1, 1});
+    if (MirrorsChildren())
+        TransformExtensions::SetLocalPositionX(transform, -transform.LocalPosition().x);
+}
+
+// Portals
+
+void SavableStaticContainerPortal::Fields(engine::FieldVisitor& f)
+{
+    SavableStaticContainer::Fields(f);
+    f("isFromOtherScene", isFromOtherScene);
+    f("originalScene", originalScene);
+}
+
+std::string SavableStaticContainerPortal::RecordFolder() const
+{
+    return isFromOtherScene ? std::string(engine::NameOf(originalScene)) : SavableStaticContainer::RecordFolder();
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,220 @@
+#include "game/saving/SceneSavableItemsData.h"
+#include "engine/core/Log.h"
+#include "game/core/records/DataManager.h"
+#include "game/saving/PersistentItemsData.h"
+#include "game/scenes/SceneNamesExtensions.h"
+
+#include <set>
+
+namespace VidorudIvode {
+
+namespace {
+
+std::optional<SavableItemData> LoadItem(const std::string& id)
+{
+    return DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS);
+}
+
+template <class Record>
+std::vector<Record> LoadAll(std::string_view folder)
+{
+    return DataManager::LoadAllData<Record>(folder).value_or(std::vector<Record>());
+}
+
+std::vector<SavableStaticContainerData> LoadContainers(const std::string& sceneName)
+{
+    return LoadAll<SavableStaticContainerData>(sceneName);
+}
+
+/// Meets everything in some containers, however deep, each thing once: damaged records may hold each other.
+class ContentsWalk {
+public:
+    /// True when there was a gift.
+    bool NoteGifts(const ContainerLists& lists)
+    {
+        bool found = false;
+        for (const auto& container : lists.list)
+            for (const std::string& id : container.list) {
+                if (!seen.insert(id).second)
+                    continue;
+                if (PersistentItemsData::IsItemPersistent(id)) {
+                    PersistentItemsData::AddItemToDeletedList(id);
+                    found = true;
+                }
+                found = NoteGiftsIn(id) || found;
+            }
+        return found;
+    }
+    bool NoteGiftsIn(const std::string& id)
+    {
+        const auto record = LoadItem(id);
+        return record && NoteGifts(record->containersData);
+    }
+
+    void Collect(const std::string& id, std::vector<SavableItemData>& found)
+    {
+        if (!seen.insert(id).second)
+            return engine::LogInfo("Item already loaded: {}", id);
+        if (auto record = LoadItem(id))
+            found.push_back(std::move(*record));
+    }
+    void CollectContents(const SavableStaticContainerData& record, std::vector<SavableItemData>& found)
+    {
+        std::vector<SavableItemData> children;
+        for (const auto& container : record.containersData.list)
+            for (const std::string& id : container.list)
+                Collect(id, children);
+        found.insert(found.end(), children.begin(), children.end());
+        for (const SavableItemData& child : children)
+            CollectContents(child, found);
+    }
+
+private:
+    std::set<std::string> seen;
+};
+
+} // namespace
+
+namespace {
+
+/// What some place or person has, with all in it, as far as records tell.
+class OwnedIds {
+public:
+    OwnedIds()
+    {
+        for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList()) {
+            const std::string name(engine::NameOf(scene));
+            if (const auto index = SceneSavableItemsData::Load(name))
+                AddAll({{index->savableItems}});
+            AddContentsOf(LoadContainers(name));
+        }
+        AddContentsOf(LoadContainers(std::string(SaveFolders::ITEMS_BAR_DATA)));
+        AddContentsOf(LoadAll<SavableItemData>(SaveFolders::AVATARS_SLOTS_DATA));
+        AddAll({{{PersistentItemsData::GetDeletedIds()}}});
+    }
+    /// False when somebody has it.
+    bool Add(const std::string& id)
+    {
+        const bool isNew = ids.insert(id).second;
+        if (const auto record = isNew ? LoadItem(id) : std::nullopt)
+            AddAll(record->containersData);
+        return isNew;
+    }
+
+private:
+    template <class Record>
+    void AddContentsOf(const std::vector<Record>& records)
+    {
+        for (const Record& record : records)
+            AddAll(record.containersData);
+    }
+    void AddAll(const ContainerLists& lists)
+    {
+        for (const auto& container : lists.list)
+            for (const std::string& id : container.list)
+                Add(id);
+    }
+    std::set<std::string> ids;
+};
+
+} // namespace
+
+SceneSavableItemsData SceneSavableItemsData::Recover(const std::string& sceneName)
+{
+    engine::LogWarning("The list of things in {} is lost: what lies nowhere else must be there", sceneName);
+    SceneSavableItemsData data;
+    OwnedIds owned;
+    for (const SavableItemData& record : LoadAll<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS))
+        if (!record.isInsideOtherObject && owned.Add(record.id))
+            data.savableItems.list.push_back(record.id);
+    return data;
+}
+
+std::vector<SavableItemData> SavableItemsHelper::GetCurrentSavableItemsDataFromScene(const std::string& sceneName)
+{
+    std::vector<SavableItemData> all;
+    ContentsWalk walk;
+    if (const auto index = SceneSavableItemsData::Load(sceneName))
+        for (const std::string& id : index->savableItems.list)
+            walk.Collect(id, all);
+    for (const SavableStaticContainerData& record : LoadContainers(sceneName))
+        for (const auto& container : record.containersData.list)
+            for (const std::string& id : container.list)
+                walk.Collect(id, all);
+    for (const SavableItemData& record : std::vector(all))
+        walk.CollectContents(record, all);
+    return all;
+}
+
+std::vector<SavableItemData> SavableItemsHelper::GetContents(const SavableStaticContainerData& record)
+{
+    std::vector<SavableItemData> all;
+    ContentsWalk().CollectContents(record, all);
+    return all;
+}
+
+void SceneSavableItemsData::RemoveGiftsFromScene(const std::string& sceneName)
+{
+    auto index = Load(sceneName);
+    if (!index)
+        return;
+    std::erase_if(index->savableItems.list, [](const std::string& id) {
+        const bool isGift = PersistentItemsData::IsItemPersistent(id);
+        if (isGift)
+            PersistentItemsData::AddItemToDeletedList(id);
+        return isGift;
+    });
+    index->Save(sceneName);
+    PersistentItemsData::SaveDeletedList();
+}
+
+void SceneSavableItemsData::RemoveGiftsFromContainers(const std::string& sceneName)
+{
+    for (SavableStaticContainerData& record : LoadContainers(sceneName)) {
+        size_t removed = 0;
+        for (auto& container : record.containersData.list)
+            removed += std::erase_if(container.list, PersistentItemsData::IsItemPersistent);
+        if (removed > 0)
+            DataManager::SaveSceneItem(record.id, record, sceneName);
+    }
+}
+
+void SceneSavableItemsData::DeleteDraggableItems(const std::string& sceneName, bool trySaveGifts)
+{
+    const auto index = Load(sceneName);
+    if (!index)
+        return;
+    bool hasGifts = false;
+    ContentsWalk walk;
+    for (const std::string& id : index->savableItems.list) {
+        if (trySaveGifts)
+            hasGifts = walk.NoteGiftsIn(id) || hasGifts;
+        if (PersistentItemsData::IsItemPersistent(id)) {
+            PersistentItemsData::AddItemToDeletedList(id);
+            hasGifts = true;
+        } else {
+            DataManager::MoveDataTo<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS,
+                                                     SaveFolders::REMOVED_DRAGGABLE_ITEMS);
+        }
+    }
+    if (trySaveGifts && hasGifts)
+        PersistentItemsData::SaveDeletedList();
+}
+
+void SceneSavableItemsData::SaveDeletedGiftFromContainers(const std::string& sceneName)
+{
+    bool hasGifts = false;
+    ContentsWalk walk;
+    for (const SavableStaticContainerData& record : LoadContainers(sceneName))
+        hasGifts = walk.NoteGifts(record.containersData) || hasGifts;
+    if (hasGifts)
+        PersistentItemsData::SaveDeletedList();
+}
+
+void SceneSavableItemsData::SaveDeletedGiftFromContainers(const ContainerLists& lists)
+{
+    if (ContentsWalk().NoteGifts(lists))
+        PersistentItemsData::SaveDeletedList();
+}
+
+} // namespace VidorudIvode

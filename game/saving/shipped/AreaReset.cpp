@@ -1,0 +1,151 @@
+#include "game/saving/shipped/AreaReset.h"
+
+#include "engine/core/Log.h"
+#include "game/analytics/RuvuDiverWrapper.h"
+#include "game/core/records/DataManager.h"
+#include "game/core/records/RecordFiles.h"
+#include "game/people/AvatarsSceneData.h"
+#include "game/saving/PersistentItemsData.h"
+#include "game/saving/SceneSavableItemsData.h"
+#include "game/saving/shipped/DefaultItemsLoader.h"
+#include "game/scenes/SceneNamesExtensions.h"
+
+namespace VidorudIvode {
+
+namespace {
+
+std::string NameOf(SceneNames scene) { return std::string(engine::NameOf(scene)); }
+
+void SendToAvatarBar(AvatarSceneInfo& place)
+{
+    place.sceneName = AvatarsSceneData::SLOTS_CONTAINER;
+    if (auto record = place.GetAvatarData()) {
+        record->isInsideOtherObject = true;
+        DataManager::SaveData(record->id, *record, SaveFolders::AVATARS_SLOTS_DATA);
+    }
+}
+
+void ReturnHome(AvatarSceneInfo& place, const std::string& home)
+{
+    place.sceneName = home;
+    DataManager::DeleteAvatarStylingItemChanges(place.avatarID);
+    if (const auto record = place.GetAvatarData())
+        SceneSavableItemsData::SaveDeletedGiftFromContainers(record->containersData);
+}
+
+/// Who comes home does so with empty arms: others who were in them must not be lost.
+void ReleaseCarried(const AvatarSceneInfo& carrier, AvatarsSceneData& places, const AvatarsSceneData& homes)
+{
+    const auto record = carrier.GetAvatarData();
+    if (!record)
+        return;
+    std::vector<SavableItemData> holders = SavableItemsHelper::GetContents(*record);
+    holders.push_back(*record);
+    for (const SavableItemData& holder : holders)
+        for (const auto& container : holder.containersData.list)
+            for (const std::string& id : container.list) {
+                AvatarSceneInfo* carried = places.Find(id);
+                const AvatarSceneInfo* home = homes.Find(id);
+                if (carried && (!home || home->sceneName != carrier.sceneName))
+                    SendToAvatarBar(*carried);
+            }
+}
+
+void ResetAvatars(const std::string& sceneName)
+{
+    const auto homes = DataManager::LoadDataFromResources<AvatarsSceneData>(AvatarsSceneData::AVATAR_LOCATIONS,
+                                                                            SaveFolders::AVATARS_SLOTS_DATA);
+    if (!homes)
+        return;
+    AvatarsSceneData places = AvatarsSceneDataManager::LoadData();
+    for (AvatarSceneInfo& place : places.avatarSceneInfo) {
+        const AvatarSceneInfo* home = homes->Find(place.avatarID);
+        if (home && home->sceneName == sceneName) {
+            ReturnHome(place, sceneName);
+            ReleaseCarried(place, places, *homes);
+        } else if (place.sceneName == sceneName) {
+            SendToAvatarBar(place);
+        }
+    }
+    AvatarsSceneDataManager::SaveSceneInfoData(places);
+}
+
+void ResetSceneUniqueData(const std::string& sceneName)
+{
+    if (sceneName != NameOf(SceneNames::HospitalRooftop))
+        return;
+    RecordFiles::SetValue("rooftop_ferret_spawned_count", "0");
+    RecordFiles::SetValue("rooftop_key_spawned", "0");
+}
+
+bool IsReset(SceneNames scene) { return !SceneNamesExtensions::IsHomeAreaScene(scene); }
+
+/// Gifts that were not taken away need not come back: those in the homes, and with people.
+void KeepGiftsThatAreLeft()
+{
+    std::vector<std::string> left;
+    const auto add = [&](const std::vector<SavableItemData>& records) {
+        for (const SavableItemData& record : records)
+            left.push_back(record.id);
+    };
+    for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
+        if (!IsReset(scene))
+            add(SavableItemsHelper::GetCurrentSavableItemsDataFromScene(NameOf(scene)));
+    for (const std::string_view folder : {SaveFolders::AVATARS_SLOTS_DATA, SaveFolders::ITEMS_BAR_DATA}) {
+        const auto people = DataManager::LoadAllData<SavableItemData>(folder);
+        for (const SavableItemData& person : people.value_or(std::vector<SavableItemData>()))
+            add(SavableItemsHelper::GetContents(person));
+        const auto slots = DataManager::LoadAllData<SavableStaticContainerData>(folder);
+        for (const auto& slot : slots.value_or(std::vector<SavableStaticContainerData>()))
+            add(SavableItemsHelper::GetContents(slot));
+    }
+    PersistentItemsData::ClearDeletedIds(left);
+}
+
+} // namespace
+
+void AreaReset::Report(const std::string& what)
+{
+    using namespace RuvuDiverAnalytics;
+    RuvuDiverWrapper::SendIntervalEvent(
+        {EventNames::PLAYER_BEHAVIOUR, Categories::AREAS_RESETTING, SubCategories::RESET_TIMES, what + "_reset"},
+        Intervals::INTERVAL_5, Limits::LIMIT_25);
+}
+
+void AreaReset::Clear(const std::string& sceneName)
+{
+    ResetAvatars(sceneName);
+    SceneSavableItemsData::DeleteDraggableItems(sceneName, true);
+    SceneSavableItemsData::SaveDeletedGiftFromContainers(sceneName);
+    DataManager::DeleteAllData("Data/" + sceneName);
+    ResetSceneUniqueData(sceneName);
+}
+
+void AreaReset::DeleteAreaData(const std::string& sceneName)
+{
+    DefaultItemsLoader::BeginReset(sceneName);
+    DefaultItemsLoader::TryCopyDefaultData(sceneName);
+}
+
+void AreaReset::DeleteAllData()
+{
+    {
+        const SaveTogether together;
+        for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
+            if (IsReset(scene))
+                DefaultItemsLoader::BeginReset(NameOf(scene));
+    }
+    const SaveTogether together;
+    PersistentItemsData::SaveAllItemsToDeletedList();
+    for (const std::string_view root : {DataManager::GLAM_CHANGES_ROOT_FOLDER, DataManager::PHOTOS_ROOT_FOLDER_NAME,
+                                        DataManager::FREE_DRAWINGS_FOLDER_NAME})
+        DataManager::DeleteAllData(root);
+    for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
+        DefaultItemsLoader::TryCopyDefaultData(NameOf(scene));
+    const std::string home = NameOf(SceneNames::HomeAreaMain);
+    SceneSavableItemsData::RemoveGiftsFromScene(home);
+    SceneSavableItemsData::RemoveGiftsFromContainers(home);
+    KeepGiftsThatAreLeft();
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,95 @@
+#include "game/saving/shipped/DefaultItemsLoader.h"
+#include "engine/core/Log.h"
+#include "game/core/names/SceneNames.h"
+#include "game/core/records/DataManager.h"
+#include "game/core/records/RecordFiles.h"
+#include "game/people/AvatarsSceneData.h"
+#include "game/people/body/AvatarsHeightData.h"
+#include "services/base/SystemUtils.h"
+
+using Kivorra::SystemUtils;
+
+namespace VidorudIvode {
+
+namespace {
+
+constexpr const char* IS_CUSTOM_AVATARS_LOADED = "is_custom_avatars_loaded";
+
+/// Someone who waits in the avatar bar has no place in a scene to be described there.
+std::optional<SavableItemData> ShippedRecordOf(const AvatarSceneInfo& place, const AvatarsHeightData& heights)
+{
+    if (place.sceneName != AvatarsSceneData::SLOTS_CONTAINER)
+        return DataManager::LoadDataFromResources<SavableItemData>(place.avatarID, place.sceneName);
+    SavableItemData record;
+    record.id = place.avatarID;
+    record.prefabName = heights.IsToddlerOrBaby(place.avatarID) ? PrefabNameExtensions::AVATAR_TODDLER_NAME
+                                                                : PrefabNameExtensions::AVATAR_PREFAB_NAME;
+    record.isInsideOtherObject = true;
+    return record;
+}
+
+void CopyItemsBarData()
+{
+    for (const auto& slot :
+         DataManager::LoadAllDataFromResources<SavableStaticContainerData>(SaveFolders::ITEMS_BAR_DATA))
+        DataManager::SaveData(slot.id, slot, SaveFolders::ITEMS_BAR_DATA);
+    for (const auto& item : DataManager::LoadAllDataFromResources<SavableItemData>(
+             fmt::format("{}/{}", SaveFolders::ITEMS_BAR_DATA, SaveFolders::DRAGGABLE_ITEMS)))
+        DataManager::SaveData(item.id, item, SaveFolders::DRAGGABLE_ITEMS);
+}
+
+bool IsPlace(const std::string& sceneName)
+{
+    return sceneName == AvatarsSceneData::SLOTS_CONTAINER || engine::FromName<SceneNames>(sceneName);
+}
+
+/// Those whose place is not known wait in the avatar bar.
+void FindLostPeople(AvatarsSceneData& places)
+{
+    const auto records = DataManager::LoadAllData<SavableItemData>(SaveFolders::AVATARS_SLOTS_DATA);
+    for (const SavableItemData& record : records.value_or(std::vector<SavableItemData>()))
+        if (!places.IsAvatarExist(record.id))
+            places.avatarSceneInfo.push_back({record.id, AvatarsSceneData::SLOTS_CONTAINER});
+}
+
+} // namespace
+
+void DefaultItemsLoader::TryCopyAvatarsData()
+{
+    const std::string filledBy = RecordFiles::Value(IS_CUSTOM_AVATARS_LOADED);
+    const AvatarsSceneData* own = AvatarsSceneDataManager::LoadLatestAvatarsSceneData();
+    if (own && filledBy == SystemUtils::GetVersion())
+        return;
+    const auto shipped = DataManager::LoadDataFromResources<AvatarsSceneData>(AvatarsSceneData::AVATAR_SCENE_INFO,
+                                                                              SaveFolders::AVATARS_SLOTS_DATA);
+    const auto heights = DataManager::LoadDataFromResources<AvatarsHeightData>(AvatarsHeightData::AVATAR_HEIGHT_DATA,
+                                                                               SaveFolders::AVATARS_SLOTS_DATA);
+    if (!shipped)
+        return engine::LogError("An error occurred while copying avatars data: none are shipped");
+
+    const SaveTogether together;
+    AvatarsSceneData places = own ? *own : AvatarsSceneData();
+    std::erase_if(places.avatarSceneInfo, [](const AvatarSceneInfo& place) {
+        if (!IsPlace(place.sceneName))
+            engine::LogWarning("Removing avatar with ID {} due to wrong scene name: {}", place.avatarID,
+                               place.sceneName);
+        return !IsPlace(place.sceneName);
+    });
+    for (const AvatarSceneInfo& place : shipped->avatarSceneInfo) {
+        if (places.IsAvatarExist(place.avatarID))
+            continue;
+        places.avatarSceneInfo.push_back(place);
+        const bool isKnown = DataManager::HasData<SavableItemData>(place.avatarID, SaveFolders::AVATARS_SLOTS_DATA);
+        const auto record = ShippedRecordOf(place, heights.value_or(AvatarsHeightData()));
+        if (record && (filledBy.empty() || !isKnown))
+            DataManager::SaveData(record->id, *record, SaveFolders::AVATARS_SLOTS_DATA);
+    }
+    if (filledBy.empty())
+        CopyItemsBarData();
+    else
+        FindLostPeople(places);
+    AvatarsSceneDataManager::SaveSceneInfoData(places);
+    RecordFiles::SetValue(IS_CUSTOM_AVATARS_LOADED, SystemUtils::GetVersion());
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,131 @@
+#include "engine/assets/Assets.h"
+#include "engine/particles/ParticleSystem.h"
+#include "game/animation/AnimationsController.h"
+#include "game/items/clicks/ClickActionStateChanger.h"
+#include "game/items/drag/DragControllerBase.h"
+#include "game/sound/SoundManager.h"
+#include "tests/support/Play.h"
+#include "tests/support/Stage.h"
+
+using namespace VidorudIvode;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr std::string_view kBell = R"({"bones": {"root": {}}, "clips": {
+    "ring": {"seconds": 2, "events": [[0.1, "start_sound_1"], [1, "stop_sound_1"]]},
+    "odd": {"seconds": 1, "events": [[0.1, "start_sound_x"], [0.2, "start_sound_2"], [0.3, "start_sound_-1"]]}}})";
+
+/// Things made for one test, among all the sounds of the game.
+class SoundTriggersTest : public testing::Test {
+protected:
+    struct Builder : Stage {
+        using Stage::Make;
+    };
+
+    SoundTriggersTest()
+    {
+        engine::PackWriter writer;
+        writer.Add("Bell", "skeleton", std::get<engine::Document>(engine::Document::Parse(kBell)).Bytes());
+        std::string error;
+        engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
+        Frames(2);
+    }
+
+    template <class T>
+    static T& MakeWith(const std::string& components, const std::string& children = "")
+    {
+        return *Builder::Make(R"({"components": {)" + components + R"(}, "children": [)" + children + "]}").Get<T>();
+    }
+    void Frames(int count) { play("step", "frames", count); }
+    std::vector<std::string> Heard()
+    {
+        std::vector<std::string> heard;
+        const auto all = play("sounds");
+        for (const engine::Node sound : all["sounds"])
+            if (sound["group"].Text() == "SFX")
+                heard.emplace_back(sound["clip"].Text().substr(sound["clip"].Text().rfind('/') + 1));
+        return heard;
+    }
+
+    Play play{{.scene = "VerurEvezBakery"}};
+};
+
+} // namespace
+
+TEST_F(SoundTriggersTest, StatesSoundOnceOrAsLongAsTheyLast)
+{
+    auto& changer = MakeWith<ClickActionStateChanger>(R"("ClickActionStateChanger": {"loopStates": true},
+        "SoundOnStateChange": {"states": [["SFX_DrawerOpen", 1], ["SFX_CoolingFanLoop", 1, true], ["SFX_DrawerClose", 0]]})");
+    Frames(1);
+    EXPECT_THAT(Heard(), IsEmpty()); // the state was there before
+    changer.SetClickState(1, false);
+    Frames(1);
+    EXPECT_THAT(Heard(), ElementsAre("SFX_CoolingFanLoop"));
+    changer.SetClickState(1, true);
+    changer.SetClickState(1, true);
+    Frames(1);
+    EXPECT_THAT(Heard(), ElementsAre("SFX_CoolingFanLoop", "SFX_DrawerOpen"));
+    changer.HandleClick();
+    Frames(45);
+    EXPECT_THAT(Heard(), testing::Not(testing::Contains("SFX_CoolingFanLoop")));
+}
+
+TEST_F(SoundTriggersTest, ClipsBeginAndEndTheirSounds)
+{
+    auto& bell =
+        MakeWith<AnimationsController>(R"("ItemBase": {}, "Skeleton": {"data": "Bell"}, "AnimationsController": {},
+        "SoundOnItemAnimationsController": {"audioClipNameData": [[], [["SFX_CoolingFanLoop", true], ["SFX_BrushLoop", true]]]})");
+    const auto both = ElementsAre("SFX_CoolingFanLoop", "SFX_BrushLoop");
+    Frames(1);
+    bell.SetAnimation("ring", 0);
+    Frames(30);
+    EXPECT_THAT(Heard(), both);
+    Frames(65); // "stop", and half a second to fade
+    EXPECT_THAT(Heard(), IsEmpty());
+
+    bell.SetAnimation("odd", 0);
+    Frames(30);
+    EXPECT_THAT(Heard(), IsEmpty());
+    bell.SetAnimation("ring", 0).SetLoop(true);
+    for (const int frames : {30, 155}) { // in its first round and in a later one
+        Frames(frames);
+        EXPECT_THAT(Heard(), both);
+        bell.SetAnimation("odd", 0); // all fall silent with the clip
+        Frames(35);
+        EXPECT_THAT(Heard(), IsEmpty());
+        bell.SetAnimation("ring", 0).SetLoop(true);
+    }
+}
+
+TEST_F(SoundTriggersTest, EachBubblePops)
+{
+    auto& bubbles = MakeWith<engine::ParticleSystem>(R"("ParticleSystem": {"loops": false, "duration": 0.1, "rate": 0,
+            "bursts": [{"min": 5, "max": 5}], "lifetime": [0.5, 0.5]},
+        "SoundOnParticlesEnd": {"particlesSystem": ".", "audioName": "SFX_BubblePop"})");
+    Frames(28);
+    EXPECT_THAT(Heard(), IsEmpty());
+    Frames(5);
+    EXPECT_EQ(Heard().size(), 5u);
+    bubbles.Play();
+    Frames(10);
+    bubbles.Stop();
+    Frames(60);
+    EXPECT_THAT(Heard(), IsEmpty()); // they end unheard
+}
+
+TEST_F(SoundTriggersTest, WhatIsCarriedSoundsUntilItIsLetGo)
+{
+    auto& drag = MakeWith<DragController>(R"("DragController": {}, "SoundDraggableItem": {"dragController": ".",
+        "activateSounds": [["SFX_CoolingFanLoop", "WhileDragging", true], ["SFX_DrawerClose", "OnDragFinish"]]})");
+    Frames(1);
+    drag.OnDraggingStarted();
+    Frames(1);
+    EXPECT_THAT(Heard(), ElementsAre("SFX_CoolingFanLoop"));
+    drag.OnDraggingStopped();
+    Frames(3);
+    EXPECT_THAT(Heard(), ElementsAre("SFX_CoolingFanLoop", "SFX_DrawerClose"));
+    Frames(30);
+    EXPECT_THAT(Heard(), testing::Not(testing::Contains("SFX_CoolingFanLoop")));
+}

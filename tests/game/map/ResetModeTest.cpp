@@ -1,0 +1,109 @@
+#include "game/map/reset/ClearAllDataButton.h"
+#include "game/map/reset/ResetDataController.h"
+#include "game/saving/RevertibleData.h"
+#include "game/saving/SceneSavableItemsData.h"
+#include "game/saving/shipped/AreaReset.h"
+#include "services/base/SavedData.h"
+#include "tests/support/Town.h"
+
+#include <gmock/gmock.h>
+
+using namespace VidorudIvode;
+using Kivorra::SavedData;
+using testing::Each;
+using testing::EndsWith;
+using testing::Not;
+
+namespace {
+
+/// On the map, after a visit to the café.
+class ResetModeTest : public Town {
+protected:
+    ResetModeTest()
+    {
+        Start("VerurEvezMain");
+        RevertibleData::SetInt("cakes_baked", 3);
+        GoTo("MainMap");
+        Tap("/TitleInterface/StartButton");
+        Seconds(3);
+        Tap("/MapInterface/ResetButton");
+        Seconds(1);
+    }
+
+    void Seconds(double seconds) { (*play)("step", "seconds", seconds); }
+    void Tap(const std::string& path, double seconds = 0.1)
+    {
+        const auto answer = (*play)("find", "path", path);
+        const engine::Node at = answer["objects"][0]["screen"];
+        (*play)("touch", "phase", "down", "x", at[0].Number(), "y", at[1].Number());
+        Seconds(seconds);
+        (*play)("touch", "phase", "up", "x", at[0].Number(), "y", at[1].Number());
+        Seconds(0.1);
+    }
+    static std::vector<std::string> Loose(const std::string& scene)
+    {
+        return SceneSavableItemsData::Load(scene)->savableItems.list;
+    }
+};
+
+constexpr const char* kCafeReset = "/Town/Hub/Houses/CafeHouse/HouseReset";
+
+} // namespace
+
+TEST_F(ResetModeTest, AHousePutsBackAllItsRooms)
+{
+    Tap(kCafeReset);
+    Seconds(0.5);
+    Tap("/Resets/Questions/OnePlace/No");
+    Seconds(1);
+    EXPECT_THAT(Loose("VerurEvezMain"), Each(Not(EndsWith("_1"))));
+
+    Tap(kCafeReset);
+    Seconds(0.5);
+    EXPECT_FALSE(ResetDataController::Instance()->OpenConfirmationPopup({})); // one question at a time
+    Tap("/Resets/Questions/OnePlace/Yes");
+    Seconds(2);
+    for (const char* room : {"VerurEvezMain", "VerurEvezBakery"})
+        EXPECT_THAT(Loose(room), Each(EndsWith("_1")));
+    EXPECT_THAT(Loose("ParkAreaMain"), Each(Not(EndsWith("_1"))));
+    EXPECT_FALSE(SavedData::HasKey("cakes_baked"));
+
+    Tap("/MapInterface/ResetButton"); // off: the house is a house again
+    Seconds(1);
+    Tap("/Town/Hub/Houses/CafeHouse");
+    Seconds(4);
+    EXPECT_EQ(engine::Scenes::Active().Name(), "VerurEvezMain");
+}
+
+TEST_F(ResetModeTest, TheTitleEndsIt)
+{
+    Tap("/MapInterface/BackButton");
+    Seconds(2);
+    EXPECT_FALSE((*play)("find", "path", kCafeReset)["objects"][0]["active"].Bool());
+}
+
+TEST_F(ResetModeTest, AllPlacesAtOnceButTheHomes)
+{
+    Tap("/MapInterface/ResetAllButton");
+    Seconds(0.5);
+    Tap("/Resets/Questions/AllPlaces/Yes"); // a child's finger
+    Seconds(1);
+    EXPECT_THAT(Loose("ParkAreaMain"), Each(Not(EndsWith("_1"))));
+    Tap("/Resets/Questions/AllPlaces/Yes", 3.1);
+    Seconds(2);
+    EXPECT_THAT(Loose("ParkAreaMain"), Each(EndsWith("_1")));
+    EXPECT_THAT(Loose("HomeAreaMain"), Each(Not(EndsWith("_1"))));
+    EXPECT_FALSE((*play)("find", "path", kCafeReset)["objects"][0]["active"].Bool());
+}
+
+TEST_F(ResetModeTest, NothingOfAForgottenGameComesBack)
+{
+    AreaReset::DeleteAreaData("VerurEvezMain"); // new names for all things
+    ClearAllDataButton::ClearAllData();
+    Start();
+    EXPECT_FALSE(SavedData::HasKey("cakes_baked"));
+    const std::vector<std::string> things = Census();
+    at = "a new player";
+    Start();
+    EXPECT_EQ(Census(), things);
+}

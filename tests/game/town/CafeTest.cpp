@@ -1,0 +1,98 @@
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/Scenes.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/skeleton/TrackEntry.h"
+#include "game/items/ItemDraggable.h"
+#include "game/people/SavableAvatar.h"
+#include "tests/support/Play.h"
+
+using engine::Vec2;
+using engine::Vec3;
+
+namespace {
+
+/// The first room, where things follow the finger.
+class CafeTest : public testing::Test {
+protected:
+    CafeTest() { play("step", "frames", 2); }
+
+    int64_t Find(const char* name) { return play("find", "name", name)["objects"][0]["id"].Whole(); }
+    Vec3 Place(const char* name)
+    {
+        const auto found = play("find", "name", name);
+        const auto axis = [&](size_t i) { return static_cast<float>(found["objects"][0]["world"][i].Number()); };
+        return {axis(0), axis(1), axis(2)};
+    }
+    bool IsDragging(const char* name)
+    {
+        return play("get", "id", Find(name), "component", "ItemDraggable", "field", "IsDragging")["value"].Bool();
+    }
+    void Touch(const char* phase, int finger, Vec2 world)
+    {
+        const Vec2 pixel = engine::Camera::Main()->WorldToScreen(world);
+        play("touch", "phase", phase, "finger", finger, "x", pixel.x, "y", engine::Screen::Size().y - pixel.y);
+        play("step", "frames", 1);
+    }
+
+    Play play;
+};
+
+} // namespace
+
+TEST_F(CafeTest, EachFingerCarriesItsOwnThingAndLeavesItWhereItLetsGo)
+{
+    struct Hand {
+        const char* thing;
+        Vec2 way;
+        Vec2 from{};
+    };
+    Hand hands[] = {{"I_201_0_Ball", {3, 0}}, {"I_401_0_Dog", {-2, -0.5f}}};
+    const Vec2 belly{0, 0.4f};
+    for (int i = 0; i < 2; ++i) {
+        hands[i].from = Place(hands[i].thing).XY();
+        Touch("down", i, hands[i].from + belly);
+    }
+    for (int step = 1; step <= 10; ++step)
+        for (int i = 0; i < 2; ++i)
+            Touch("move", i, hands[i].from + belly + hands[i].way * (static_cast<float>(step) / 10));
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_TRUE(IsDragging(hands[i].thing));
+        Touch("up", i, hands[i].from + belly + hands[i].way);
+        EXPECT_FALSE(IsDragging(hands[i].thing));
+    }
+    play("step", "seconds", 1);
+    for (const Hand& hand : hands) {
+        const Vec3 place = Place(hand.thing);
+        const Vec2 moved = place.XY() - hand.from, carried = hand.way * 0.9f; // taken up with the first step
+        EXPECT_NEAR(moved.x, carried.x, 0.01) << hand.thing;
+        EXPECT_NEAR(moved.y, carried.y + 0.3, 0.01) << hand.thing; // carried a little above the finger
+        EXPECT_NEAR(place.z, place.y * 10, 0.01);                  // what stands lower is nearer
+    }
+}
+
+TEST_F(CafeTest, WhoMustLeaveAChairStandsUp)
+{
+    std::vector<VidorudIvode::ItemDraggable*> people;
+    for (const engine::Object* root : engine::Scenes::Active().Roots())
+        if (root->Get<VidorudIvode::SavableAvatar>())
+            people.push_back(root->Get<VidorudIvode::ItemDraggable>());
+    ASSERT_GE(people.size(), 2u);
+    const auto plays = [&] { return people[0]->GetInChildren<engine::Skeleton>()->GetTracks().Current(0)->ClipName(); };
+    const Vec2 seat = Place("Seat").XY();
+    people[0]->FindPlacementAtTargetPos(seat, seat);
+    play("step", "seconds", 1);
+    EXPECT_EQ(plays(), "02pose_lower/sit/sit_loop");
+    people[1]->FindPlacementAtTargetPos(seat, seat);
+    play("step", "seconds", 1);
+    EXPECT_FALSE(people[0]->IsInsideContainer());
+    EXPECT_EQ(plays(), "05miscellaneous/idle/idle_loop");
+}
+
+TEST_F(CafeTest, ThingsAreWhatTheirTemplatesAreCalled)
+{
+    const auto id = play("get", "id", Find("I_12_1_Cup"), "component", "ItemID");
+    EXPECT_EQ(id["value"]["mainId"].Whole(), 12);
+    EXPECT_EQ(id["value"]["variationId"].Whole(), 1);
+    EXPECT_EQ(id["value"]["prefabName"].Text(), "I_12_1_Cup");
+}

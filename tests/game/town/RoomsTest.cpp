@@ -1,0 +1,132 @@
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/input/Touches.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/Scenes.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/items/drag/ScrollController.h"
+#include "game/items/looks/OrderController.h"
+#include "game/placement/InteractionsController.h"
+#include "game/placement/floor/AreaBoundsManager.h"
+#include "game/placement/floor/GridGround.h"
+#include "tests/support/Play.h"
+
+#include <algorithm>
+
+using engine::Random;
+using namespace VidorudIvode;
+
+/// Every place of the town.
+class RoomsTest : public testing::TestWithParam<const char*> {
+protected:
+    RoomsTest() { play("step", "frames", 3); }
+
+    static std::vector<ItemDraggable*> Things()
+    {
+        std::vector<ItemDraggable*> things;
+        for (const engine::Object* root : engine::Scenes::Active().Roots())
+            std::ranges::copy(root->GetAllInChildren<ItemDraggable>(), std::back_inserter(things));
+        return things;
+    }
+
+    void LookAway()
+    {
+        play("focus", "on", false);
+        play("focus", "on", true);
+    }
+
+    Play play{{.scene = GetParam()}};
+};
+
+INSTANTIATE_TEST_SUITE_P(All, RoomsTest,
+                         testing::Values("VerurEvezMain", "VerurEvezBakery", "HomeAreaMain", "ParkAreaMain",
+                                         "DizerovEzavFirstFloor", "HospitalFirstFloor", "ZudUveRavazoMain",
+                                         "GlamMainArea", "DizerovEzavStadium", "GlimmosGifts", "ZinnabelFirstFloor",
+                                         "RiversideCottageFirstFloor", "MoonlitManorFirstFloor"),
+                         [](const auto& room) { return std::string(room.param); });
+
+TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
+{
+    const auto touch = [&](const char* phase, engine::Vec2 at) {
+        const engine::Vec2 pixel = engine::Camera::Main()->WorldToScreen(at);
+        play("touch", "phase", phase, "x", pixel.x, "y", engine::Screen::Size().y - pixel.y);
+        play("step", "frames", 1);
+    };
+    std::vector<ItemDraggable*> things = Things();
+    EXPECT_GE(things.size(), 20u);
+    std::ranges::sort(things, std::greater(), [](const auto* thing) { return thing->GetTransform().Position().z; });
+    for (const ItemDraggable* thing : things) {
+        const engine::Vec2 middle = thing->GetBoundsCollider()->GetCenterPos();
+        ScrollController::Instance()->SetCameraXPos(middle.x);
+        if (thing->IsInsideContainer()) // whose own picture has the order -10
+            EXPECT_GT(thing->GetOrderController()->GetSortingOrder(), -10) << thing->Name() << " cannot be seen";
+        touch("down", middle);
+        play("step", "seconds", 0.25);
+        EXPECT_TRUE(thing->IsDragging()) << thing->Name() << " lies behind something";
+        EXPECT_EQ(thing->GetOrderController()->GetSortingOrder(), 32767) << thing->Name();
+        touch("up", middle);
+        play("step", "seconds", 1);
+        EXPECT_LT(engine::Distance(thing->GetBoundsCollider()->GetCenterPos(), middle), 1)
+            << thing->Name() << " leaves its place";
+    }
+}
+
+TEST_P(RoomsTest, WhateverIsLetGoAnywhereComesToLieSomewhere)
+{
+    const engine::Vec2 sides = AreaBoundsManager::Instance()->AreaBounds();
+    const engine::Rect view = engine::Camera::Main()->View();
+    const engine::Rect floor = GridGround::Instance()->Get<engine::Collider>()->Bounds();
+    for (int round = 0; round < 3; ++round) {
+        for (ItemDraggable* thing : Things()) {
+            const engine::Vec2 at{Random::Number(sides.x, sides.y), Random::Number(view.min.y, view.max.y)};
+            thing->FindPlacementAtTargetPos(at, at);
+            play("step", "frames", Random::Whole(0, 5)); // many are on their way together
+        }
+        play("step", "seconds", 2);
+        for (const ItemDraggable* thing : Things()) {
+            const engine::Vec2 place = thing->GetTransform().Position().XY();
+            EXPECT_FALSE(thing->GetInteractionsController()->IsItemBeingPlaced()) << thing->Name();
+            EXPECT_TRUE(thing->IsInsideContainer() || floor.Contains(place))
+                << thing->Name() << " at " << place.x << ", " << place.y;
+        }
+    }
+}
+
+TEST_P(RoomsTest, FiveFingersAtOnceDoNoHarm)
+{
+    struct : engine::Referable {
+        std::string errors;
+    } listener;
+    engine::Log::OnLine().Add(&listener, [&](const engine::LogLine& line) {
+        if (line.kind == engine::LogKind::Error)
+            listener.errors += line.text + "\n";
+    });
+    const auto playWildly = [&](int frames) {
+        for (int frame = 0; frame < frames; ++frame) {
+            const int finger = Random::Whole(0, 5);
+            const engine::Vec2 at = engine::Screen::Size() * engine::Vec2{Random::Number(0, 1), Random::Number(0, 1)};
+            if (!engine::Touches::Find(finger))
+                engine::Touches::Down(finger, at);
+            else if (Random::Whole(0, 40) == 0)
+                engine::Touches::Up(finger, at);
+            else
+                engine::Touches::Move(finger, at);
+            if (Random::Whole(0, 60) == 0)
+                LookAway();
+            play("step", "frames", 1);
+        }
+    };
+    playWildly(300);
+    for (const char* next : {"MainMap", GetParam()}) {
+        play("scene", "name", next);
+        playWildly(90); // also while the scene changes
+    }
+    LookAway();
+    play("step", "seconds", 4);
+    for (const ItemDraggable* thing : Things())
+        EXPECT_FALSE(thing->IsDragging() || thing->GetInteractionsController()->IsItemBeingPlaced()) << thing->Name();
+    EXPECT_EQ(listener.errors, "");
+}
