@@ -33,7 +33,7 @@ public:
         town::RegisterTypes(Types::Known());
         Screen::SetSize({1920, 1080});
         Random::Seed(1); // so that those near by stand alike in both
-        Make(R"({"components": {"Camera": {}}})");
+        Make(R"({"components": {"Camera": {"size": 5.4}}})");
         auto& params = *Make(R"({"components": {"ItemEvents": {}, "BaseZHolder": {}, "GlobalParams": {}}})")
                             .Get<VidorudIvode::GlobalParams>();
         FieldByName(ValueOf(params), "selectedParams").As<Ref<VidorudIvode::GlobalParamsSO>>() = tuning;

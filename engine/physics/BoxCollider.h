@@ -22,7 +22,7 @@ protected:
 
 private:
     /// What a finger hits without aiming, also for small children.
-    static constexpr float kFingertip = 0.7f;
+    static constexpr float kFingertip = 1.4f;
 
     Vec2 size{1, 1};
     Vec2 offset;

@@ -43,7 +43,7 @@ public:
 private:
     Rect ViewFor(float aspect) const;
 
-    float size = 5.4f;
+    float size = 10.8f;
 };
 
 } // namespace engine

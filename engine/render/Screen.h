@@ -7,7 +7,7 @@
 namespace engine {
 
 /// The picture that the player sees, in pixels. The town is drawn for 1080 rows: a camera sees
-/// 10.8 units from top to bottom, and more or less to the sides.
+/// 21.6 units from top to bottom, and more or less to the sides.
 class Screen {
 public:
     static Vec2 Size();

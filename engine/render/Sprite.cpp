@@ -17,7 +17,8 @@ Sprite::Sprite(std::shared_ptr<const Texture> whole, Vec2 pivot, float pixelsPer
     : texture(std::move(whole)),
       uv{{0, 0}, {1, 1}},
       size(Vec2{static_cast<float>(texture->Width()), static_cast<float>(texture->Height())} / pixelsPerUnit),
-      pivot(pivot)
+      pivot(pivot),
+      pixelsPerUnit(pixelsPerUnit)
 {
 }
 

@@ -15,8 +15,8 @@ namespace engine {
 namespace {
 
 // How far from the listener a sound begins to fade, and where it can no longer be heard.
-constexpr float kNear = 10;
-constexpr float kFar = 40;
+constexpr float kNear = 20;
+constexpr float kFar = 80;
 
 ALint Get(uint32_t source, ALenum what)
 {

@@ -17,6 +17,6 @@ void TextRenderer::SetSize(Vec2 units)
     LayOutAnew();
 }
 
-float TextRenderer::Unit() const { return 1 / Sprite::kPixelsPerUnit; }
+float TextRenderer::Unit() const { return 1 / Sprite::kAuthoredPixelsPerUnit; }
 
 } // namespace engine

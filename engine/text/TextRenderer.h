@@ -17,7 +17,7 @@ protected:
     float Unit() const override;
 
 private:
-    Vec2 size{4, 1};
+    Vec2 size{8, 2};
 };
 
 } // namespace engine

@@ -93,7 +93,7 @@ void UiImage::SetKeepsAspect(bool on)
 void UiImage::SetNativeSize()
 {
     if (const Sprite* shown = Shown())
-        Get<UiRect>()->SetSize(shown->Size() * Sprite::kPixelsPerUnit);
+        Get<UiRect>()->SetSize(shown->SizeInPixels());
 }
 
 void UiImage::SetPart(ImagePart newPart, bool isReversed)
@@ -114,7 +114,7 @@ void UiImage::SetAmount(float newAmount)
 
 Sprite* UiImage::Shown() const { return overrideSprite ? overrideSprite.Get() : sprite.Get(); }
 
-Vec2 UiImage::PreferredSize() const { return Shown() ? Shown()->Size() * Sprite::kPixelsPerUnit : Vec2{}; }
+Vec2 UiImage::PreferredSize() const { return Shown() ? Shown()->SizeInPixels() : Vec2{}; }
 
 void UiImage::Draw(Painter& painter) const
 {
@@ -137,7 +137,7 @@ void UiImage::DrawWhole(Painter& painter, const Rect& box) const
     const Affine& world = GetTransform().World();
     if (const Sprite* shown = Shown()) {
         const Rect filled = keepsAspect ? Fitted(box, shown->Size()) : box;
-        const SpriteShape shape{.box = filled, .fill = fill, .unit = Sprite::kPixelsPerUnit};
+        const SpriteShape shape{.box = filled, .fill = fill, .unit = shown->PixelsPerUnit()};
         return shape.Draw(painter, *shown, *this);
     }
     const uint32_t color = LitColor().Packed();

@@ -123,9 +123,9 @@ TEST_F(SoundTest, VolumesAndPlacesAreHeardAndNothingClicks)
     source.Play();
     Frames(6);
     source.spatial = true;
-    source.GetTransform().SetPosition({12, 0, 5});
+    source.GetTransform().SetPosition({24, 0, 5});
     Frames(6);
-    source.GetTransform().SetPosition({50, 0, 5});
+    source.GetTransform().SetPosition({100, 0, 5});
     Frames(6);
     source.spatial = false;
     Sound::SetVolume(SoundGroup::SFX, -20);

@@ -17,8 +17,8 @@ protected:
     {
         RegisterEngine(Types::Known());
         text = &NewObject("Label").Add<TextRenderer>();
-        text->SetStyle({.size = 100, .alignment = {1, 1}}); // a unit high
-        text->SetSize({10, 4});
+        text->SetStyle({.size = 100, .alignment = {1, 1}}); // two units high
+        text->SetSize({20, 8});
     }
     ~TextTest() override { Frame::Quit(); }
 

@@ -47,7 +47,7 @@ protected:
         RegisterEngine(Types::Known());
         Types::Known().Add<Button>();
         Types::Known().Add<Handle>();
-        NewObject("Camera").Add<Camera>(); // the middle of the screen is the world's origin
+        NewObject("Camera").Add<Camera>().SetSize(5.4f); // the middle of the screen is the world's origin
     }
     ~TouchTest() override { Frame::Quit(); }
 

@@ -36,7 +36,7 @@ protected:
     {
         town::RegisterTypes(engine::Types::Known());
         engine::Screen::SetSize({1920, 1080});
-        Make(R"({"name": "Camera", "components": {"Camera": {}}})");
+        Make(R"({"name": "Camera", "components": {"Camera": {"size": 5.4}}})");
         Make(R"({"name": "Managers", "components": {"ItemEvents": {}, "BaseZHolder": {}}})");
         Make(R"({"name": "Area", "position": [0, 0, 1000], "components": {
             "BoxCollider": {"size": [54, 20]}, "AreaBoundsManager": {"areaBoundsCol": "."}, "ScrollController": {}}})");

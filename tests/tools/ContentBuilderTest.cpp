@@ -161,8 +161,8 @@ TEST_F(ContentBuilderTest, PicturesStandOnPagesInTheSizeAskedFor)
     Write("resources/Box.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="150" height="50">
         <rect width="150" height="25" fill="blue"/></svg>)");
     Write("resources/pictures.json", R"({"*": {"pivot": [0.5, 0]},
-                                         "Dot": {"icon": "set:dot", "height": 0.5},
-                                         "Box": {"width": 0.75, "border": 0.1}})");
+                                         "Dot": {"icon": "set:dot", "height": 1},
+                                         "Box": {"width": 1.5, "border": 0.1}})");
     ASSERT_THAT(Build(), ElementsAre());
 
     const engine::Run run;
@@ -181,8 +181,8 @@ TEST_F(ContentBuilderTest, PicturesStandOnPagesInTheSizeAskedFor)
         const uint8_t* pixel = pixels + (y * width + x) * 4;
         EXPECT_EQ((Pixel{pixel[0], pixel[1], pixel[2], pixel[3]}), top) << path;
     };
-    check("Dot", {0.52f, 0.52f}, {0.5f, 1 / 52.0f}, {255, 0, 0, 255}); // without its margin, but for a pixel
-    check("Box", {0.75f, 0.25f}, {0.5f, 0}, {0, 0, 255, 255});
+    check("Dot", {1.04f, 1.04f}, {0.5f, 1 / 52.0f}, {255, 0, 0, 255}); // without its margin, but for a pixel
+    check("Box", {1.5f, 0.5f}, {0.5f, 0}, {0, 0, 255, 255});
     EXPECT_EQ(Assets::Find<Sprite>("Box")->Border().max.y, 0.1f);
 }
 

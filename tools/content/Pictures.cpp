@@ -76,7 +76,7 @@ void Measure(Drawing& drawing, IconSets& icons)
     // Icons have an empty margin, which would lift them off the table. An own drawing says by its
     // size what room it takes.
     const Rect shape = isIcon ? drawing.svg->Visible() : drawing.svg->Whole();
-    float unitsPerPixel = 1 / engine::Sprite::kPixelsPerUnit;
+    float unitsPerPixel = 1 / engine::Sprite::kAuthoredPixelsPerUnit;
     if (look.height > 0)
         unitsPerPixel = look.height / shape.Height();
     else if (look.width > 0)
@@ -86,7 +86,7 @@ void Measure(Drawing& drawing, IconSets& icons)
         scale.x = look.width / shape.Width();
 
     // One clear pixel around an icon keeps its outline smooth.
-    const Vec2 margin = isIcon ? Vec2(1, 1) / engine::Sprite::kPixelsPerUnit : Vec2();
+    const Vec2 margin = isIcon ? Vec2(1, 1) / engine::Sprite::kAuthoredPixelsPerUnit : Vec2();
     const Vec2 inDrawing(margin.x / scale.x, margin.y / scale.y);
     drawing.part = {shape.min - inDrawing, shape.max + inDrawing};
     drawing.size = drawing.part.Size() * scale;
@@ -94,7 +94,7 @@ void Measure(Drawing& drawing, IconSets& icons)
     const Vec2 pivotPoint = margin + (origin ? *origin : look.pivot * shape.Size()) * scale;
     drawing.pivot = {pivotPoint.x / drawing.size.x, pivotPoint.y / drawing.size.y};
 
-    const Vec2 pixels = drawing.size * engine::Sprite::kPixelsPerUnit;
+    const Vec2 pixels = drawing.size * engine::Sprite::kAuthoredPixelsPerUnit;
     const float fit = std::min(1.0f, kLargestPage / std::max(pixels.x, pixels.y)); // a huge one is drawn coarser
     const auto whole = [&](float length) { return std::max(1, static_cast<int>(std::lround(length * fit))); };
     drawing.place = {.width = whole(pixels.x), .height = whole(pixels.y)};

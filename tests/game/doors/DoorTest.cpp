@@ -33,7 +33,7 @@ protected:
     void AddRoom(const std::string& name, const std::string& leadsTo, float doorX)
     {
         const std::string json = fmt::format(R"({{"objects": [
-            {{"extends": "SoundManager"}}, {{"extends": "SoundLoadController"}}, {{"components": {{"Camera": {{}}}}}},
+            {{"extends": "SoundManager"}}, {{"extends": "SoundLoadController"}}, {{"components": {{"Camera": {{"size": 5.4}}}}}},
             {{"name": "Area", "components": {{"BoxCollider": {{"size": [40, 10]}}, "ScrollController": {{}},
                 "AreaBoundsManager": {{"areaBoundsCol": ".", "scrollBoundsExtraOffset": [0, 0]}}}}}},
             {{"name": "Door", "position": [{}, 0], "components": {{
@@ -137,8 +137,8 @@ TEST(CafeDoorTest, APersonLetGoAtTheBakeryDoorGoesThroughIt)
 {
     Play play;
     play("step", "frames", 5);
-    ScrollController::Instance()->SetCameraXPos(20);
-    play("spawn", "template", "Avatar", "x", 11, "y", -4.6);
+    ScrollController::Instance()->SetCameraXPos(40);
+    play("spawn", "template", "Avatar", "x", 22, "y", -9.2);
     play("step", "frames", 5);
     const auto touch = [&](const char* phase, Vec3 at) {
         const engine::Vec2 pixel = engine::Camera::Main()->WorldToScreen(at);
@@ -149,7 +149,7 @@ TEST(CafeDoorTest, APersonLetGoAtTheBakeryDoorGoesThroughIt)
         const int64_t door = play("find", "name", "DoorToBakery")["objects"][0]["id"].Whole();
         return play("get", "id", door, "component", "DoorSceneLoadController")["value"]["doorState"].Text() == "Open";
     };
-    const Vec3 head{11, -2.6f}, doorway{15.6f, -0.2f};
+    const Vec3 head{22, -5.2f}, doorway{31.2f, -0.4f};
     touch("down", head);
     play("step", "seconds", 0.3);
     EXPECT_FALSE(isOpen());

@@ -148,7 +148,7 @@ TEST_F(RestoreTest, WhatCannotComeBackStaysListed)
 TEST_F(RestoreTest, OnlySmallOnesStayInSomeonesArms)
 {
     SavableItemData ana = Person("Avatar_Ana"), tom = Person("Avatar_Tom"), mia = Person("Avatar_Mia");
-    ana.position = {-8, -2.8f, 0};
+    ana.position = {-16, -7, 0};
     ana.containersData.list = {{{"Avatar_Tom"}}, {{"Avatar_Mia"}}};
     tom.isInsideOtherObject = mia.isInsideOtherObject = true;
     for (const SavableItemData& person : {ana, tom, mia})
@@ -159,14 +159,14 @@ TEST_F(RestoreTest, OnlySmallOnesStayInSomeonesArms)
     EXPECT_EQ(NameIn(grownUp), "");
     Frames(90);
     const Vec3 hand = Find("Hand").GetTransform().Position(), landed = grownUp.GetTransform().Position();
-    EXPECT_NEAR(landed.x, hand.x + 4, 0.25); // on the grid of the floor
-    EXPECT_NEAR(landed.y, hand.y - 3, 0.25);
+    EXPECT_NEAR(landed.x, hand.x + 4, 0.5); // on the grid of the floor
+    EXPECT_NEAR(landed.y, hand.y - 3, 0.5);
 }
 
 TEST_F(RestoreTest, WhoeverGoesThroughADoorTakesAlongWhatIsInTheirArms)
 {
     SavableItemData ana = Person("Avatar_Ana"), mia = Person("Avatar_Mia"), boat = Thing("boat", "I_210_0_Sailboat");
-    ana.position = {-8, -2.8f, 0};
+    ana.position = {-16, -7, 0};
     ana.containersData.list = {{{"boat"}}, {{"Avatar_Mia"}}};
     mia.isInsideOtherObject = boat.isInsideOtherObject = true;
     for (const SavableItemData& record : {ana, mia, boat})
@@ -227,7 +227,7 @@ TEST_F(RestoreTest, APortalShowsAnotherRoomsThingsMirrored)
     manager.AddSavableStaticItemToSavableList(&portal);
     manager.LoadSavableStaticItemContainer(record, nullptr, true, false);
     engine::Transform& cup = Find("I_12_0_Cup").GetTransform();
-    EXPECT_NEAR(cup.LocalPosition().x, 1.2, 0.001); // -1.2 in the café
+    EXPECT_NEAR(cup.LocalPosition().x, 2.4, 0.001); // -2.4 in the café
     (*play)("pause");
     (*play)("resume");
     EXPECT_EQ(Record(shelf), shelfBefore);

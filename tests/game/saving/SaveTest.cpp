@@ -154,9 +154,9 @@ TEST_F(SaveTest, WhatReturnsToItsPlaceAfterAPauseIsThere)
     const std::vector<std::string> all = Census();
     ItemBase& cup = *Find("I_12_0_Cup").Get<ItemBase>();
     ItemsContainer& shelf = *cup.GetParentContainer();
-    cup.As<ItemDraggable>()->FindPlacementAtTargetPos({}, {-4, -4.5f});
+    cup.As<ItemDraggable>()->FindPlacementAtTargetPos({}, {-8, -9});
     PauseAndResume();
-    shelf.AddItem(cup, Vec3{4.2f, 1.42f, 0});
+    shelf.AddItem(cup, Vec3{8.4f, 2.84f, 0});
     PauseAndResume();
     EXPECT_EQ(Census(), all);
     Start();

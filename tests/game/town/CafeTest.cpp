@@ -47,8 +47,8 @@ TEST_F(CafeTest, EachFingerCarriesItsOwnThingAndLeavesItWhereItLetsGo)
         Vec2 way;
         Vec2 from{};
     };
-    Hand hands[] = {{"I_201_0_Ball", {3, 0}}, {"I_401_0_Dog", {-2, -0.5f}}};
-    const Vec2 belly{0, 0.4f};
+    Hand hands[] = {{"I_201_0_Ball", {6, 0}}, {"I_401_0_Dog", {-4, -1}}};
+    const Vec2 belly{0, 0.8f};
     for (int i = 0; i < 2; ++i) {
         hands[i].from = Place(hands[i].thing).XY();
         Touch("down", i, hands[i].from + belly);
@@ -66,7 +66,7 @@ TEST_F(CafeTest, EachFingerCarriesItsOwnThingAndLeavesItWhereItLetsGo)
         const Vec3 place = Place(hand.thing);
         const Vec2 moved = place.XY() - hand.from, carried = hand.way * 0.9f; // taken up with the first step
         EXPECT_NEAR(moved.x, carried.x, 0.01) << hand.thing;
-        EXPECT_NEAR(moved.y, carried.y + 0.3, 0.01) << hand.thing; // carried a little above the finger
+        EXPECT_NEAR(moved.y, carried.y + 0.5, 0.01) << hand.thing; // carried a little above the finger
         EXPECT_NEAR(place.z, place.y * 10, 0.01);                  // what stands lower is nearer
     }
 }

@@ -4,12 +4,14 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Scenes.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/ScrollController.h"
 #include "game/items/looks/OrderController.h"
 #include "game/placement/InteractionsController.h"
+#include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/floor/AreaBoundsManager.h"
 #include "game/placement/floor/GridGround.h"
 #include "tests/support/Play.h"
@@ -30,6 +32,15 @@ protected:
         for (const engine::Object* root : engine::Scenes::Active().Roots())
             std::ranges::copy(root->GetAllInChildren<ItemDraggable>(), std::back_inserter(things));
         return things;
+    }
+
+    static bool IsBehindItsFurniture(const ItemDraggable& thing)
+    {
+        const ItemsContainer* container = thing.GetParentContainer();
+        const ItemBase* holder = container ? container->SelfItem() : nullptr;
+        const engine::Object* picture = holder ? holder->GetObject().FindChild("Picture") : nullptr;
+        return picture && !dynamic_cast<const ItemDraggable*>(holder) &&
+               thing.GetOrderController()->GetSortingOrder() <= picture->Get<engine::SpriteRenderer>()->Order();
     }
 
     void LookAway()
@@ -61,15 +72,14 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
     for (const ItemDraggable* thing : things) {
         const engine::Vec2 middle = thing->GetBoundsCollider()->GetCenterPos();
         ScrollController::Instance()->SetCameraXPos(middle.x);
-        if (thing->IsInsideContainer()) // whose own picture has the order -10
-            EXPECT_GT(thing->GetOrderController()->GetSortingOrder(), -10) << thing->Name() << " cannot be seen";
+        EXPECT_FALSE(IsBehindItsFurniture(*thing)) << thing->Name() << " cannot be seen";
         touch("down", middle);
         play("step", "seconds", 0.25);
         EXPECT_TRUE(thing->IsDragging()) << thing->Name() << " lies behind something";
         EXPECT_EQ(thing->GetOrderController()->GetSortingOrder(), 32767) << thing->Name();
         touch("up", middle);
         play("step", "seconds", 1);
-        EXPECT_LT(engine::Distance(thing->GetBoundsCollider()->GetCenterPos(), middle), 1)
+        EXPECT_LT(engine::Distance(thing->GetBoundsCollider()->GetCenterPos(), middle), 2)
             << thing->Name() << " leaves its place";
     }
 }
