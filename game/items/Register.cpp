@@ -13,6 +13,7 @@
 #include "game/items/drag/Register.h"
 #include "game/items/looks/Register.h"
 #include "game/items/sounds/Register.h"
+#include "game/items/spawning/Register.h"
 
 void VidorudIvode::RegisterItems(engine::Types& types)
 {
@@ -30,4 +31,5 @@ void VidorudIvode::RegisterItems(engine::Types& types)
     RegisterItemColliders(types);
     RegisterItemLooks(types);
     RegisterItemSounds(types);
+    RegisterItemSpawning(types);
 }

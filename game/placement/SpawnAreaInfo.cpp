@@ -4,6 +4,7 @@
 #include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Object.h"
+#include "game/items/clicks/ClickClosableContainerBase.h"
 #include "game/placement/PlacementBase.h"
 
 #include <cmath>
@@ -27,6 +28,15 @@ void SpawnAreaInfo::Fields(engine::FieldVisitor& f)
     f("spawnSpecificPos", spawnSpecificPos);
     f("customAreas", customAreas);
     f("customPlacement", customPlacement);
+    f("clickClosableContainerBase", clickClosableContainerBase);
+}
+
+ClickClosableContainerBase* SpawnAreaInfo::GetClosableContainerBase() const { return clickClosableContainerBase.Get(); }
+
+void SpawnAreaInfo::ReapplyClosedState() const
+{
+    if (ClickClosableContainerBase* box = GetClosableContainerBase(); box && !box->IsOpen())
+        box->OnClose();
 }
 
 Vec3 SpawnAreaInfo::GetPos(Vec3 itemPosition) const

@@ -13,6 +13,8 @@ class Object;
 
 namespace VidorudIvode {
 
+class ClickClosableContainerBase;
+
 ENGINE_ENUM(SpawnAreaType, Default = 0, SpawnRadius = 1, SpecificPos = 2, CustomAreas = 3, CustomPlacement = 4)
 
 /// Two corners that span a rectangle.
@@ -38,6 +40,10 @@ public:
     /// The maker starts the placement itself, and sees to its lid.
     bool ShouldSpawnToPlacement() const { return spawnAreaType == SpawnAreaType::CustomPlacement; }
     PlacementBase* GetPlacement() const { return customPlacement.Get(); }
+    ClickClosableContainerBase* GetClosableContainerBase() const;
+    /// If the placement's box is closed, closes it once more, which disables what has arrived in it.
+    void ReapplyClosedState() const;
+    bool HasCustomAreas() const { return !customAreas.empty(); }
 
     /// For the maker's Validate.
     void CheckIfSetupCorrectly(const engine::Object& maker) const;
@@ -50,6 +56,7 @@ private:
     engine::Ref<engine::Object> spawnSpecificPos;
     std::vector<CustomArea> customAreas;
     engine::Ref<PlacementBase> customPlacement;
+    engine::Ref<ClickClosableContainerBase> clickClosableContainerBase;
 };
 
 } // namespace VidorudIvode

@@ -13,6 +13,21 @@
 
 namespace VidorudIvode {
 
+namespace {
+
+/// In the order of the tree; one object may carry several.
+std::vector<engine::Ref<ISavableComponent>> FindSavableComponents(const engine::Object& root)
+{
+    std::vector<engine::Ref<ISavableComponent>> found;
+    for (const auto& first : AutoSerializerItems::GetAllComponents<ISavableComponent>(root))
+        for (engine::Component* component : dynamic_cast<const engine::Component&>(*first).GetObject().Components())
+            if (auto* savable = component->As<ISavableComponent>())
+                found.emplace_back(savable);
+    return found;
+}
+
+} // namespace
+
 void SavableStaticItem::Fields(engine::FieldVisitor& f)
 {
     f("componentsData", componentsData);
@@ -25,8 +40,7 @@ void SavableStaticItem::Fields(engine::FieldVisitor& f)
 /// nearest savable object.
 void SavableStaticItem::Validate()
 {
-    for (const engine::Ref<ISavableComponent>& part :
-         AutoSerializerItems::GetAllComponents<ISavableComponent>(GetObject())) {
+    for (const engine::Ref<ISavableComponent>& part : FindSavableComponents(GetObject())) {
         const auto& component = dynamic_cast<const engine::Component&>(*part);
         if (component.GetInParents<SavableStaticItem>() != this ||
             std::ranges::any_of(componentsData, [&](const auto& entry) { return entry.second == part; }))

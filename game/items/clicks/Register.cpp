@@ -11,6 +11,7 @@
 #include "game/items/clicks/ClickActionSpineAnimationToggle.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/clicks/ClickActionToggleMusic.h"
+#include "game/items/clicks/ClickClosableContainerBase.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/items/clicks/ClickPointerEvents.h"
 #include "game/items/clicks/ToggleAnimationOnClickStateChange.h"
@@ -35,4 +36,6 @@ void VidorudIvode::RegisterItemClicks(engine::Types& types)
     types.Add<ClickActionToggleMusicDraggable>();
     types.Add<ToggleAnimationOnClickStateChange>();
     types.Add<ToggleClickActionOnInitialization>();
+    types.Add<ClickClosableContainerBase>();
+    types.Add<ClickClosableContainerBox>();
 }

@@ -39,6 +39,12 @@ Rect BoxColliderBase::BoundsAt(Vec2 atPos) const
     return {bounds.min + shift, bounds.max + shift};
 }
 
+void BoxColliderBase::SetBox(Vec2 size, Vec2 offset)
+{
+    col->SetSize(size);
+    col->SetOffset(offset);
+}
+
 Vec2 BoxColliderBase::GetSize(bool useScale) const
 {
     if (!useScale)

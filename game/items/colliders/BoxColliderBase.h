@@ -20,6 +20,7 @@ class BoxColliderBase : public engine::Component {
 public:
     engine::BoxCollider& GetBoxCollider() const { return *col; }
 
+    void SetBox(engine::Vec2 size, engine::Vec2 offset);
     engine::Vec2 GetCenterPos() const { return WorldBounds().Center(); }
     virtual engine::Vec2 GetSize(bool useScale) const;
     float GetWidth(bool useScale) const { return GetSize(useScale).x; }

@@ -6,6 +6,7 @@
 #include "game/items/drag/DragControllerScreenTop.h"
 #include "game/items/drag/PointerEnterExitEventHandler.h"
 #include "game/items/drag/ScrollController.h"
+#include "game/items/drag/actions/Register.h"
 
 void VidorudIvode::RegisterItemDrag(engine::Types& types)
 {
@@ -14,4 +15,5 @@ void VidorudIvode::RegisterItemDrag(engine::Types& types)
     types.Add<DragControllerGroundLevel>();
     types.Add<DragControllerScreenTop>();
     types.Add<PointerEnterExitEventHandler>();
+    RegisterDragActions(types);
 }

@@ -1,0 +1,68 @@
+#include "game/food/ItemIngredients.h"
+
+#include "engine/reflection/Records.h"
+#include "game/food/IngredientsManager.h"
+
+#include <algorithm>
+
+namespace VidorudIvode {
+
+namespace {
+
+struct IngredientData {
+    std::string Id;
+    int CurrHoldAmount = 0;
+
+    void Fields(engine::FieldVisitor& f)
+    {
+        f("Id", Id);
+        f("CurrHoldAmount", CurrHoldAmount);
+    }
+};
+
+} // namespace
+
+void ItemIngredients::Fields(engine::FieldVisitor& f)
+{
+    f("ingredient", ingredient);
+    f("holdAmount", holdAmount);
+    f("OnIngredientAdded", OnIngredientAdded);
+    f("OnIngredientRemoved", OnIngredientRemoved);
+    f.Shown("currHoldAmount", currHoldAmount);
+}
+
+void ItemIngredients::AddIngredient(ItemIngredientSO* added, bool addedByPlayer)
+{
+    ingredient = added;
+    currHoldAmount = holdAmount;
+    OnIngredientAdded(added, addedByPlayer);
+}
+
+void ItemIngredients::RemoveIngredient(ItemIngredientSO* removed, bool removedByPlayer)
+{
+    if (--currHoldAmount > 0)
+        return;
+    ingredient = nullptr;
+    OnIngredientRemoved(removed, removedByPlayer);
+}
+
+void ItemIngredients::LoadComponentDataFromJSON(const std::string& json)
+{
+    IngredientData record;
+    const IngredientsManager* manager = IngredientsManager::Instance();
+    if (!manager || !engine::FromJson(json, record) || record.Id.empty())
+        return;
+    if (ItemIngredientSO* saved = manager->TryGetIngredientSO(record.Id)) {
+        ingredient = saved;
+        currHoldAmount = std::max(record.CurrHoldAmount, 0);
+        OnIngredientAdded(saved, false);
+    }
+}
+
+std::string ItemIngredients::GetComponentDataJSON() const
+{
+    const bool hasPortions = ingredient && currHoldAmount >= 1;
+    return engine::ToJson(hasPortions ? IngredientData{ingredient->Id(), currHoldAmount} : IngredientData{});
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+#include "game/core/records/ISavableComponent.h"
+#include "game/food/ItemIngredientSO.h"
+
+namespace VidorudIvode {
+
+/// The contents of a cup, bowl or shaker: at most one ingredient, in a number of portions.
+class ItemIngredients final : public engine::Component, public ISavableComponent {
+public:
+    ItemIngredientSO* Ingredient() const { return ingredient.Get(); }
+    ItemResourceSO* GetResource() const { return ingredient ? ingredient->Resource.Get() : nullptr; }
+    bool HasIngredient() const { return ingredient != nullptr; }
+    bool HasIngredient(const ItemIngredientSO* other) const { return AreEqualAssets<IdHolderSO>(Ingredient(), other); }
+    bool HasLiquid() const { return ingredient && ingredient->IsLiquid; }
+
+    /// Fills all portions. An earlier ingredient is replaced without a removal event.
+    void AddIngredient(ItemIngredientSO* added, bool addedByPlayer);
+    /// Uses one portion; the ingredient goes with the last. Check HasIngredient first.
+    void RemoveIngredient(ItemIngredientSO* removed, bool removedByPlayer);
+    void ConsumeIngredient() { RemoveIngredient(Ingredient(), true); }
+
+    // The ingredient, and whether the player caused the change.
+    engine::Event<ItemIngredientSO*, bool> OnIngredientAdded;
+    engine::Event<ItemIngredientSO*, bool> OnIngredientRemoved;
+
+    void LoadComponentDataFromJSON(const std::string& json) override;
+    std::string GetComponentDataJSON() const override;
+    ComponentState IsModified() const override { return ComponentState::Unknown; }
+
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    engine::Ref<ItemIngredientSO> ingredient;
+    int holdAmount = 1;
+    int currHoldAmount = 0; // also 0 for an ingredient that the template sets
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,31 @@
+#include "game/items/drag/TouchHandOver.h"
+
+#include "engine/input/Touches.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/items/looks/OrderController.h"
+
+namespace VidorudIvode {
+
+namespace {
+
+bool IsDown(int finger)
+{
+    const engine::Touch* touch = engine::Touches::Find(finger);
+    return touch && touch->phase != engine::TouchPhase::Ended && touch->phase != engine::TouchPhase::Cancelled;
+}
+
+} // namespace
+
+void HandTouchTo(ItemDraggable& item, const engine::PointerEvent& touch)
+{
+    if (!IsDown(touch.finger))
+        return item.FindNewPlacement();
+    engine::Pointers::HandOver(touch.finger, item.GetBoundsCollider()->GetObject());
+    item.GetOrderController()->SetCorrectOrder(item.GetTransform().Position().XY());
+    item.CallOnPointerDown(touch);
+    item.EnterDraggingState();
+    item.GetDragController()->PerformInstantPickup();
+}
+
+} // namespace VidorudIvode

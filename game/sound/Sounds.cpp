@@ -1,0 +1,44 @@
+#include "game/sound/Sounds.h"
+
+#include "engine/scene/Object.h"
+#include "game/sound/SoundManager.h"
+
+#include <utility>
+
+namespace SoundSystem {
+
+namespace {
+
+SoundManager* ManagerFor(AudioClipName name)
+{
+    return name == AudioClipName::None ? nullptr : SoundManager::Instance();
+}
+
+} // namespace
+
+void PlayAt(AudioClipName name, const engine::Component& source)
+{
+    if (SoundManager* sounds = ManagerFor(name))
+        sounds->PlaySoundSpatial(name, source.GetTransform().Position().XY());
+}
+
+void PlayOn(AudioClipName name, const engine::Component& source)
+{
+    if (SoundManager* sounds = ManagerFor(name))
+        sounds->PlaySoundSpatial(name, source.GetObject());
+}
+
+void LoopingSound::Start(AudioClipName name, const engine::Component& source)
+{
+    if (SoundManager* sounds = ManagerFor(name); sounds && audioSourceId.empty())
+        audioSourceId = sounds->PlaySoundSpatial(name, source.GetObject())->SetLoop(true).Id();
+}
+
+void LoopingSound::Stop()
+{
+    const std::string id = std::exchange(audioSourceId, {});
+    if (SoundManager* sounds = SoundManager::Instance(); sounds && !id.empty())
+        sounds->StopSound(id);
+}
+
+} // namespace SoundSystem

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/Forward.h"
+#include "game/core/names/AudioClipName.h"
+
+#include <string>
+
+namespace SoundSystem {
+
+// Short forms of the common SoundManager calls. All are silent for None and without a manager.
+
+/// At the position that the component has now.
+void PlayAt(AudioClipName name, const engine::Component& source);
+/// Follows the component's object, and ends with it.
+void PlayOn(AudioClipName name, const engine::Component& source);
+
+/// At most one looping sound that follows an object.
+class LoopingSound {
+public:
+    /// Does nothing while a loop is held.
+    void Start(AudioClipName name, const engine::Component& source);
+    /// Fades out over the manager's default duration.
+    void Stop();
+
+private:
+    std::string audioSourceId;
+};
+
+} // namespace SoundSystem
