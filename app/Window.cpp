@@ -84,6 +84,10 @@ bool Window::TakeEvents(Game& game)
             return false;
         if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 && !event.key.repeat)
             ToggleFullScreen();
+        if (event.type == SDL_DISPLAYEVENT && event.display.event == SDL_DISPLAYEVENT_ORIENTATION)
+            Screen::SetOrientation(event.display.data1 == SDL_ORIENTATION_LANDSCAPE_FLIPPED
+                                       ? engine::ScreenOrientation::LandscapeRight
+                                       : engine::ScreenOrientation::LandscapeLeft);
         if (event.type != SDL_WINDOWEVENT)
             continue;
         switch (event.window.event) {

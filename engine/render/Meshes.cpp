@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/PerRun.h"
+#include "engine/render/RoundMask.h"
 #include "engine/render/Texture.h"
 
 #include <algorithm>
@@ -25,12 +26,12 @@ unsigned NextVersion()
 
 } // namespace
 
-void Recorder::Begin(const Renderer& renderer)
+void Recorder::Begin(const Renderer& renderer, MaskMode mask)
 {
     vertices.clear();
     indices.clear();
     pieces.clear();
-    state = {nullptr, renderer.GetMaskMode()};
+    state = {nullptr, mask};
     isMask = renderer.IsMask();
 }
 
@@ -77,8 +78,12 @@ const Texture& Recorder::White() const { return white->texture; }
 
 void Meshes::Record(Mesh& mesh, const Renderer& renderer)
 {
-    recorder.Begin(renderer);
-    renderer.Draw(recorder);
+    const RoundMask* ownMask = RoundMask::Of(renderer);
+    recorder.Begin(renderer, ownMask ? MaskMode::None : renderer.GetMaskMode());
+    if (ownMask)
+        ownMask->DrawInside(renderer, recorder);
+    else
+        renderer.Draw(recorder);
     vertices.Set(mesh.vertices, recorder.vertices);
     indices.Set(mesh.indices, recorder.indices);
     pieces.Set(mesh.pieces, recorder.pieces);

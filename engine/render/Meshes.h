@@ -31,7 +31,7 @@ struct Mesh {
 /// Takes down what a renderer draws.
 class Recorder final : public Painter {
 public:
-    void Begin(const Renderer& renderer);
+    void Begin(const Renderer& renderer, MaskMode mask);
 
     void Quad(const Texture& texture, const Vertex (&corners)[4]) override;
     void Triangles(const Texture& texture, std::span<const Vertex> added, std::span<const uint16_t> order) override;

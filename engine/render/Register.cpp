@@ -4,6 +4,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
+#include "engine/render/RoundMask.h"
 #include "engine/render/SortingGroup.h"
 #include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
@@ -33,6 +34,7 @@ void RegisterRender(Types& types)
     types.AddBase<Renderer>();
     types.Add<Camera>();
     types.Add<Material>();
+    types.Add<RoundMask>();
     types.Add<SortingGroup>();
     types.Add<SpriteMask>();
     types.Add<SpriteRenderer>();

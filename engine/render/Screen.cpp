@@ -15,6 +15,8 @@ struct State {
     ViewDrawing overWorld;
     Vec2 size{1920, Screen::kDesignHeight};
     Event<Vec2> onResized;
+    ScreenOrientation orientation = ScreenOrientation::LandscapeLeft;
+    Rect insets;
 };
 PerRun<State> state;
 
@@ -44,6 +46,15 @@ void Screen::SetSize(Vec2 pixels)
         return;
     state->size = pixels;
     state->onResized(pixels);
+}
+
+Rect Screen::SafeArea() { return {state->insets.min, Size() - state->insets.max}; }
+ScreenOrientation Screen::Orientation() { return state->orientation; }
+
+void Screen::SetOrientation(ScreenOrientation orientation, const Rect& insets)
+{
+    state->orientation = orientation;
+    state->insets = insets;
 }
 
 void Screen::Step()

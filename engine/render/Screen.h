@@ -6,6 +6,8 @@
 
 namespace engine {
 
+enum class ScreenOrientation { LandscapeLeft, LandscapeRight };
+
 /// The picture that the player sees, in pixels. The town is drawn for 1080 rows: a camera sees
 /// 21.6 units from top to bottom, and more or less to the sides.
 class Screen {
@@ -14,8 +16,11 @@ public:
     static void SetSize(Vec2 pixels);
     static float Aspect() { return Size().x / Size().y; }
     static Event<Vec2>& OnResized();
-    /// What no notch and no rounded corner of the device hides: all of it, on those that we know.
-    static Rect SafeArea() { return {{}, Size()}; }
+    /// The part that no notch or rounded corner of the device hides.
+    static Rect SafeArea();
+    static ScreenOrientation Orientation();
+    /// Told by the device. `insets` are in pixels; min: left and bottom, max: right and top.
+    static void SetOrientation(ScreenOrientation orientation, const Rect& insets = {});
 
     /// Once a frame, when all has moved: works out what is in view, and draws it if there is a window.
     static void Step();

@@ -5,6 +5,7 @@
 #include "game/widgets/ClickCounter.h"
 #include "game/widgets/Clickable2D.h"
 #include "game/widgets/CollapsableSidebar.h"
+#include "game/widgets/CustomDressUpSafeArea.h"
 #include "game/widgets/DisableOnAwake.h"
 #include "game/widgets/ExpandingList.h"
 #include "game/widgets/Followers.h"
@@ -20,6 +21,7 @@
 #include "game/widgets/SpriteSheetAnimation.h"
 #include "game/widgets/SpritesSortingOrderContainer.h"
 #include "game/widgets/WorldCenterPosition.h"
+#include "game/widgets/grid/VerticalGridInfiniteScrollView.h"
 
 void VidorudIvode::RegisterWidgets(engine::Types& types)
 {
@@ -27,8 +29,10 @@ void VidorudIvode::RegisterWidgets(engine::Types& types)
     types.Add<Clickable2D>();
     types.Add<ClickCounter>();
     types.Add<CollapsableSidebar>();
+    types.Add<CustomDressUpSafeArea>();
     types.Add<DisableOnAwake>();
     types.Add<FuelPumpVisualTransformFollower>();
+    types.Add<InfiniteCell>();
     types.Add<LockAnchors>();
     types.Add<LockPosition>();
     types.Add<LogMsgOnDisable>();
@@ -53,5 +57,6 @@ void VidorudIvode::RegisterWidgets(engine::Types& types)
     types.Add<SpritesSortingOrderContainer>();
     types.Add<TransformFollower>();
     types.Add<UpdateLogRow>();
+    types.Add<VerticalGridInfiniteScrollView>();
     types.Add<WorldCenterPosition>();
 }

@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/Register.h"
+#include "engine/render/RoundMask.h"
 #include "engine/render/Screen.h"
 #include "engine/render/SortingGroup.h"
 #include "engine/render/SpriteMask.h"
@@ -134,6 +135,21 @@ TEST_F(RenderTest, MasksCutWhatAsksForIt)
     mask.SetEnabled(false);
     EXPECT_EQ(At({0.25f, 0}), kNothing);
     EXPECT_EQ(At({-0.25f, 0}), kGreen);
+}
+
+TEST_F(RenderTest, ARoundMaskKeepsToWhatIsBelowItsParent)
+{
+    Object& surface = NewObject("Surface");
+    auto& mask = NewObject("Mask", &surface).Add<RoundMask>();
+    Square(kGreen, {0, 0}).SetMaskMode(MaskMode::Inside); // waits for a SpriteMask
+    Square(kRed, {0.5f, 0}, &surface).SetMaskMode(MaskMode::Inside);
+    EXPECT_EQ(At({0.25f, 0}), kRed);
+    EXPECT_EQ(At({0.75f, 0}), kNothing);
+    EXPECT_EQ(At({-0.25f, 0}), kNothing);
+    mask.GetTransform().SetLocalScale({2, 2, 1});
+    EXPECT_EQ(At({0.75f, 0}), kRed);
+    mask.SetEnabled(false);
+    EXPECT_EQ(At({0.25f, 0}), kNothing);
 }
 
 TEST_F(RenderTest, MaterialsChangePicturesByNamedValues)
