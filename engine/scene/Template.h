@@ -45,7 +45,7 @@ private:
 ///
 ///     {"name": "Lamp", "extends": "I_30_0_Lamp", "position": [1, 2], "rotation": 15, "scale": 1.5,
 ///      "active": false, "layer": "Draggable", "tag": "Lamp", "disabled": ["SoftGlow"],
-///      "components": {"SpriteRenderer": {"sprite": "Cafe/Lamp"}},
+///      "components": {"SpriteRenderer": {"sprite": "Places/Cafe/Lamp"}},
 ///      "children": [{"name": "Bulb"}],
 ///      "set": {"Bulb/SpriteRenderer.color": "#FFEEAA", "Bulb/position": [0, 0.2]}}
 ///

@@ -43,7 +43,7 @@ struct Page {
     std::vector<char> bytes;
 };
 
-/// The pictures of one top folder of a pack.
+/// Pictures that share texture pages.
 struct Album {
     std::string pack;
     std::string folder; // with a slash at its end, or nothing
@@ -51,14 +51,24 @@ struct Album {
     std::vector<Page> pages;
 };
 
+/// The top folder, with its slash. In these three, each subfolder is seen by itself and gets its own pages.
+std::string AlbumFolder(const std::string& path)
+{
+    const size_t top = path.find('/') + 1;
+    const bool isSplit = path.starts_with("Places/") || path.starts_with("Shared/") || path.starts_with("Interface/");
+    return path.substr(0, isSplit ? std::max(top, path.find('/', top) + 1) : top);
+}
+
 std::vector<Album> Sort(std::vector<Picture> pictures)
 {
     std::vector<Album> albums;
     for (Picture& picture : pictures) {
-        const std::string folder = picture.path.substr(0, picture.path.find('/') + 1);
-        if (albums.empty() || albums.back().pack != picture.pack || albums.back().folder != folder)
-            albums.push_back({picture.pack, folder, {}, {}});
-        albums.back().drawings.push_back({.picture = std::move(picture)});
+        const std::string folder = AlbumFolder(picture.path);
+        auto album =
+            std::ranges::find_if(albums, [&](const Album& a) { return a.pack == picture.pack && a.folder == folder; });
+        if (album == albums.end())
+            album = albums.insert(album, {picture.pack, folder, {}, {}});
+        album->drawings.push_back({.picture = std::move(picture)});
     }
     return albums;
 }
