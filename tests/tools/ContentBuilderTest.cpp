@@ -106,6 +106,8 @@ TEST_F(ContentBuilderTest, FaultsNameFileAndLineAndLeaveTheEarlierPacks)
              Case{"resources/Lids.family.json",
                   "{\"extends\": \"Pot\", \"columns\": [\"name\", \"Lid.tihgtness\"], \"rows\": [\n[\"L\", 2]]}",
                   "content/resources/Lids.family.json:2: \"Lid.tihgtness\" names nothing to set"},
+             Case{"resources/A.prefab.json", "{\"set\":\n{\"Lid.order\": \"Wal+1\"}}",
+                  "content/resources/A.prefab.json:2: there is no draw order \"Wal+1\""},
              Case{"resources/Pot.template.svgg", "",
                   "content/resources/Pot.template.svgg: nothing is known to be made "
                   "of a file with this ending"},

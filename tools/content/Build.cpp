@@ -2,6 +2,7 @@
 
 #include "engine/assets/Pack.h"
 #include "tools/content/Check.h"
+#include "tools/content/DrawOrders.h"
 #include "tools/content/Files.h"
 #include "tools/content/Licences.h"
 #include "tools/content/Parallel.h"
@@ -31,7 +32,12 @@ std::vector<Product> BuildAllTrees(const std::vector<Source>& sources, Faults& f
     for (const Source& source : sources)
         if (source.IsTree())
             jobs.push_back({&source, {}});
-    ForEachInParallel(jobs, [&](Job& job) { job.made = BuildTrees(*job.source, faults); });
+    const DrawOrders orders(sources, faults);
+    ForEachInParallel(jobs, [&](Job& job) {
+        job.made = BuildTrees(*job.source, faults);
+        for (Product& product : job.made)
+            orders.Resolve(product);
+    });
 
     std::vector<Product> products;
     for (Job& job : jobs)

@@ -44,6 +44,8 @@ std::optional<SourceKind> TakeKind(std::string& path, bool isInScenes)
         return SourceKind::Skeleton;
     if (DropEnding(path, ".part"))
         return SourceKind::SkeletonPart;
+    if (DropEnding(path, ".orders"))
+        return SourceKind::OrderTable;
     if (DropEnding(path, ".sounds"))
         return SourceKind::SoundTable;
     if (DropEnding(path, ".tune"))
