@@ -6,6 +6,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
 #include "engine/time/Time.h"
+#include "engine/platform/Files.h"
 #include "game/saving/shipped/ShippedContents.h"
 #include "game/scenes/ScenesManagement.h"
 #include "services/base/SavedData.h"
@@ -154,12 +155,11 @@ void Remote::Shot(Node request, Reply& reply)
 
 void Remote::Ship(Node request, Reply& reply)
 {
-    const std::string content(request["content"].Text());
-    const auto version = static_cast<float>(request["version"].Number(8));
-    const int records = content.empty() ? 0 : ShippedContents(content, version).WriteRoom();
-    if (records == 0)
-        return reply.Fail("\"ship\" takes the folder of the \"content\"");
-    reply.Add("records", records);
+    const std::string file(request["file"].Text());
+    if (file.empty())
+        return reply.Fail("\"ship\" takes a \"file\"");
+    if (const std::error_code error = Files::Write(file, ShippedContents::Describe(Scenes::Active())))
+        reply.Fail(fmt::format("{}: {}", file, error.message()));
 }
 
 } // namespace town

@@ -13,12 +13,13 @@
 #include <algorithm>
 #include <unordered_set>
 #include <utility>
+#include <utility>
 
 namespace engine {
 
 namespace {
 
-constexpr std::string_view kAttributes[] = {"name", "active", "layer", "tag", "position", "polar", "rotation", "scale"};
+constexpr std::string_view kAttributes[] = {"id", "name", "active", "layer", "tag", "position", "polar", "rotation", "scale"};
 constexpr std::string_view kStructure[] = {"extends", "components", "children", "set", "disabled"};
 
 Vec3 ReadVec3(Node from, Vec3 fallback)
@@ -132,7 +133,7 @@ void TreeReader::Apply(Object& object, Node from, bool isInherited)
 void TreeReader::ApplyAttribute(Object& object, std::string_view key, Node value)
 {
     Transform& transform = object.transform;
-    const bool isText = key == "name" || key == "layer" || key == "tag";
+    const bool isText = key == "name" || key == "layer" || key == "tag" || key == "id";
     const bool fits = isText            ? value.IsText()
                       : key == "active" ? value.GetKind() == Node::Kind::Bool
                                         : value.IsList() || (value.IsNumber() && key != "position" && key != "polar");
@@ -140,6 +141,8 @@ void TreeReader::ApplyAttribute(Object& object, std::string_view key, Node value
         return Report(value, fmt::format("\"{}\" takes another kind of value", key));
     if (key == "name")
         object.name = value.Text();
+    else if (key == "id")
+        ids.push_back({&object, nullptr, value, options.problems});
     else if (key == "active")
         object.activeItself = value.Bool();
     else if (key == "layer")
@@ -202,6 +205,14 @@ void TreeReader::SetField(Object& object, Node value)
         Report(value, fmt::format("\"{}\" names nothing to set", value.Key()));
 }
 
+void TreeReader::SetId(Object& object, Node value)
+{
+    for (Component* component : object.Components())
+        if (const Value field = FieldByName(ValueOf(*component), "id"); field.data)
+            return ReadValue(field, value, options);
+    Report(value, fmt::format("no component of \"{}\" has an id", object.Name()));
+}
+
 void TreeReader::Finish()
 {
     options.references = this;
@@ -214,6 +225,10 @@ void TreeReader::Finish()
         else
             for (const Node value : next.from)
                 SetField(*next.object, value);
+    }
+    for (const Pending& id : std::exchange(ids, {})) {
+        options.problems = id.problems;
+        SetId(*id.object, id.from);
     }
     for (Component* component : Changed())
         if (component->Type().Has(hook::Validate))

@@ -54,6 +54,7 @@ private:
 /// an object or its component is a path: from the object that holds the reference ("Bulb",
 /// "../Door", "."), or from the top ("/Room/Door"). "@name" refers to a template.
 /// "polar": [30, 5] stands on a wheel, 30 degrees clockwise from its top and 5 units from its hub.
+/// "id": "Shelf" sets the field `id` of whichever component of the object has one.
 /// An event names what it calls: {"OnClick": "../Door/PositionRecorder.AnimateToTarget"}.
 class TreeReader final : References {
 public:
@@ -77,6 +78,7 @@ private:
     void AddComponents(Object& object, Node components);
     void SetAttributes(Object& object, Node set);
     void SetField(Object& object, Node value);
+    void SetId(Object& object, Node value);
     Referable* Find(std::string_view name, const ReferenceType& type) override;
     NamedMethod FindMethod(std::string_view name) override;
     void Report(Node at, std::string text);
@@ -85,6 +87,7 @@ private:
     Scene* scene;
     ReadOptions options;
     std::vector<Pending> pending;
+    std::vector<Pending> ids; // applied after all fields
     std::vector<std::shared_ptr<const Document>> inherited; // pending nodes lie in them
     Object* top = nullptr;                                  // the first that was built
     Object* current = nullptr;

@@ -40,8 +40,6 @@ engine::Routine SavableItemsManager::LoadSceneItems()
     co_await SavableItemLoader::WaitForItems();
     DefaultItemsLoader::TryCopyDefaultData(GetScene().Name());
     DefaultItemsLoader::TryCopyAvatarsData();
-    if (IsBeingFurnished())
-        co_return;
     LoadLooseItems();
     LoadStaticItems();
     LoadStaticContainerItems();
@@ -50,24 +48,6 @@ engine::Routine SavableItemsManager::LoadSceneItems()
     isRestored = true;
     co_await engine::NextFrame();
     OnItemsLoaded().Invoke();
-}
-
-/// A room without contents shows those things that designers have put into its scene file, until they
-/// have them written as contents: nothing there is remembered. From then on they are in the way.
-bool SavableItemsManager::IsBeingFurnished() const
-{
-    const bool hasContents = DataManager::HasData<SceneSavableItemsData>(
-        SceneSavableItemsData::SCENE_SAVABLE_ITEMS_DATA_NAME, GetScene().Name());
-    bool isFurnished = false;
-    for (engine::Object* root : std::vector(GetScene().Roots()))
-        for (SavableItem* thing : root->GetAllInChildren<SavableItem>(true)) {
-            if (hasContents)
-                engine::DestroyNow(thing->GetObject());
-            isFurnished = true;
-        }
-    if (isFurnished)
-        engine::LogWarning("{} has things in its scene file: they belong to its contents", GetScene().Name());
-    return isFurnished && !hasContents;
 }
 
 void SavableItemsManager::LoadLooseItems()

@@ -69,24 +69,13 @@ void SavableItemsManager::Started()
     StartRoutine(LoadSceneItems());
 }
 
-/// Those that content does not list. One without an id is known by its place in the scene, which
-/// stays the same: "Furniture.Shelf".
+/// The content builder guarantees that each has an id, and that no portable item stands in a scene file.
 void SavableItemsManager::FindFixedObjects()
 {
     for (const engine::Object* root : GetScene().Roots())
-        for (SavableStaticItem* object : root->GetAllInChildren<SavableStaticItem>(true)) {
-            if (object->As<SavableItem>())
-                continue;
-            if (!object->HasItemID()) {
-                std::string id = object->GetObject().Path().substr(1);
-                std::ranges::replace(id, '/', '.');
-                if (SavableIDs::Find(id))
-                    engine::LogError("Two fixed objects are called {}: the second needs an id of its own", id);
-                else
-                    object->SetItemID(id);
-            }
-            AddSavableStaticItemToSavableList(object);
-        }
+        for (SavableStaticItem* object : root->GetAllInChildren<SavableStaticItem>(true))
+            if (!object->As<SavableItem>())
+                AddSavableStaticItemToSavableList(object);
 }
 
 void SavableItemsManager::AddSavableStaticItemToSavableList(SavableStaticItem* object)

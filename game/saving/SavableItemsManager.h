@@ -47,7 +47,6 @@ public:
 private:
     void FindFixedObjects();
     engine::Routine LoadSceneItems();
-    bool IsBeingFurnished() const;
     void LoadLooseItems();
     void LoadStaticItems();
     void LoadStaticContainerItems();

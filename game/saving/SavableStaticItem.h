@@ -20,6 +20,7 @@ public:
     const std::string& InstanceID();
     const std::string& OriginalID() const { return id; } // may be empty
     bool HasItemID() const { return !id.empty(); }
+    float DataVersion() const { return dataVersion; }
     /// False when there was none and is none.
     bool SetItemID(const std::string& newId);
     bool SetRandomItemID();

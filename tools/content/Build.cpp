@@ -7,6 +7,7 @@
 #include "tools/content/Licences.h"
 #include "tools/content/Parallel.h"
 #include "tools/content/Pictures.h"
+#include "tools/content/Shipped.h"
 #include "tools/content/Sounds.h"
 #include "tools/content/Trees.h"
 
@@ -96,7 +97,11 @@ void Build(const BuildOptions& options, Faults& faults)
     FindDoubles(products, faults);
     if (faults.Any())
         return;
-    Check(products, options.registerTypes, faults);
+    Shipped shipped(sources, faults);
+    Check(products, options.registerTypes, faults,
+          [&](const engine::Scene& scene, const std::string& source) { shipped.AddScene(scene, source); });
+    std::ranges::move(shipped.Finish(), std::back_inserter(products));
+    FindDoubles(products, faults);
     if (faults.Any())
         return;
     WritePacks(products, options.output);

@@ -25,17 +25,19 @@ std::shared_ptr<Pack> PackOf(const std::vector<Product>& products)
     return Pack::FromBytes(writer.Bytes(), error);
 }
 
-void LoadScene(std::string_view path)
+void LoadScene(std::string_view path, const std::function<void(const Scene&)>& inspect)
 {
     Scene scene(std::string(path.substr(std::string_view("Scenes/").size())));
-    ReadScene(scene);
+    if (ReadScene(scene))
+        inspect(scene);
     Lifecycle::DestroyNow(scene.Roots());
     Lifecycle::Purge();
 }
 
 } // namespace
 
-void Check(const std::vector<Product>& products, void (*registerTypes)(Types&), Faults& faults)
+void Check(const std::vector<Product>& products, void (*registerTypes)(Types&), Faults& faults,
+           const std::function<void(const Scene&, const std::string&)>& inspect)
 {
     std::map<std::string_view, const std::string*> sourceOf;
     for (const Product& product : products)
@@ -49,7 +51,7 @@ void Check(const std::vector<Product>& products, void (*registerTypes)(Types&), 
     Assets::Open(PackOf(products));
     for (const Product& product : products)
         if (product.kind == "scene")
-            LoadScene(product.path);
+            LoadScene(product.path, [&](const Scene& scene) { inspect(scene, product.source); });
         else if (product.kind != "page" && product.kind != "sound") // large, and name nothing themselves
             Assets::Load(product.path);
 }

@@ -64,6 +64,8 @@ std::string TakePack(std::string& path)
         path.insert(0, "Scenes/");
         return "resources";
     }
+    if (DropPrefix(path, "shipped/"))
+        return "resources";
     const size_t end = path.find('/', std::string_view("bundles/").size());
     if (!path.starts_with("bundles/") || end == path.npos)
         return {};
@@ -83,10 +85,11 @@ std::vector<Source> FindSources(const fs::path& content, Faults& faults)
         std::string path = entry.path().lexically_relative(content).generic_string();
         const std::string name = (content.filename() / path).generic_string();
         const bool isInScenes = path.starts_with("scenes/");
+        const bool isShipped = path.starts_with("shipped/");
         const std::string pack = TakePack(path);
-        const auto kind = TakeKind(path, isInScenes);
+        const auto kind = isShipped && DropEnding(path, ".json") ? SourceKind::Shipped : TakeKind(path, isInScenes);
         if (pack.empty())
-            faults.Add(name, 0, "content stands in scenes/, in resources/ or in bundles/NAME/");
+            faults.Add(name, 0, "content stands in scenes/, shipped/, resources/ or bundles/NAME/");
         else if (!kind)
             faults.Add(name, 0, "nothing is known to be made of a file with this ending");
         else
