@@ -6,7 +6,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
 #include "engine/time/Time.h"
-#include "engine/platform/Files.h"
 #include "game/saving/shipped/ShippedContents.h"
 #include "game/scenes/ScenesManagement.h"
 #include "services/base/SavedData.h"

@@ -13,13 +13,13 @@
 #include <algorithm>
 #include <unordered_set>
 #include <utility>
-#include <utility>
 
 namespace engine {
 
 namespace {
 
-constexpr std::string_view kAttributes[] = {"id", "name", "active", "layer", "tag", "position", "polar", "rotation", "scale"};
+constexpr std::string_view kAttributes[] = {"id",       "name",  "active",   "layer", "tag",
+                                            "position", "polar", "rotation", "scale"};
 constexpr std::string_view kStructure[] = {"extends", "components", "children", "set", "disabled"};
 
 Vec3 ReadVec3(Node from, Vec3 fallback)

@@ -87,7 +87,7 @@ private:
     Scene* scene;
     ReadOptions options;
     std::vector<Pending> pending;
-    std::vector<Pending> ids; // applied after all fields
+    std::vector<Pending> ids;                               // applied after all fields
     std::vector<std::shared_ptr<const Document>> inherited; // pending nodes lie in them
     Object* top = nullptr;                                  // the first that was built
     Object* current = nullptr;

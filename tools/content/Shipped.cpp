@@ -129,7 +129,8 @@ private:
         const auto path = std::ranges::find_if(
             paths, [&](const std::string& p) { return place.empty() || p == place || p.starts_with(place + '/'); });
         if (path == paths.end())
-            return Fault(row, fmt::format("{} has no place \"{}\", only [{}]", holder.Name(), place, fmt::join(paths, ", ")));
+            return Fault(
+                row, fmt::format("{} has no place \"{}\", only [{}]", holder.Name(), place, fmt::join(paths, ", ")));
         std::vector<std::string>& ids = record.containersData.list[path - paths.begin()].list;
         if (const auto id = AddItem(row, true, ids.size() + 1))
             ids.push_back(*id);
@@ -205,14 +206,15 @@ Shipped::Shipped(const std::vector<Source>& sources, Faults& faults) : faults(fa
         else if (!std::get<engine::Document>(parsed).Root()["things"].IsList())
             faults.Add(source.name, 0, "a list \"things\" is wanted here");
         else
-            files.push_back({&source, source.path.substr(0, source.path.find('/')),
-                             std::move(std::get<engine::Document>(parsed))});
+            files.push_back(
+                {&source, source.path.substr(0, source.path.find('/')), std::move(std::get<engine::Document>(parsed))});
     }
 }
 
 void Shipped::AddScene(const engine::Scene& scene, const std::string& source)
 {
-    if (std::ranges::none_of(scene.Roots(), [](auto* root) { return root->template GetInChildren<SavableItemsManager>(true); }))
+    if (std::ranges::none_of(scene.Roots(),
+                             [](auto* root) { return root->template GetInChildren<SavableItemsManager>(true); }))
         return;
     Room room(*this, scene, source);
     for (File& file : files)
@@ -227,7 +229,8 @@ void Shipped::AddAvatar(const File& file, Node row)
 {
     const std::string id(row["id"].Text());
     if (!PrefabNameExtensions::IsAvatarID(id) || places.IsAvatarExist(id))
-        return faults.Add(file.source->name, row.Line(), "an avatar needs an \"id\" of its own, such as \"Avatar_Ana\"");
+        return faults.Add(file.source->name, row.Line(),
+                          "an avatar needs an \"id\" of its own, such as \"Avatar_Ana\"");
     places.avatarSceneInfo.push_back({id, file.scene});
     const bool isToddler = row["is"].Text() == PrefabNameExtensions::AVATAR_TODDLER_NAME;
     heights.AddAvatarHeightData(static_cast<float>(row["height"].Number(isToddler ? kToddlerHeight : 0)), id);
@@ -254,7 +257,8 @@ template <class Record>
 void Shipped::AddRecord(const Record& record, std::string_view name, std::string_view folder, const std::string& source)
 {
     const auto document = std::get<engine::Document>(engine::Document::Parse(engine::ToJson(record)));
-    products.push_back({"resources", DataManager::ResourcePath<Record>(name, folder), "record", document.Bytes(), source});
+    products.push_back(
+        {"resources", DataManager::ResourcePath<Record>(name, folder), "record", document.Bytes(), source});
 }
 
 } // namespace content

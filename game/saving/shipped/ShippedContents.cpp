@@ -24,7 +24,8 @@ std::string RowOf(const SavableItem& item, const std::string& where)
     std::string row = fmt::format(R"({{"is": "{}")", item.PrefabName());
     if (item.IsAvatarPrefab())
         row += fmt::format(R"(, "id": "{}")", item.OriginalID());
-    const engine::Vec3 at = item.IsInsideOtherObject() ? item.GetTransform().LocalPosition() : item.GetTransform().Position();
+    const engine::Vec3 at =
+        item.IsInsideOtherObject() ? item.GetTransform().LocalPosition() : item.GetTransform().Position();
     row += fmt::format(R"({}, "at": [{}, {}])", where, Rounded(at.x), Rounded(at.y));
     if (const Rows held = RowsIn(item, {}); !held.empty())
         row += fmt::format(R"(, "holds": [{}])", fmt::join(held, ", "));

@@ -134,14 +134,14 @@ TEST_F(RestoreTest, WhatCannotComeBackStaysListed)
     Put(Thing("old", "I_9999_0_NoLongerMade"));
     Put(Thing("boat", "I_210_0_Sailboat", {1, -4, 0}));
     AddLoose({"old", "lost", "boat"});
-    ChangeContainer("Furniture.LowerShelf", [](auto& lists) { lists[0].list.insert(lists[0].list.begin(), "old2"); });
+    ChangeContainer("LowerShelf", [](auto& lists) { lists[0].list.insert(lists[0].list.begin(), "old2"); });
     Put(Thing("old2", "I_9999_0_NoLongerMade"));
     GoTo(kCafe);
     EXPECT_FLOAT_EQ(Find("I_210_0_Sailboat").GetTransform().Position().x, 1);
     Find("I_12_0_Cup").Get<ItemDraggable>()->FindPlacementAtTargetPos({}, {-4, -4.5f}); // the lists are written anew
     GoTo("HomeAreaMain");
     EXPECT_THAT(SceneSavableItemsData::Load(kCafe)->savableItems.list, testing::IsSupersetOf({"old", "lost", "boat"}));
-    EXPECT_THAT(Record("VerurEvezMain/SavableStaticContainerData/Furniture.LowerShelf"),
+    EXPECT_THAT(Record("VerurEvezMain/SavableStaticContainerData/LowerShelf"),
                 HasSubstr(R"([{"list":["old2","I_12_1_Cup)"));
 }
 
@@ -189,7 +189,7 @@ TEST_F(RestoreTest, WhoeverGoesThroughADoorTakesAlongWhatIsInTheirArms)
 
 TEST_F(RestoreTest, ThingsOfAContainerThatIsGoneLieAbout)
 {
-    ChangeContainer("Furniture.LowerShelf", [](auto& lists) { lists.push_back({{"boat"}}); });
+    ChangeContainer("LowerShelf", [](auto& lists) { lists.push_back({{"boat"}}); });
     SavableItemData boat = Thing("boat", "I_210_0_Sailboat", {2, -4, 0});
     boat.isInsideOtherObject = true;
     Put(boat);
@@ -217,10 +217,10 @@ TEST_F(RestoreTest, APortalShowsAnotherRoomsThingsMirrored)
     engine::FieldByName(engine::ValueOf(container), "selfItem").As<engine::Ref<ItemBase>>() = object.Get<ItemBase>();
     engine::FieldByName(engine::ValueOf(portal), "containers").As<std::vector<ContainerData>>() = {
         {container, nullptr}};
-    portal.SetItemID("Furniture.LowerShelf");
+    portal.SetItemID("LowerShelf");
 
-    const std::string shelf = "VerurEvezMain/SavableStaticContainerData/Furniture.LowerShelf";
-    const auto record = *DataManager::LoadData<SavableStaticContainerData>("Furniture.LowerShelf", kCafe);
+    const std::string shelf = "VerurEvezMain/SavableStaticContainerData/LowerShelf";
+    const auto record = *DataManager::LoadData<SavableStaticContainerData>("LowerShelf", kCafe);
     const std::string cupPath = "DraggableItems/SavableItemData/" + record.containersData.list[0].list[0];
     const std::string shelfBefore = Record(shelf), cupBefore = Record(cupPath);
     SavableItemsManager& manager = *SavableItemsManager::Instance();
@@ -252,11 +252,11 @@ TEST_F(RestoreTest, DamageIsSetAsideAndTheRestComes)
     Write(things + "empty.data", "");
     Write(things + "foreign.data", "GIF89a");
     fs::create_directory(DataFolder() + "/Data/" + things + "folder.data");
-    Write("VerurEvezMain/SavableStaticContainerData/Furniture.Sofa.data", "damaged");
+    Write("VerurEvezMain/SavableStaticContainerData/Sofa.data", "damaged");
     Write("VerurEvezMain/SavableStaticItemData", "a file in the place of a folder");
     Write("Avatars Slots Data/SavableItemData/Avatar_Tom.data", "damaged");
     Write("VerurEvezMain/SceneSavableItemsData/SceneSavableItemsData.data", whole.substr(0, 40));
-    Write("HomeAreaMain/SavableStaticContainerData/Furniture.Bookcase.data", "damaged");
+    Write("HomeAreaMain/SavableStaticContainerData/Bookcase.data", "damaged");
     GoTo(kCafe);
     EXPECT_TRUE(SavableItemLoader::GetItemByID("bag"));
     EXPECT_FALSE(SavableItemLoader::GetItemByID("Avatar_Tom"));
@@ -265,7 +265,7 @@ TEST_F(RestoreTest, DamageIsSetAsideAndTheRestComes)
     GoTo("HomeAreaMain");
     EXPECT_TRUE(Find("Bookcase").IsActive());
     for (const char* damaged :
-         {"VerurEvezMain/SavableStaticContainerData/Furniture.Sofa.data", "VerurEvezMain/SavableStaticItemData",
+         {"VerurEvezMain/SavableStaticContainerData/Sofa.data", "VerurEvezMain/SavableStaticItemData",
           "VerurEvezMain/SceneSavableItemsData/SceneSavableItemsData.data"})
         EXPECT_TRUE(fs::exists(DataFolder() + "/Data/" + damaged + ".damaged")) << damaged;
     EXPECT_TRUE(fs::exists(DataFolder() + "/Data/" + things + "cut.data"));
