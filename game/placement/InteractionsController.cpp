@@ -235,7 +235,7 @@ void InteractionsController::OnDragFinish()
 void InteractionsController::PerformPlacement(Vec2 targetPos)
 {
     placementInteractions.Clear();
-    if (IsItemBeingPlaced())
+    if (IsItemBeingPlaced() || selfItem->DestroyCallbackAdded()) // a drag-finish action may have used it up
         return;
     StopOldPlacements();
     UpdatePlacements(targetPos);

@@ -27,8 +27,13 @@ bool PlacementBase::CanInteractWith(ItemBase& item) const
         return false;
     if (!AcceptsType(item) || !AcceptsID(item))
         return false;
+    return !IsCarriedBy(item); // nothing is put into itself
+}
+
+bool PlacementBase::IsCarriedBy(ItemBase& item) const
+{
     const std::vector<ItemBase*> carried = item.GetAllConnectedItemsHashSet();
-    return std::ranges::find(carried, selfItem.Get()) == carried.end(); // nothing is put into itself, however deep
+    return std::ranges::find(carried, selfItem.Get()) != carried.end();
 }
 
 bool PlacementBase::AcceptsType(const ItemBase& item) const

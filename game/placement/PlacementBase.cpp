@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
 #include "game/core/TransformExtensions.h"
+#include "game/items/GlobalParams.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemIDMapper.h"
 #include "game/items/actions/ActionFullyRotate.h"
@@ -80,6 +81,24 @@ float PlacementBase::GetItemWidth(const ItemBase& item) const
     return base ? base->BoxCollider().GetWidth(false) : item.GetBoundsCollider()->GetWidth(false);
 }
 
+float PlacementBase::FitBetween(const ItemBase& item, float left, float right) const
+{
+    const float half = GetItemHalfWidth(item);
+    if (left + half >= right - half)
+        return (left + right) / 2;
+    return std::clamp(item.GetTransform().Position().x, left + half, right - half);
+}
+
+Vec2 PlacementBase::RestingOffset(const ItemBase& item, const engine::Object* point)
+{
+    constexpr float kUnscaled = 0.01f;
+    if (!point)
+        return {};
+    const Vec2 offset = point->GetTransform().Position().XY() - item.GetTransform().Position().XY();
+    const bool isEnlarged = Distance(item.GetTransform().LocalScale(), {1, 1, 1}) > kUnscaled;
+    return isEnlarged ? offset / GlobalParams::Params().clickScaleMult : offset;
+}
+
 void PlacementBase::FlipOrientation(bool isFlipped)
 {
     if (objectContainer)
@@ -106,18 +125,22 @@ void PlacementBase::StartAction(ItemBase& item)
     PlacementInfo info{.Item = draggable, .Container = GetItemsContainer(item)};
     if (info.Container) {
         info.Container->AddItemDuringPlacement(item, target);
+        if (!info.Container->ContainsItem(item) || Find(item))
+            return; // a handler has destroyed it, or started its next flight
         target = GetPlacementLocalPosition(*info.Container, target, item);
     }
     item.GetOrderController()->SetCorrectOrder(target);
     if (const SavableAvatar* avatar = item.Get<SavableAvatar>())
         target += SeatOffset(*avatar);
     info.Target = target;
+    info.Number = ++placementCount;
     activePlacements.push_back(info);
     item.ResetRotation();
     const engine::RoutineId flight = StartRoutine(PlaceToAvailablePosCoroutine(draggable, target));
-    if (PlacementInfo* active = Find(item))
+    if (PlacementInfo* active = Find(item); active && active->Number == info.Number)
         active->Flight = flight;
-    OnPlacementCoroutineStart(item);
+    if (!info.Container || info.Container->ContainsItem(item))
+        OnPlacementCoroutineStart(item);
 }
 
 Vec2 PlacementBase::SeatOffset(const SavableAvatar& avatar) const
@@ -140,16 +163,30 @@ void PlacementBase::StopAction(ItemBase& item)
     std::erase_if(activePlacements, [&](const PlacementInfo& info) { return info.Item.Get() == &item; });
 }
 
+/// Any handler here may send the item on or destroy it. The rest is then skipped: the item's target and
+/// curve already belong to its next flight.
 void PlacementBase::FinishPlacement(ItemDraggable& item)
 {
-    if (PlacementInfo* active = Find(item); active && active->Container)
-        active->Container->FinishPlacementToContainer(item);
-    std::erase_if(activePlacements, [&](const PlacementInfo& info) { return info.Item == &item; });
-    OnItemPlaced(item);
-    OnPlacementAnimationCompleted(item);
-    item.StopActiveInteraction(*this);
+    const PlacementInfo* active = Find(item);
+    if (!active)
+        return;
+    const PlacementInfo info = *active;
+    const auto hasLeft = [&] { return info.Container && !info.Container->ContainsItem(item); };
+
+    if (info.Container)
+        info.Container->FinishPlacementToContainer(item);
+    const bool wasStopped =
+        std::erase_if(activePlacements, [&](const PlacementInfo& other) { return other.Number == info.Number; }) == 0;
+    if (wasStopped || hasLeft())
+        return;
+
     item.NextPlacementCurveOverride = nullptr;
     item.PlacementTargetPos.reset();
+    OnItemPlaced(item);
+    if (!hasLeft())
+        OnPlacementAnimationCompleted(item);
+    if (!Find(item))
+        item.StopActiveInteraction(*this);
 }
 
 PlacementBase::PlacementInfo* PlacementBase::Find(const ItemBase& item)

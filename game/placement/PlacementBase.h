@@ -58,7 +58,8 @@ private:
     struct PlacementInfo {
         engine::Ref<ItemDraggable> Item;
         engine::Ref<ItemsContainer> Container;
-        Vec2 Target; // as the item tells its place
+        Vec2 Target;    // as the item tells its place
+        int Number = 0; // tells two flights of the same item apart
         engine::RoutineId Flight = 0;
         int ScaleTweenId = -1;
         int BounceTweenId = -1;
@@ -106,9 +107,16 @@ private:
     bool temporaryDisableAvatarPlacement = false;
 
     std::vector<PlacementInfo> activePlacements;
+    int placementCount = 0;
 
 protected:
     AvatarAgeCategory AllowAddAvatarOfType() const { return allowAddAvatarOfType; }
+    /// This placement's own item is the item, or lies in it at any depth.
+    bool IsCarriedBy(ItemBase& item) const;
+    /// The item's x, moved just so far that it lies between the two; centred when it is too wide.
+    float FitBetween(const ItemBase& item, float left, float right) const;
+    /// From the item's pivot to one of its points, as it will be once the item has shrunk back from being carried.
+    static Vec2 RestingOffset(const ItemBase& item, const engine::Object* point);
 };
 
 } // namespace VidorudIvode

@@ -131,23 +131,30 @@ void ItemsContainer::AddItemInternal(ItemBase& item, Vec3 targetPos, bool invoke
         item.GetObject().SetParent(itemsParent.Get());
     item.ResetRotation();
     items.emplace_back(item);
+    // A handler of any of these events may send the item away or destroy it.
     OnItemPlacementStart(item, onSceneStart);
     if (invokePlacedEvent)
         TellPlaced(item, onSceneStart);
-    ApplyOrderOverridesToItem(item, targetPos, onSceneStart);
+    if (ContainsItem(item))
+        ApplyOrderOverridesToItem(item, targetPos, onSceneStart);
 }
 
 void ItemsContainer::FinishPlacementToContainer(ItemBase& item) { TellPlaced(item, false); }
 
+/// Stops as soon as the item has left, so that nobody hears of its arrival after its removal.
 void ItemsContainer::TellPlaced(ItemBase& item, bool onSceneStart)
 {
-    OnItemPlaced(item);
-    OnItemPlacedViaSave(item, onSceneStart);
+    if (ContainsItem(item))
+        OnItemPlaced(item);
+    if (ContainsItem(item))
+        OnItemPlacedViaSave(item, onSceneStart);
+
     const Chain chain = GetChain();
     const Ref<ItemsContainer> root = chain.back();
-    root->OnItemPlacedToRootsChain(item);
+    if (ContainsItem(item))
+        root->OnItemPlacedToRootsChain(item);
     for (const Ref<ItemsContainer>& container : chain)
-        if (container && container->GetRootContainer() == root.Get())
+        if (container && container->GetRootContainer() == root.Get() && ContainsItem(item))
             container->OnItemPlacedToChain(item);
 }
 
@@ -182,7 +189,17 @@ void ItemsContainer::RemoveNullItems() { std::erase(items, nullptr); }
 
 bool ItemsContainer::ContainsItem(const ItemBase& item) const
 {
-    return std::ranges::find(items, &item, &Ref<ItemBase>::Get) != items.end();
+    // From the back: most questions are about the item that has just arrived.
+    return std::find(items.rbegin(), items.rend(), &item) != items.rend();
+}
+
+bool ItemsContainer::HoldsInChain(const ItemBase& item) const
+{
+    ItemsContainer* holder = item.GetParentContainer();
+    if (!holder || !holder->ContainsItem(item))
+        return false;
+    const Chain chain = holder->GetChain();
+    return std::ranges::find(chain, this, &Ref<ItemsContainer>::Get) != chain.end();
 }
 
 ItemsContainer* ItemsContainer::GetParentContainer() const

@@ -39,6 +39,7 @@ public:
     int GetItemsCount() const { return static_cast<int>(items.size()); }
     bool HasItemsInside() const { return !items.empty(); }
     bool ContainsItem(const ItemBase& item) const;
+    bool HoldsInChain(const ItemBase& item) const; // at any depth
     /// However deep, each once: its own item, then one thing and all in it after the other.
     std::vector<ItemBase*> GetAllItemsInside(bool includeSelf);
     void RemoveNullItems();

@@ -68,6 +68,16 @@ void PlacementSpecificSpot::MakeRoomFor(ItemBase& item)
     item.RemoveDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());
 }
 
+void PlacementSpecificSpot::DropLooseStack(ItemBase& item)
+{
+    std::vector<Ref<ItemsContainer>> stacks = item.GetContainers();
+    for (const PlacementSpecificItem* fixed : item.GetActionsOfType<PlacementSpecificItem>())
+        std::erase(stacks, fixed->GetItemsContainer());
+    const bool wasBlocked = std::exchange(BlockInteraction, true);
+    item.DropStackedItemsForContainers(stacks);
+    BlockInteraction = wasBlocked;
+}
+
 void PlacementSpecificSpotWithDirection::Fields(engine::FieldVisitor& f)
 {
     PlacementSpecificSpot::Fields(f);
@@ -98,12 +108,7 @@ void PlacementWithoutStacks::Created()
 
 void PlacementWithoutStacks::StartAction(ItemBase& item)
 {
-    std::vector<Ref<ItemsContainer>> stacks = item.GetContainers();
-    for (const PlacementSpecificItem* fixed : item.GetActionsOfType<PlacementSpecificItem>())
-        std::erase(stacks, fixed->GetItemsContainer());
-    const bool wasBlocked = std::exchange(BlockInteraction, true);
-    item.DropStackedItemsForContainers(stacks);
-    BlockInteraction = wasBlocked;
+    DropLooseStack(item);
     item.AddDisableState(ItemDisableType::DisableInteractions, GetObject());
     PlacementSpecificSpot::StartAction(item);
 }

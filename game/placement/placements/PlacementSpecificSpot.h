@@ -18,6 +18,10 @@ public:
 
     void Fields(engine::FieldVisitor& f) override;
 
+protected:
+    /// Drops what is stacked on the item, except what sits in its own specific-item placements.
+    void DropLooseStack(ItemBase& item);
+
 private:
     bool IsOccupied() const; // and takes no second thing
     void MakeRoomFor(ItemBase& item);
@@ -30,7 +34,7 @@ private:
 };
 
 /// Whatever comes here looks one way.
-class PlacementSpecificSpotWithDirection final : public PlacementSpecificSpot {
+class PlacementSpecificSpotWithDirection : public PlacementSpecificSpot {
 public:
     void StartAction(ItemBase& item) override;
     void Fields(engine::FieldVisitor& f) override;
