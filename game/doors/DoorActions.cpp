@@ -19,6 +19,7 @@ void ActionLoadScene::Fields(engine::FieldVisitor& f)
     f("avatarDesiredPosition", avatarDesiredPosition);
 }
 
+// TODO(locks): a locked door refuses
 bool ActionLoadScene::CanInteractWith(ItemBase& other) const { return other.IsAvatar(); }
 
 void ActionLoadScene::StartAction(ItemBase& other)

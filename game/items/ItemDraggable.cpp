@@ -17,6 +17,7 @@
 #include "game/items/looks/OrderController.h"
 #include "game/placement/InteractionsController.h"
 #include "game/placement/OverlapInteraction.h"
+#include "game/placement/PlacementBase.h"
 #include "game/placement/PlacementCurves.h"
 #include "game/placement/PlacementReactionData.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -326,7 +327,10 @@ ItemDraggable& ItemDraggable::InstantiateAndStartAction(const ItemDraggable& ori
 {
     ItemDraggable& item = engine::Copy(original);
     TransformExtensions::SetPosition(item.GetTransform(), spawnPos);
-    action.StartAction(item);
+    if (action.As<PlacementBase>())
+        item.StartInteractionFromOutside(action); // a pick-up in mid-flight then ends the flight
+    else
+        action.StartAction(item);
     return LogSpawned(item);
 }
 
@@ -366,6 +370,11 @@ void ItemDraggable::DeleteRecordsOfContents()
 
 void ItemDraggable::DestroyItem(bool findNewChildPlacement, bool saveToPersistentData)
 {
+    ResetPointerDownParams();
+    if (std::exchange(isDragging, false)) { // destroyed under a finger: the drag ends without a drop
+        GetDragController()->StopDragging();
+        CurrentStateController = nullptr;
+    }
     if (ItemsContainer* container = GetParentContainer())
         container->RemoveItem(*this);
     ItemDraggableBase::DestroyItem(false, saveToPersistentData);

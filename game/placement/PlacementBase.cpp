@@ -116,7 +116,7 @@ void PlacementBase::StartAction(ItemBase& item)
     if (auto* drops = item.GetActionOfType<ActionOnPlaceDropAvatar>(); drops && !As<ISelfInvokeAction>())
         drops->TryDropAvatar(*selfItem);
     if (auto* turning = item.GetActionOfType<ActionFullyRotate>())
-        turning->SetRotation(placementRotation, !disableActionRotateAnimation);
+        turning->SetRotation(placementRotation, !disableActionRotateAnimation, this);
     DropWhatIsNotAccepted(item);
     Vec2 target = GetPlacePos(item);
     engine::Transform& transform = item.GetTransform();

@@ -1,12 +1,17 @@
 #include "game/items/actions/ActionFullyRotate.h"
 
-#include "engine/physics/BoxCollider.h"
+#include "engine/core/Log.h"
 #include "engine/reflection/Records.h"
+#include "game/core/TransformExtensions.h"
 #include "game/items/AutoSerializerItems.h"
-#include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
+#include "game/items/colliders/GroundCollider.h"
+#include "game/items/drag/DragControllerBase.h"
 #include "game/items/looks/ItemVisualController.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/placements/PlacementStackable.h"
+
+#include <algorithm>
 
 namespace VidorudIvode {
 
@@ -31,13 +36,21 @@ void ActionFullyRotate::Fields(engine::FieldVisitor& f)
 {
     FlagAction::Fields(f);
     f("activeRotation", activeRotation);
+    f("preferredHandRotation", preferredHandRotation);
     f("dragRotation", dragRotation);
-    f("rotationDuration", rotationDuration);
+    f("shouldKeepRotationOnHandPlacement", shouldKeepRotationOnHandPlacement);
+    f("overrideDefaultRotationDuration", overrideDefaultRotationDuration);
+    f("customRotationDuration", customRotationDuration);
     f("visualController", visualController);
+    f("dragController", dragController);
+    f("bounds", bounds);
+    f("autoSerializeBoundsCollider", autoSerializeBoundsCollider);
+    f("overlapCollider", overlapCollider);
     f("horizontalRotation", horizontalRotation);
     f("verticalRotation", verticalRotation);
     f("ignoredContainers", ignoredContainers);
     f("OnItemRotated", OnItemRotated);
+    f.Getter("ActiveRotation", this, &ActionFullyRotate::ActiveRotation);
 }
 
 void ActionFullyRotate::Validate()
@@ -45,13 +58,17 @@ void ActionFullyRotate::Validate()
     FlagAction::Validate();
     if (!visualController)
         visualController = AutoSerializerItems::FindInItem<ItemVisualController>(*this);
+    if (!dragController)
+        dragController = AutoSerializerItems::FindInItem<DragControllerBase>(*this);
+    if (!bounds && autoSerializeBoundsCollider)
+        bounds = AutoSerializerItems::FindInItem<BoundsCollider>(*this);
 }
 
 void ActionFullyRotate::Created()
 {
     FlagAction::Created();
-    if (const auto* item = selfItem->As<ItemDraggable>())
-        item->GetDragController()->OnDraggingStarted.Add(this, &ActionFullyRotate::OnDragStarted);
+    if (dragController)
+        dragController->OnDraggingStarted.Add(this, &ActionFullyRotate::OnDragStarted);
     SetRotation(activeRotation, false);
 }
 
@@ -60,33 +77,77 @@ const RotationParams& ActionFullyRotate::ParamsFor(ItemRotation rotation) const
     return rotation == ItemRotation::Vertical ? verticalRotation : horizontalRotation;
 }
 
-void ActionFullyRotate::SetRotation(ItemRotation rotation, bool animated)
+void ActionFullyRotate::SetHorizontalRotationSizeAndOffset(engine::Vec2 size, engine::Vec2 offset)
 {
+    horizontalRotation.BoundsSize = size;
+    horizontalRotation.BoundsOffset = offset;
+}
+
+void ActionFullyRotate::SetRotation(ItemRotation rotation, bool animated, const PlacementBase* /*placement*/)
+{
+    // TODO(hands): do nothing for a one-hand placement when shouldKeepRotationOnHandPlacement is set
+    if (!selfItem)
+        return engine::LogError("Self item is null!");
     if (rotation == ItemRotation::Vertical && selfItem->HasItemsInsideContainer(ignoredContainers))
         return;
     activeRotation = rotation;
-    const RotationParams& params = ParamsFor(rotation);
-    if (const BoundsCollider* bounds = selfItem->GetBoundsCollider()) {
-        bounds->GetBoxCollider().SetSize(params.BoundsSize);
-        bounds->GetBoxCollider().SetOffset(params.BoundsOffset);
-    }
-    if (visualController && animated) {
-        visualController->SetLocalPosition(params.LocalPos, rotationDuration);
-        visualController->SetLocalRotation(params.LocalRot, rotationDuration);
-    } else if (visualController) {
-        visualController->GetTransform().SetLocalPosition(params.LocalPos);
-        visualController->GetTransform().SetLocalAngles(params.LocalRot);
-    }
+    Apply(ParamsFor(rotation), animated);
     OnItemRotated(rotation);
+}
+
+void ActionFullyRotate::Apply(const RotationParams& params, bool animated)
+{
+    if (bounds)
+        bounds->SetBox(params.BoundsSize, params.BoundsOffset);
+    if (overlapCollider)
+        overlapCollider->SetBox(params.BoundsSize, params.BoundsOffset);
+    if (!visualController)
+        return;
+    if (animated) {
+        const float duration = overrideDefaultRotationDuration ? customRotationDuration : ROTATION_DURATION;
+        visualController->SetLocalPosition(params.LocalPos.XY(), duration);
+        visualController->SetLocalRotation(params.LocalRot, duration);
+    } else {
+        TransformExtensions::SetLocalPositionAndRotationExtension(visualController->GetTransform(), params.LocalPos,
+                                                                  params.LocalRot);
+    }
 }
 
 void ActionFullyRotate::LoadComponentDataFromJSON(const std::string& json)
 {
-    RotationData record;
-    if (engine::FromJson(json, record))
+    RotationData record{activeRotation};
+    if (engine::FromJson(json, record) && !engine::NameOf(record.itemRotation).empty())
         SetRotation(record.itemRotation, false);
 }
 
 std::string ActionFullyRotate::GetComponentDataJSON() const { return engine::ToJson(RotationData{activeRotation}); }
+
+// ActionFullyRotateDuringState
+
+void ActionFullyRotateDuringState::Fields(engine::FieldVisitor& f)
+{
+    ActionFullyRotate::Fields(f);
+    f("conditions", conditions);
+    f("placementStackable", placementStackable);
+}
+
+void ActionFullyRotateDuringState::Validate()
+{
+    ActionFullyRotate::Validate();
+    if (!placementStackable)
+        placementStackable = AutoSerializerItems::FindInItem<PlacementStackable>(*this);
+}
+
+void ActionFullyRotateDuringState::Started()
+{
+    if (placementStackable)
+        placementStackable->OnItemPlaced.Add(this, &ActionFullyRotateDuringState::OnItemStacked);
+}
+
+void ActionFullyRotateDuringState::OnDragStarted()
+{
+    if (std::ranges::all_of(conditions, &GenericCondition::IsConditionMet))
+        ActionFullyRotate::OnDragStarted();
+}
 
 } // namespace VidorudIvode

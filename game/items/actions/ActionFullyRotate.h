@@ -2,18 +2,22 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/Vec.h"
+#include "game/core/GenericCondition.h"
 #include "game/core/records/ISavableComponent.h"
 #include "game/items/actions/FlagActions.h"
 #include "game/items/actions/ItemRotation.h"
 #include "game/placement/Forward.h"
 
+#include <vector>
+
 namespace VidorudIvode {
 
 class ItemVisualController;
+class PlacementStackable;
 
-/// How a thing looks that lies, or that stands, and how much room it takes.
+/// The pose of an item's visual in one orientation, and the size of its boxes.
 struct RotationParams {
-    engine::Vec2 LocalPos;
+    engine::Vec3 LocalPos;
     engine::Vec3 LocalRot;
     engine::Vec2 BoundsSize{1, 1};
     engine::Vec2 BoundsOffset;
@@ -21,34 +25,67 @@ struct RotationParams {
     void Fields(engine::FieldVisitor& f);
 };
 
-/// For things that lie in some places and stand in others. What holds something does not stand up.
-class ActionFullyRotate final : public FlagAction, public ISavableComponent {
+/// For items that lie in some places and stand in others. An item that holds something does not stand up.
+class ActionFullyRotate : public FlagAction, public ISavableComponent {
 public:
     ItemRotation ActiveRotation() const { return activeRotation; }
-    void SetRotation(ItemRotation rotation, bool animated);
+    /// `placement` is the one that asks, if any.
+    void SetRotation(ItemRotation rotation, bool animated, const PlacementBase* placement = nullptr);
     void ApplyActiveRotation() { SetRotation(activeRotation, true); }
+    void OnHandPlacementAction() { SetRotation(preferredHandRotation, true); }
     engine::Vec2 GetBoundsForRotation(ItemRotation rotation) const { return ParamsFor(rotation).BoundsSize; }
+    void SetHorizontalRotationSizeAndOffset(engine::Vec2 size, engine::Vec2 offset);
     engine::Event<ItemRotation> OnItemRotated;
 
     void LoadComponentDataFromJSON(const std::string& json) override;
     std::string GetComponentDataJSON() const override;
+    /// Compared with the last save: the loaded record is out of date once the game was saved on a pause.
     ComponentState IsModified() const override { return ComponentState::Unknown; }
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
     void Created() override;
 
+protected:
+    virtual void OnDragStarted() { SetRotation(dragRotation, true); }
+
 private:
+    static constexpr float ROTATION_DURATION = 0.3f;
+
     const RotationParams& ParamsFor(ItemRotation rotation) const;
-    void OnDragStarted() { SetRotation(dragRotation, true); }
+    void Apply(const RotationParams& params, bool animated);
 
     ItemRotation activeRotation = ItemRotation::Horizontal;
+    ItemRotation preferredHandRotation = ItemRotation::Horizontal;
     ItemRotation dragRotation = ItemRotation::Vertical;
-    float rotationDuration = 0.3f;
+    bool shouldKeepRotationOnHandPlacement = false;
+    bool overrideDefaultRotationDuration = false;
+    float customRotationDuration = 0;
     engine::Ref<ItemVisualController> visualController;
+    engine::Ref<DragControllerBase> dragController;
+    engine::Ref<BoundsCollider> bounds;
+    bool autoSerializeBoundsCollider = true;
+    engine::Ref<OverlapCollider> overlapCollider; // optional, resized with the bounds
     RotationParams horizontalRotation;
     RotationParams verticalRotation;
-    std::vector<engine::Ref<ItemsContainer>> ignoredContainers; // that it may hold things in and stand
+    std::vector<engine::Ref<ItemsContainer>> ignoredContainers; // whose contents do not keep it lying
+};
+
+/// Turns on pick-up only while all its conditions hold, and lies down when something is stacked on it.
+class ActionFullyRotateDuringState final : public ActionFullyRotate {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void Started() override;
+
+protected:
+    void OnDragStarted() override;
+
+private:
+    void OnItemStacked(ItemBase&) { SetRotation(ItemRotation::Horizontal, true); }
+
+    std::vector<GenericCondition> conditions;
+    engine::Ref<PlacementStackable> placementStackable;
 };
 
 } // namespace VidorudIvode

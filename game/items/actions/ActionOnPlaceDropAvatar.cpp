@@ -54,6 +54,7 @@ void ActionOnPlaceDropAvatar::Drop(ItemBase& avatar) const
     const engine::Transform& to = container ? container->GetTransform() : selfItem->GetTransform();
     if (auto* draggable = avatar.As<ItemDraggable>())
         draggable->FindPlacementAtTargetPos(avatar.GetTransform().Position().XY(), to.Position().XY());
+    // TODO(avatar-bar): stop the PoseLower track; DropAvatarIfPlacedOnOtherAvatarChain drops avatars the same way
 }
 
 } // namespace VidorudIvode

@@ -4,7 +4,12 @@
 #include "game/items/actions/ActionFullyRotate.h"
 #include "game/items/actions/ActionGetHooked.h"
 #include "game/items/actions/ActionOnPlaceDropAvatar.h"
+#include "game/items/actions/ActionOnPlacedBlockClicks.h"
 #include "game/items/actions/FlagActions.h"
+#include "game/items/actions/HoldActions.h"
+#include "game/items/actions/ItemAnimationActions.h"
+#include "game/items/actions/StateEffects.h"
+#include "game/items/actions/contact/Register.h"
 
 void VidorudIvode::RegisterItemActions(engine::Types& types)
 {
@@ -22,4 +27,14 @@ void VidorudIvode::RegisterItemActions(engine::Types& types)
     types.Add<ActionOnPlaceDropAvatar>();
     types.Add<ActionPetFoodProvider>();
     types.Add<ActionRepairProvider>();
+    types.Add<ActionFullyRotateDuringState>();
+    types.Add<ActionOnPlacedBlockClicks>();
+    types.Add<ActionPlayAnimationOnDragStart>();
+    types.Add<ActionPlayItemAnimation>();
+    types.Add<ActionPlayParticles>();
+    types.Add<ActionSpin>();
+    types.Add<HoldActionChangeAnimationAlpha>();
+    types.Add<HoldActionObjectStateChanger>();
+    types.Add<HoldActionPlaySound>();
+    RegisterContactActions(types);
 }

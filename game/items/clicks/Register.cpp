@@ -14,8 +14,10 @@
 #include "game/items/clicks/ClickClosableContainerBase.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/items/clicks/ClickPointerEvents.h"
+#include "game/items/clicks/ClickRemoveFromPlacement.h"
 #include "game/items/clicks/ToggleAnimationOnClickStateChange.h"
 #include "game/items/clicks/ToggleClickActionOnInitialization.h"
+#include "game/items/clicks/feedback/Register.h"
 
 void VidorudIvode::RegisterItemClicks(engine::Types& types)
 {
@@ -38,4 +40,6 @@ void VidorudIvode::RegisterItemClicks(engine::Types& types)
     types.Add<ToggleClickActionOnInitialization>();
     types.Add<ClickClosableContainerBase>();
     types.Add<ClickClosableContainerBox>();
+    types.Add<ClickRemoveFromPlacement>();
+    RegisterClickFeedback(types);
 }

@@ -9,6 +9,7 @@
 #include "game/items/looks/LightController.h"
 #include "game/items/looks/LightReceiverDraggable.h"
 #include "game/items/looks/MatchParticlesDirection.h"
+#include "game/items/looks/OnItemFlip.h"
 #include "game/items/looks/OrderController.h"
 
 void VidorudIvode::RegisterItemLooks(engine::Types& types)
@@ -22,4 +23,6 @@ void VidorudIvode::RegisterItemLooks(engine::Types& types)
     types.Add<MatchParticlesDirection>();
     types.Add<LightsSystem::LightController>();
     types.Add<LightsSystem::LightReceiverDraggable>();
+    types.Add<OnItemFlip>();
+    types.Add<ChangeRotationOnFlip>();
 }

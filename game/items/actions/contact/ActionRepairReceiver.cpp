@@ -1,0 +1,150 @@
+#include "game/items/actions/contact/ActionRepairReceiver.h"
+
+#include "engine/core/Random.h"
+#include "engine/particles/ParticleSystem.h"
+#include "engine/reflection/Records.h"
+#include "engine/time/Time.h"
+#include "engine/time/Tween.h"
+#include "game/effects/EffectsManager.h"
+#include "game/items/ItemBase.h"
+#include "game/items/actions/FlagActions.h"
+#include "game/items/clicks/ClickActionBase.h"
+
+namespace VidorudIvode {
+
+namespace {
+
+struct RepairData {
+    bool isRepaired = false;
+    void Fields(engine::FieldVisitor& f) { f("isRepaired", isRepaired); }
+};
+
+} // namespace
+
+void ActionRepairReceiver::Fields(engine::FieldVisitor& f)
+{
+    ActionBase::Fields(f);
+    f("unRepairedVisual", unRepairedVisual);
+    f("repairedVisual", repairedVisual);
+    f("repairDuration", repairDuration);
+    f("blockClickActions", blockClickActions);
+    f("repairParticles", repairParticles);
+    f("onRepairParticles", onRepairParticles);
+    f("sparkParticles", sparkParticles);
+    f("delayBetweenSparkPlay", delayBetweenSparkPlay);
+    f("onRepairFinishAudioClip", onRepairFinishAudioClip);
+    f("OnRepairFinished", OnRepairFinished);
+    f.Getter("IsRepaired", this, &ActionRepairReceiver::IsRepaired);
+}
+
+void ActionRepairReceiver::Created()
+{
+    ActionBase::Created();
+    SetState(state);
+}
+
+bool ActionRepairReceiver::CanInteractWith(ItemBase& other) const
+{
+    return other.HasActionOfType<ActionRepairProvider>();
+}
+
+void ActionRepairReceiver::StartAction(ItemBase& other)
+{
+    if (IsRepaired())
+        return;
+    CancelRepair();
+    tool = other;
+    SetState(State::Repairing);
+    repairCoroutine = StartRoutine(Repair());
+}
+
+void ActionRepairReceiver::CancelRepair()
+{
+    if (state != State::Repairing)
+        return;
+    StopRoutine(repairCoroutine);
+    SetState(State::Broken);
+}
+
+engine::Routine ActionRepairReceiver::Repair()
+{
+    for (float remaining = repairDuration; remaining > 0;) {
+        remaining -= engine::Time::Delta();
+        co_await engine::NextFrame();
+    }
+    if (onRepairParticles)
+        onRepairParticles->Play();
+    SetState(State::Repaired);
+    OnRepairFinished();
+    SoundSystem::PlayOn(onRepairFinishAudioClip, *this);
+}
+
+void ActionRepairReceiver::SetState(State next)
+{
+    if (state == State::Repairing)
+        StopRepairEffects();
+    state = next;
+
+    for (const engine::Ref<ClickActionBase>& action : blockClickActions)
+        if (action)
+            action->BlockInteraction = !IsRepaired();
+    if (unRepairedVisual)
+        unRepairedVisual->SetActive(!IsRepaired());
+    if (repairedVisual)
+        repairedVisual->SetActive(IsRepaired());
+
+    if (state == State::Broken)
+        ScheduleSparks();
+    else
+        StopSparks();
+    if (state == State::Repairing)
+        StartRepairEffects();
+}
+
+void ActionRepairReceiver::StartRepairEffects()
+{
+    if (repairParticles)
+        repairParticles->Play();
+    repairSound.Start(SoundSystem::AudioClipName::SFX_ToolRepair, *this);
+}
+
+void ActionRepairReceiver::StopRepairEffects()
+{
+    if (EffectsManager* effects = EffectsManager::Instance(); effects && tool)
+        effects->StopWhileDraggingParticles(*tool);
+    if (repairParticles)
+        repairParticles->Stop();
+    repairSound.Stop();
+}
+
+void ActionRepairReceiver::ScheduleSparks()
+{
+    if (!sparkParticles)
+        return;
+    engine::Tween::Cancel(sparkDelayTweenId);
+    const float pause = engine::Random::Number(delayBetweenSparkPlay.x, delayBetweenSparkPlay.y);
+    sparkDelayTweenId = engine::Tween::Call(*this, sparkParticles->Duration() + pause, [this] {
+        if (sparkParticles && IsOn())
+            sparkParticles->Play();
+        ScheduleSparks();
+    });
+}
+
+void ActionRepairReceiver::StopSparks()
+{
+    engine::Tween::Cancel(sparkDelayTweenId);
+    if (sparkParticles)
+        sparkParticles->Stop();
+}
+
+void ActionRepairReceiver::LoadComponentDataFromJSON(const std::string& json)
+{
+    RepairData record;
+    engine::FromJson(json, record); // an unreadable record counts as broken
+    CancelRepair();
+    SetState(record.isRepaired ? State::Repaired : State::Broken);
+}
+
+std::string ActionRepairReceiver::GetComponentDataJSON() const { return engine::ToJson(RepairData{IsRepaired()}); }
+
+} // namespace VidorudIvode

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/core/Vec.h"
+#include "game/core/records/ISavableComponent.h"
+#include "game/items/actions/ActionBase.h"
+#include "game/sound/Sounds.h"
+
+#include <vector>
+
+namespace engine {
+class ParticleSystem;
+}
+
+namespace VidorudIvode {
+
+/// A broken item: it sparks, and some of its taps do nothing, until an ActionRepairProvider has been
+/// held to it for the whole repair duration.
+class ActionRepairReceiver final : public ActionBase, public ISavableComponent {
+public:
+    bool IsRepaired() const { return state == State::Repaired; }
+    engine::Event<> OnRepairFinished;
+
+    bool CanInteractWith(ItemBase& other) const override;
+    void StartAction(ItemBase& other) override;
+    void StopAction(ItemBase&) override { CancelRepair(); }
+
+    void LoadComponentDataFromJSON(const std::string& json) override;
+    std::string GetComponentDataJSON() const override;
+    ComponentState IsModified() const override { return ComponentState::Unknown; }
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Created() override;
+    void SwitchedOff() override { CancelRepair(); }
+
+private:
+    enum class State { Broken, Repairing, Repaired };
+
+    void SetState(State next);
+    void StartRepairEffects();
+    void StopRepairEffects();
+    void CancelRepair();
+    engine::Routine Repair();
+    void ScheduleSparks();
+    void StopSparks();
+
+    engine::Ref<engine::Object> unRepairedVisual;
+    engine::Ref<engine::Object> repairedVisual;
+    float repairDuration = 0;
+    std::vector<engine::Ref<ClickActionBase>> blockClickActions;
+    engine::Ref<engine::ParticleSystem> repairParticles;
+    engine::Ref<engine::ParticleSystem> onRepairParticles;
+    engine::Ref<engine::ParticleSystem> sparkParticles;
+    engine::Vec2 delayBetweenSparkPlay; // min and max seconds
+    SoundSystem::AudioClipName onRepairFinishAudioClip = SoundSystem::AudioClipName::None;
+
+    State state = State::Broken;
+    engine::Ref<ItemBase> tool;
+    int sparkDelayTweenId = -1;
+    engine::RoutineId repairCoroutine = 0;
+    SoundSystem::LoopingSound repairSound;
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,133 @@
+#include "game/items/actions/contact/ActionSnapToSide.h"
+
+#include "engine/physics/BoxCollider.h"
+#include "engine/reflection/Fields.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/items/looks/OrderController.h"
+#include "game/placement/floor/AreaBoundsManager.h"
+
+namespace VidorudIvode {
+
+void ActionSnapToSide::Fields(engine::FieldVisitor& f)
+{
+    ActionBase::Fields(f);
+    f("OnItemSnapped", OnItemSnapped);
+    f("OnItemReleased", OnItemReleased);
+    f.Shown("snappedItem", snappedItem);
+}
+
+DragControllerBase* ActionSnapToSide::OwnDragController() const
+{
+    const auto* draggable = selfItem ? selfItem->As<ItemDraggable>() : nullptr;
+    return draggable ? draggable->GetDragController() : nullptr;
+}
+
+void ActionSnapToSide::SwitchedOn()
+{
+    if (DragControllerBase* drag = OwnDragController())
+        drag->OnDraggingStarted.Add(this, &ActionSnapToSide::ClearSnappedItems);
+}
+
+void ActionSnapToSide::SwitchedOff()
+{
+    ResetSnapAction();
+    if (DragControllerBase* drag = OwnDragController())
+        drag->OnDraggingStarted.Remove(this, &ActionSnapToSide::ClearSnappedItems);
+}
+
+ActionSnapToSide::Side ActionSnapToSide::GetSide() const
+{
+    return GetTransform().LocalPosition().x < 0 ? Side::Left : Side::Right;
+}
+
+void ActionSnapToSide::AddSnappedItem(ItemBase* item) { snappedItem = item; }
+
+ActionSnapToSide* ActionSnapToSide::PartnerAction(const ItemBase& item) const
+{
+    for (ActionSnapToSide* point : item.GetActionsOfType<ActionSnapToSide>())
+        if (point->GetSide() != GetSide())
+            return point;
+    return nullptr;
+}
+
+// Snapping
+
+bool ActionSnapToSide::CanInteractWith(ItemBase& other) const
+{
+    // TODO(bricks): refuse when either item is a building brick that sits on another
+    return !selfItem->CurrentStateController && !snappedItem && other.HasActionOfType<ActionSnapToSide>();
+}
+
+void ActionSnapToSide::StartAction(ItemBase& other)
+{
+    auto* item = other.As<ItemDraggable>();
+    if (!item)
+        return;
+    const engine::Vec2 target = SidePosition(other);
+    item->FindPlacementAtTargetPos(other.GetTransform().Position().XY(), target);
+    item->GetOrderController()->SetCorrectSortingOrder(target);
+
+    snappedItem = other;
+    if (ActionSnapToSide* partner = PartnerAction(other))
+        partner->snappedItem = selfItem;
+    FollowPickUp(*item);
+    OnItemSnapped(*this);
+}
+
+engine::Vec2 ActionSnapToSide::SidePosition(const ItemBase& item) const
+{
+    const engine::BoxCollider& box = item.GetBoundsCollider()->GetBoxCollider();
+    const engine::Vec2 point = GetTransform().Position().XY();
+    const float direction = GetSide() == Side::Left ? -1.0f : 1.0f;
+    const float x = box.Offset().x + point.x + direction * box.Size().x / 2;
+    AreaBoundsManager* area = AreaBoundsManager::Instance();
+    return {area ? area->ClampWithinAreaBounds(x) : x, point.y - direction * HEIGHT_INCREMENT};
+}
+
+// Releasing
+
+void ActionSnapToSide::FollowPickUp(ItemDraggable& item)
+{
+    StopFollowing(&item);
+    const engine::Delegate<> callback(this, [this, &item] { OnSnappedItemPickedUp(item); }); // only the item raises it
+    item.GetDragController()->OnDraggingStarted.Add(callback);
+    dragStartHandlers.push_back({item, callback});
+}
+
+void ActionSnapToSide::StopFollowing(const ItemDraggable* item)
+{
+    const auto isMeant = [item](const DragStartHandler& handler) {
+        return !item || !handler.item || handler.item == item;
+    };
+    for (const DragStartHandler& handler : dragStartHandlers)
+        if (isMeant(handler) && handler.item && handler.item->GetDragController())
+            handler.item->GetDragController()->OnDraggingStarted.Remove(handler.callback);
+    std::erase_if(dragStartHandlers, isMeant);
+}
+
+void ActionSnapToSide::OnSnappedItemPickedUp(ItemDraggable& item)
+{
+    StopFollowing(&item);
+    if (snappedItem == &item)
+        snappedItem = nullptr;
+    if (ActionSnapToSide* partner = PartnerAction(item))
+        partner->ClearSnappedItems();
+    OnItemReleased(*this);
+}
+
+void ActionSnapToSide::ClearSnappedItems()
+{
+    if (ActionSnapToSide* partner = snappedItem ? PartnerAction(*snappedItem) : nullptr)
+        partner->snappedItem = nullptr;
+    snappedItem = nullptr;
+    OnItemReleased(*this);
+}
+
+void ActionSnapToSide::ResetSnapAction()
+{
+    ClearSnappedItems();
+    StopFollowing(nullptr);
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/skeleton/Forward.h"
+#include "game/items/Forward.h"
+#include "game/items/clicks/ClickActionBase.h"
+
+#include <string>
+#include <vector>
+
+namespace VidorudIvode {
+
+class AnimationsController;
+
+/// Plays one clip on track 0 for each tap, then the idle clip or nothing.
+class ClickActionPlaySpineAnimationOnce final : public ClickActionBase {
+public:
+    void PlayItemAnimation();
+    bool HasIdleAnim() const { return hasIdleAnim; }
+
+    void Fields(engine::FieldVisitor& f) override;
+
+protected:
+    void CancelClickAction() override;
+    void ExecuteClickAction() override { PlayItemAnimation(); }
+
+private:
+    void ResetAnimation();
+
+    engine::Ref<engine::Skeleton> skeletonAnimation;
+    bool hasIdleAnim = false;
+    std::string idleAnim;
+    std::string clickAnim;
+    bool resetClickAnimOnCancel = true;
+};
+
+/// Plays one of several clips on track 0 for each tap, in turn or at random.
+class ClickPlaySpineAnim final : public ClickActionBase {
+public:
+    /// The clip at that index, modulo their number. Nothing follows it.
+    void PlayCustomAnimation(int index);
+
+    void Fields(engine::FieldVisitor& f) override;
+
+protected:
+    void CancelClickAction() override;
+    void ExecuteClickAction() override;
+
+private:
+    bool HasAnimations() const;
+    bool IsUsedByAvatar() const;
+    const std::string& NextAnimation();
+    void ReturnToRest(float mixDuration);
+
+    engine::Ref<AnimationsController> animController;
+    std::vector<std::string> clickAnimations;
+    bool playAnimationsSequentially = false;
+    bool returnToIdle = false;
+    bool returnToEmpty = false;
+    bool allowDisableIfAvatarIsUsingItem = true; // false: taps are ignored while an avatar is in the item
+    engine::Ref<ItemBase> itemBase;
+    std::string idleAnimation;
+
+    int currentAnimIndex = 0;
+};
+
+} // namespace VidorudIvode

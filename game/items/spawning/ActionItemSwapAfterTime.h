@@ -1,0 +1,49 @@
+#pragma once
+
+#include "game/items/ItemBase.h"
+
+#include <vector>
+
+namespace engine {
+class ParticleSystem;
+}
+
+namespace VidorudIvode {
+
+/// A carried item that is held to this one for a time becomes another under the same finger: an empty
+/// cone at the ice cream. Needs the activate time WhileDragging.
+class ActionItemSwapAfterTime final : public ActionBase {
+public:
+    bool CanInteractWith(ItemBase& carried) const override;
+    void StartAction(ItemBase& carried) override;
+    void StopAction(ItemBase& carried) override;
+
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    struct PendingSwap {
+        engine::Ref<ItemBase> item;
+        int tweenId;
+    };
+
+    std::vector<PendingSwap>::iterator FindPending(const ItemBase& carried);
+    void Swap(ItemDraggable& carried);
+    void ReleaseReplacement();
+    void ForgetReplacement();
+
+    float swapAfter = 0;
+    engine::Ref<ItemDraggable> replacementItem; // a template
+    bool playParticlesOnInteraction = false;
+    engine::Ref<engine::ParticleSystem> interactionParticles;
+    bool allowItemByTypes = false;
+    std::vector<ItemType> allowedItemTypes;
+    bool allowBySpecificItems = false;
+    std::vector<engine::Ref<ItemBase>> allowedItems;
+    bool allowByResources = false;
+    std::vector<engine::Ref<ItemResourceSO>> allowedResources;
+
+    engine::Ref<ItemDraggable> spawnedItem; // the last replacement, until its first drop
+    std::vector<PendingSwap> pendingSwaps;
+};
+
+} // namespace VidorudIvode

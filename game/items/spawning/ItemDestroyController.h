@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/items/Forward.h"
+
+namespace VidorudIvode {
+
+/// Clears what lies on an item that an avatar eats or drinks.
+class ItemDestroyController {
+public:
+    /// Sets down everything in the item that is not food, with what it carries, one unit below `y`.
+    /// The caller then destroys the item with the food that is left in it.
+    static void DestroyFoodItems(ItemBase& item, float y);
+    // TODO(kitchen): HandleLiquidFillItem
+};
+
+} // namespace VidorudIvode

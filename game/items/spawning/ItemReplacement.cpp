@@ -1,0 +1,67 @@
+#include "game/items/spawning/ItemReplacement.h"
+
+#include "engine/core/Log.h"
+#include "engine/reflection/Fields.h"
+#include "game/core/TransformExtensions.h"
+#include "game/effects/EffectsManager.h"
+#include "game/items/ItemDraggable.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/placements/PlacementStackable.h"
+
+namespace VidorudIvode {
+
+namespace {
+
+bool IsHeldByAvatar(const ItemBase& item)
+{
+    const ItemsContainer* container = item.GetParentContainer();
+    return container && container->SelfItem() && container->SelfItem()->IsAvatar();
+}
+
+} // namespace
+
+void ItemReplacement::Fields(engine::FieldVisitor& f)
+{
+    f("useParticles", useParticles);
+    f("replacePrefab", replacePrefab);
+    f("allowReplaceItemWhenAnimationIsPlaying", allowReplaceItemWhenAnimationIsPlaying);
+    f("spawnAdditionalCount", spawnAdditionalCount);
+    f("checkPlacementOnReplace", checkPlacementOnReplace);
+}
+
+ItemDraggable* ItemReplacement::SpawnInPlaceOf(ItemBase& old, engine::Vec3 offset) const
+{
+    if (!replacePrefab || old.IsBeingDestroyed()) // two fingers may tap it in one frame
+        return nullptr;
+    // TODO(hands): without allowReplaceItemWhenAnimationIsPlaying, refuse while the holder's Item track plays
+
+    ItemDraggable& first = ItemDraggable::InstantiateAndInheritParams(*replacePrefab, old);
+    if (!IsHeldByAvatar(old))
+        TransformExtensions::SetPosition(first.GetTransform(), first.GetTransform().Position() + offset);
+    // TODO(hands): FixItemPositionInHand for the replacement of a held item
+    Finish(first);
+
+    ItemDraggable* top = &first;
+    for (int i = 0; i < spawnAdditionalCount; ++i) {
+        auto* stack = top->GetActionOfType<PlacementStackable>();
+        if (!stack) {
+            engine::LogError("{} has no PlacementStackable for its additional copies", replacePrefab->Name());
+            break;
+        }
+        top = &ItemDraggable::InstantiateAndStartAction(*replacePrefab, top->GetTransform().Position(), *stack);
+        Finish(*top);
+    }
+    return &first;
+}
+
+void ItemReplacement::Finish(ItemDraggable& item) const
+{
+    if (checkPlacementOnReplace) {
+        const engine::Vec2 position = item.GetTransform().Position().XY();
+        item.FindPlacementAtTargetPos(position, position);
+    }
+    if (EffectsManager* effects = EffectsManager::Instance(); effects && useParticles)
+        effects->SpawnItemChangeParticles(item);
+}
+
+} // namespace VidorudIvode

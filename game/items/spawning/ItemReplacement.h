@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/core/Ref.h"
+#include "engine/core/Vec.h"
+#include "engine/scene/Forward.h"
+#include "game/items/Forward.h"
+
+namespace VidorudIvode {
+
+/// Turns an item into another, or into a stack of several. Part of every component that replaces items.
+struct ItemReplacement {
+    bool useParticles = true;
+    engine::Ref<ItemDraggable> replacePrefab;
+    bool allowReplaceItemWhenAnimationIsPlaying = true;
+    int spawnAdditionalCount = 0; // the prefab then needs a PlacementStackable
+    bool checkPlacementOnReplace = false;
+
+    /// Makes the new items in the place of `old`, which the caller destroys afterwards. `offset`
+    /// moves them, except in an avatar's hand. Returns the lowest, or null when nothing was made.
+    ItemDraggable* SpawnInPlaceOf(ItemBase& old, engine::Vec3 offset = {}) const;
+
+    void Fields(engine::FieldVisitor& f);
+
+private:
+    void Finish(ItemDraggable& item) const;
+};
+
+} // namespace VidorudIvode
