@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Color.h"
+#include "engine/core/Delegate.h"
 #include "engine/core/Ref.h"
 #include "engine/core/Vec.h"
 #include "engine/scene/Forward.h"
@@ -50,8 +51,20 @@ public:
     Tween& Unscaled();       // goes on when the game's time stands still
     Tween& Loops(int times); // 0: for ever
     Tween& PingPong();       // every other loop runs backwards
+    // These may capture the tween's own owner, and nothing that can die before it.
     Tween& OnUpdate(std::function<void()> call);
     Tween& OnComplete(std::function<void()> call);
+    // With a method or lambda of someone else: the call is skipped once `callee` is gone.
+    template <class T, class F>
+    Tween& OnUpdate(T* callee, F call)
+    {
+        return OnUpdate(Delegate<>(callee, std::move(call)));
+    }
+    template <class T, class F>
+    Tween& OnComplete(T* callee, F call)
+    {
+        return OnComplete(Delegate<>(callee, std::move(call)));
+    }
 
     int Id() const { return id; }
     operator int() const { return id; }

@@ -166,7 +166,7 @@ void MainMapLocation::PopIn()
     Tween::Cancel(scaleAnimationId);
     scaleAnimationId = Tween::Scale(*buildingSprite, originalBuildingScale, scaleAnimationDuration)
                            .Ease(scaleEaseType)
-                           .OnComplete([this] {
+                           .OnComplete(this, [this] {
                                if (buildingDoneExplosionParticles)
                                    buildingDoneExplosionParticles->Play();
                            });

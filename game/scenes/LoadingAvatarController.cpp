@@ -58,7 +58,7 @@ void LoadingAvatarController::LoadAvatar(float scaleInDuration, const std::strin
     skeleton->SetSkin(skin);
     scaleInTweenId = Tween::Scale(*skeleton, {1, 1, 1}, scaleInDuration)
                          .Ease(engine::Ease::OutQuad)
-                         .OnComplete([this, animations = avatar->AvatarAnimations] { PlayAnyOf(animations); });
+                         .OnComplete(this, [this, animations = avatar->AvatarAnimations] { PlayAnyOf(animations); });
 }
 
 LoadingScreenAvatarSO* LoadingAvatarController::AvatarFor(const std::string& scene) const

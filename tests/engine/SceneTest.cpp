@@ -7,6 +7,7 @@
 #include "engine/scene/Types.h"
 #include "engine/time/Curve.h"
 #include "engine/time/Tween.h"
+#include "tests/support/Frames.h"
 
 #include <gmock/gmock.h>
 
@@ -104,12 +105,6 @@ protected:
         std::string error;
         Assets::Open(Pack::FromBytes(writer.Bytes(), error));
         ASSERT_EQ(error, "");
-    }
-
-    static void Frames(int count)
-    {
-        while (count-- > 0)
-            Frame::Step(1 / 60.0);
     }
 
     engine::Run run;

@@ -7,6 +7,7 @@
 #include "engine/sound/Register.h"
 #include "engine/sound/SoundFile.h"
 #include "engine/sound/SoundSource.h"
+#include "tests/support/Frames.h"
 
 #include <gmock/gmock.h>
 
@@ -49,11 +50,6 @@ protected:
         SoundSource& source = NewObject("Source").Add<SoundSource>();
         source.SetClip(&clip);
         return source;
-    }
-    static void Frames(int count)
-    {
-        while (count-- > 0)
-            Frame::Step(1 / 60.0);
     }
 
     std::optional<engine::Run> run{std::in_place};

@@ -14,6 +14,7 @@
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiLayout.h"
 #include "engine/ui/UiRect.h"
+#include "tests/support/Frames.h"
 
 #include <gmock/gmock.h>
 
@@ -55,11 +56,6 @@ protected:
         return Copy(asset.Root(), &canvas->GetObject());
     }
 
-    static void Frames(int count)
-    {
-        while (count-- > 0)
-            Frame::Step(1 / 60.0);
-    }
     static void Tap(Vec2 pixel)
     {
         Touches::Down(0, pixel);

@@ -178,6 +178,7 @@ TEST_F(SavedDataTest, WhatWasSavedOutlivesAKilledProcess)
         mmap(nullptr, sizeof(std::atomic<int>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
     for (int i = 0; i < 8; ++i) {
         Launch(); // without threads, which a fork would lose
+        const int savedBefore = *saved;
         const pid_t game = fork();
         if (game == 0) {
             SavedData::Init();
@@ -188,14 +189,17 @@ TEST_F(SavedDataTest, WhatWasSavedOutlivesAKilledProcess)
                 *saved = coins;
             }
         }
-        std::this_thread::sleep_for(std::chrono::milliseconds(30) + std::chrono::microseconds(1700 * i));
+        while (*saved == savedBefore) { // the child's signal that it is in its loop
+            ASSERT_EQ(waitpid(game, nullptr, WNOHANG), 0) << "it ended by itself";
+            std::this_thread::yield();
+        }
+        std::this_thread::sleep_for(std::chrono::microseconds(170 * i)); // only varies the moment of the kill
         kill(game, SIGKILL);
         waitpid(game, nullptr, 0);
         SavedData::Init();
         EXPECT_FALSE(SavedData::FirstRun() && *saved > 0);
         EXPECT_GE(SavedData::GetInt("coins"), *saved);
     }
-    EXPECT_GT(*saved, 0);
     munmap(saved, sizeof *saved);
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "app/remote/Remote.h"
+#include "tests/support/Rooms.h"
 #include "tests/support/TempFolder.h"
 
 #include <gtest/gtest.h>
@@ -45,6 +46,7 @@ public:
         EXPECT_TRUE(answer.IsOk()) << request << "}\n" << answer.text;
         return answer;
     }
+    void Frames(int count) { (*this)("step", "frames", count); }
     /// Any line, also a wrong one.
     Answer Line(std::string_view line) { return Answer(remote.Answer(line)); }
 
@@ -63,9 +65,8 @@ private:
             options.folders.data = temp / "data";
         if (options.folders.preferences.empty())
             options.folders.preferences = temp / "preferences";
-        if (options.folders.content.empty()) // beside the game, one folder up
-            options.folders.content =
-                std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
+        if (options.folders.content.empty())
+            options.folders.content = ContentFolder();
         return options;
     }
 

@@ -13,6 +13,7 @@
 #include "engine/scene/Types.h"
 #include "game/items/GlobalParams.h"
 #include "game/items/ItemDraggable.h"
+#include "tests/support/Frames.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>
@@ -79,12 +80,6 @@ protected:
                 {{"name": "Floor", "components": {{"PlacementSelf": {{}}}}}}{}{}], "set": {{{}}}}})",
                                  name, at.x, at.y, children.empty() ? "" : ", ", children, set))
                     .Get<ItemDraggable>();
-    }
-
-    static void Frames(int count, double seconds = 1 / 60.0)
-    {
-        for (int i = 0; i < count; ++i)
-            engine::Frame::Step(seconds);
     }
 
     // A finger at a point of the world, as the camera stands now. The next frame sees it.

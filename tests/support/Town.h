@@ -20,7 +20,7 @@ protected:
     /// To a point of the world, with a finger.
     void Drag(const std::string& name, engine::Vec2 to);
     void GoTo(const std::string& scene);
-    void Frames(int count) { (*play)("step", "frames", count); }
+    void Frames(int count) { play->Frames(count); }
 
     std::string DataFolder() const { return folder / (at + "/data"); }
     /// The stored JSON.

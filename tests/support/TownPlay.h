@@ -29,7 +29,7 @@ public:
     }
 
     void Step(double seconds) { play("step", "seconds", seconds); }
-    void Frames(int frames = 1) { play("step", "frames", frames); }
+    void Frames(int frames = 1) { play.Frames(frames); }
     void Go(VidorudIvode::SceneNames to)
     {
         VidorudIvode::ScenesManagement::Instance()->LoadScene(to);

@@ -31,7 +31,7 @@ void ClickActionBounce::ExecuteClickAction()
     const float half = params.clickAnimDuration / 2, size = params.clickScaleMult * scaleMultiplier;
     clickAnimTweenId = Tween::Scale(*target, {currentScale.x * size, currentScale.y * size, currentScale.z}, half)
                            .Ease(params.clickTweenType)
-                           .OnComplete([this, object = engine::Ref(*target), half, ease = params.clickTweenType] {
+                           .OnComplete(this, [this, object = engine::Ref(*target), half, ease = params.clickTweenType] {
                                if (object)
                                    clickAnimTweenId = Tween::Scale(*object, currentScale, half).Ease(ease);
                            });

@@ -30,7 +30,7 @@ protected:
         writer.Add("Bell", "skeleton", std::get<engine::Document>(engine::Document::Parse(kBell)).Bytes());
         std::string error;
         engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
-        Frames(2);
+        play.Frames(2);
     }
 
     template <class T>
@@ -38,7 +38,6 @@ protected:
     {
         return *Builder::Make(R"({"components": {)" + components + R"(}, "children": [)" + children + "]}").Get<T>();
     }
-    void Frames(int count) { play("step", "frames", count); }
     std::vector<std::string> Heard()
     {
         std::vector<std::string> heard;
@@ -58,17 +57,17 @@ TEST_F(SoundTriggersTest, StatesSoundOnceOrAsLongAsTheyLast)
 {
     auto& changer = MakeWith<ClickActionStateChanger>(R"("ClickActionStateChanger": {"loopStates": true},
         "SoundOnStateChange": {"states": [["SFX_DrawerOpen", 1], ["SFX_CoolingFanLoop", 1, true], ["SFX_DrawerClose", 0]]})");
-    Frames(1);
+    play.Frames(1);
     EXPECT_THAT(Heard(), IsEmpty()); // the state was there before
     changer.SetClickState(1, false);
-    Frames(1);
+    play.Frames(1);
     EXPECT_THAT(Heard(), ElementsAre("SFX_CoolingFanLoop"));
     changer.SetClickState(1, true);
     changer.SetClickState(1, true);
-    Frames(1);
+    play.Frames(1);
     EXPECT_THAT(Heard(), ElementsAre("SFX_CoolingFanLoop", "SFX_DrawerOpen"));
     changer.HandleClick();
-    Frames(45);
+    play.Frames(45);
     EXPECT_THAT(Heard(), testing::Not(testing::Contains("SFX_CoolingFanLoop")));
 }
 
@@ -78,22 +77,22 @@ TEST_F(SoundTriggersTest, ClipsBeginAndEndTheirSounds)
         MakeWith<AnimationsController>(R"("ItemBase": {}, "Skeleton": {"data": "Bell"}, "AnimationsController": {},
         "SoundOnItemAnimationsController": {"audioClipNameData": [[], [["SFX_CoolingFanLoop", true], ["SFX_BrushLoop", true]]]})");
     const auto both = ElementsAre("SFX_CoolingFanLoop", "SFX_BrushLoop");
-    Frames(1);
+    play.Frames(1);
     bell.SetAnimation("ring", 0);
-    Frames(30);
+    play.Frames(30);
     EXPECT_THAT(Heard(), both);
-    Frames(65); // "stop", and half a second to fade
+    play.Frames(65); // "stop", and half a second to fade
     EXPECT_THAT(Heard(), IsEmpty());
 
     bell.SetAnimation("odd", 0);
-    Frames(30);
+    play.Frames(30);
     EXPECT_THAT(Heard(), IsEmpty());
     bell.SetAnimation("ring", 0).SetLoop(true);
     for (const int frames : {30, 155}) { // in its first round and in a later one
-        Frames(frames);
+        play.Frames(frames);
         EXPECT_THAT(Heard(), both);
         bell.SetAnimation("odd", 0); // all fall silent with the clip
-        Frames(35);
+        play.Frames(35);
         EXPECT_THAT(Heard(), IsEmpty());
         bell.SetAnimation("ring", 0).SetLoop(true);
     }
@@ -104,14 +103,14 @@ TEST_F(SoundTriggersTest, EachBubblePops)
     auto& bubbles = MakeWith<engine::ParticleSystem>(R"("ParticleSystem": {"loops": false, "duration": 0.1, "rate": 0,
             "bursts": [{"min": 5, "max": 5}], "lifetime": [0.5, 0.5]},
         "SoundOnParticlesEnd": {"particlesSystem": ".", "audioName": "SFX_BubblePop"})");
-    Frames(28);
+    play.Frames(28);
     EXPECT_THAT(Heard(), IsEmpty());
-    Frames(5);
+    play.Frames(5);
     EXPECT_EQ(Heard().size(), 5u);
     bubbles.Play();
-    Frames(10);
+    play.Frames(10);
     bubbles.Stop();
-    Frames(60);
+    play.Frames(60);
     EXPECT_THAT(Heard(), IsEmpty()); // they end unheard
 }
 
@@ -119,13 +118,13 @@ TEST_F(SoundTriggersTest, WhatIsCarriedSoundsUntilItIsLetGo)
 {
     auto& drag = MakeWith<DragController>(R"("DragController": {}, "SoundDraggableItem": {"dragController": ".",
         "activateSounds": [["SFX_CoolingFanLoop", "WhileDragging", true], ["SFX_DrawerClose", "OnDragFinish"]]})");
-    Frames(1);
+    play.Frames(1);
     drag.OnDraggingStarted();
-    Frames(1);
+    play.Frames(1);
     EXPECT_THAT(Heard(), ElementsAre("SFX_CoolingFanLoop"));
     drag.OnDraggingStopped();
-    Frames(3);
+    play.Frames(3);
     EXPECT_THAT(Heard(), ElementsAre("SFX_CoolingFanLoop", "SFX_DrawerClose"));
-    Frames(30);
+    play.Frames(30);
     EXPECT_THAT(Heard(), testing::Not(testing::Contains("SFX_CoolingFanLoop")));
 }

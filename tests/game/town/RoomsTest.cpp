@@ -22,7 +22,7 @@ using engine::Random;
 using namespace VidorudIvode;
 
 /// Every place of the town.
-class RoomsTest : public testing::TestWithParam<const char*> {
+class RoomsTest : public testing::TestWithParam<std::string> {
 protected:
     RoomsTest() { play("step", "frames", 3); }
 
@@ -52,12 +52,7 @@ protected:
     Play play{{.scene = GetParam()}};
 };
 
-INSTANTIATE_TEST_SUITE_P(All, RoomsTest,
-                         testing::Values("VerurEvezMain", "VerurEvezBakery", "HomeAreaMain", "ParkAreaMain",
-                                         "DizerovEzavFirstFloor", "HospitalFirstFloor", "ZudUveRavazoMain",
-                                         "GlamMainArea", "DizerovEzavStadium", "GlimmosGifts", "ZinnabelFirstFloor",
-                                         "RiversideCottageFirstFloor", "MoonlitManorFirstFloor"),
-                         [](const auto& room) { return std::string(room.param); });
+INSTANTIATE_TEST_SUITE_P(All, RoomsTest, testing::ValuesIn(AllRooms()), [](const auto& room) { return room.param; });
 
 TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
 {
@@ -130,7 +125,7 @@ TEST_P(RoomsTest, FiveFingersAtOnceDoNoHarm)
         }
     };
     playWildly(300);
-    for (const char* next : {"MainMap", GetParam()}) {
+    for (const char* next : {"MainMap", GetParam().c_str()}) {
         play("scene", "name", next);
         playWildly(90); // also while the scene changes
     }

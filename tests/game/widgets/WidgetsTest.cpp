@@ -14,6 +14,7 @@
 #include "game/widgets/SpriteButton.h"
 #include "game/widgets/SpriteSheetAnimation.h"
 #include "game/widgets/SpritesSortingOrderContainer.h"
+#include "tests/support/Frames.h"
 
 #include <gmock/gmock.h>
 
@@ -36,11 +37,6 @@ protected:
     }
     ~WidgetsTest() override { engine::Frame::Quit(); }
 
-    static void Frames(int count, double seconds = 1 / 60.0)
-    {
-        for (int i = 0; i < count; ++i)
-            engine::Frame::Step(seconds);
-    }
     template <class T>
     static T& Make(std::string_view fields, const char* name = "Thing")
     {
