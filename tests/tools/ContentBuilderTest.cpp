@@ -164,6 +164,7 @@ TEST_F(ContentBuilderTest, PicturesStandOnPagesInTheSizeAskedFor)
         <rect width="150" height="25" fill="blue"/></svg>)");
     Write("resources/pictures.json", R"({"*": {"pivot": [0.5, 0]},
                                          "Dot": {"icon": "set:dot", "height": 1},
+                                         "Diamond": {"icon": "set:dot", "rotation": 45, "height": 1},
                                          "Box": {"width": 1.5, "border": 0.1}})");
     ASSERT_THAT(Build(), ElementsAre());
 
@@ -186,6 +187,14 @@ TEST_F(ContentBuilderTest, PicturesStandOnPagesInTheSizeAskedFor)
     check("Dot", {1.04f, 1.04f}, {0.5f, 1 / 52.0f}, {255, 0, 0, 255}); // without its margin, but for a pixel
     check("Box", {1.5f, 0.5f}, {0.5f, 0}, {0, 0, 255, 255});
     EXPECT_EQ(Assets::Find<Sprite>("Box")->Border().max.y, 0.1f);
+
+    const auto alphaNearCorner = [&](const char* path) {
+        const engine::Vec2 corner = Assets::Find<Sprite>(path)->Uv().min;
+        const auto& [width, height, pixels] = page->levels[0];
+        return pixels[((int(corner.y * float(height)) + 5) * width + int(corner.x * float(width)) + 5) * 4 + 3];
+    };
+    EXPECT_EQ(alphaNearCorner("Dot"), 255);
+    EXPECT_EQ(alphaNearCorner("Diamond"), 0);
 }
 
 TEST_F(ContentBuilderTest, SoundsAndTunesArePlayed)

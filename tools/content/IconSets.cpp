@@ -23,7 +23,7 @@ const IconSets::Set& IconSets::Open(const std::string& name)
     return set;
 }
 
-std::string IconSets::Find(std::string_view icon)
+std::string IconSets::Find(std::string_view icon, float rotation)
 {
     const size_t colon = icon.find(':');
     const Set& set = Open(std::string(icon.substr(0, colon)));
@@ -33,9 +33,12 @@ std::string IconSets::Find(std::string_view icon)
     const Node root = set.document.Root(), drawing = found->second;
     const double width = drawing["width"].Number(root["width"].Number());
     const double height = drawing["height"].Number(root["height"].Number());
-    return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" )"
-                       R"(width="{0}" height="{1}" viewBox="0 0 {0} {1}">{2}</svg>)",
-                       width, height, drawing["body"].Text());
+    // The canvas is twice as large as the icon, which leaves room for rotated corners.
+    return fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" )svg"
+                       R"svg(width="{0}" height="{1}" viewBox="0 0 {0} {1}">)svg"
+                       R"svg(<g transform="translate({2} {3}) rotate({4}) translate({5} {6})">{7}</g></svg>)svg",
+                       2 * width, 2 * height, width, height, -rotation, -width / 2, -height / 2,
+                       drawing["body"].Text());
 }
 
 std::string IconSets::Version() const { return ReadFile(nodeModules / ".package-lock.json"); }

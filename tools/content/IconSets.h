@@ -17,7 +17,8 @@ public:
     explicit IconSets(std::filesystem::path nodeModules) : nodeModules(std::move(nodeModules)) {}
 
     /// The text of a drawing by its set and name, "noto:hut"; empty when there is none.
-    std::string Find(std::string_view icon);
+    /// `rotation` is in degrees, counter-clockwise.
+    std::string Find(std::string_view icon, float rotation);
     /// Changes whenever other sets are installed.
     std::string Version() const;
 

@@ -15,6 +15,7 @@ using engine::Node;
 void PictureLook::Fields(engine::FieldVisitor& f)
 {
     f("icon", icon);
+    f("rotation", rotation);
     f("width", width);
     f("height", height);
     f("pivot", pivot);

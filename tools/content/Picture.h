@@ -15,6 +15,7 @@ namespace content {
 /// What an entry of pictures.json may say of a picture.
 struct PictureLook {
     std::string icon;                  // from an installed set; else there is a drawing of that name
+    float rotation = 0;                // of an icon, in degrees counter-clockwise; the size is measured afterwards
     float width = 0, height = 0;       // in units; one of them is enough, none leaves it as it is drawn
     engine::Vec2 pivot = {0.5f, 0.5f}; // (0, 0) bottom left, (1, 1) top right; see also Svg::Origin
     std::vector<float> border;         // in units: left, bottom, right, top; or one number for all

@@ -78,7 +78,7 @@ void Measure(Drawing& drawing, IconSets& icons)
 {
     const PictureLook& look = drawing.picture.look;
     const bool isIcon = !look.icon.empty();
-    const std::string text = isIcon ? icons.Find(look.icon) : drawing.picture.drawing;
+    const std::string text = isIcon ? icons.Find(look.icon, look.rotation) : drawing.picture.drawing;
     if (text.empty())
         throw SvgError(0, fmt::format("there is no icon \"{}\"", look.icon));
     drawing.svg.emplace(text);

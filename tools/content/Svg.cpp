@@ -80,7 +80,7 @@ std::optional<engine::Vec2> Svg::Origin() const
 
 Rect Svg::Visible() const
 {
-    const float scale = 256 / std::max(size.x, size.y); // fine enough to find an edge
+    const float scale = 512 / std::max(size.x, size.y); // fine enough to find an edge
     const Image image =
         Draw(Whole(), std::max(1, static_cast<int>(size.x * scale)), std::max(1, static_cast<int>(size.y * scale)));
     const engine::Vec2 pixel(size.x / static_cast<float>(image.Width()), size.y / static_cast<float>(image.Height()));
