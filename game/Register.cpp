@@ -9,12 +9,15 @@
 #include "game/hints/Register.h"
 #include "game/items/Register.h"
 #include "game/lights/Register.h"
+#include "game/locations/Register.h"
 #include "game/map/Register.h"
 #include "game/people/Register.h"
 #include "game/photos/Register.h"
 #include "game/placement/Register.h"
+#include "game/puzzles/Register.h"
 #include "game/saving/Register.h"
 #include "game/scenes/Register.h"
+#include "game/shops/Register.h"
 #include "game/sound/Register.h"
 #include "game/widgets/Register.h"
 
@@ -44,4 +47,7 @@ void RegisterGame(engine::Types& types)
     VidorudIvode::RegisterHints(types);
     VidorudIvode::RegisterMap(types);
     VidorudIvode::RegisterPhotos(types);
+    VidorudIvode::RegisterLocations(types);
+    VidorudIvode::RegisterShops(types);
+    VidorudIvode::RegisterPuzzles(types);
 }

@@ -1,6 +1,7 @@
 #include "game/animation/Register.h"
 
 #include "engine/scene/Types.h"
+#include "game/animation/AnimationDataSavableComponent.h"
 #include "game/animation/AnimationStarters.h"
 #include "game/animation/AnimationsController.h"
 #include "game/animation/SoftBonesFollower.h"
@@ -11,4 +12,5 @@ void VidorudIvode::RegisterAnimation(engine::Types& types)
     types.Add<AnimationsControllerSetAnimation>();
     types.Add<SpineAnimationPlayWithRandomDelay>();
     types.Add<SoftBonesFollower>();
+    types.Add<AnimationDataSavableComponent>();
 }

@@ -1,6 +1,11 @@
 #include "game/food/Register.h"
 
 #include "engine/scene/Types.h"
+#include "game/food/ActionCook.h"
+#include "game/food/ActionIngredientReceive.h"
+#include "game/food/ActionLiquidFill.h"
+#include "game/food/CookingContainer.h"
+#include "game/food/IngredientFillContainer.h"
 #include "game/food/IngredientsManager.h"
 #include "game/food/ItemIngredients.h"
 #include "game/food/ItemResourceSO.h"
@@ -12,4 +17,10 @@ void VidorudIvode::RegisterFood(engine::Types& types)
     types.Add<IngredientsContainerSO>();
     types.Add<IngredientsManager>();
     types.Add<ItemIngredients>();
+    types.Add<ActionIngredientReceive>();
+    types.Add<ActionLiquidFill>();
+    types.Add<IngredientFillContainer>();
+    types.Add<ActionCook>();
+    types.Add<ActionCantBeCooked>();
+    types.Add<CookingContainer>();
 }

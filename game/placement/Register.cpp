@@ -6,9 +6,12 @@
 #include "game/placement/OverlapInteraction.h"
 #include "game/placement/PlacementCollider.h"
 #include "game/placement/PlacementCurves.h"
+#include "game/placement/addons/Register.h"
 #include "game/placement/containers/Register.h"
+#include "game/placement/effects/Register.h"
 #include "game/placement/floor/Register.h"
 #include "game/placement/placements/Register.h"
+#include "game/placement/targets/Register.h"
 
 void VidorudIvode::RegisterPlacement(engine::Types& types)
 {
@@ -22,4 +25,7 @@ void VidorudIvode::RegisterPlacement(engine::Types& types)
     RegisterContainers(types);
     RegisterFloor(types);
     RegisterPlacements(types);
+    RegisterPlacementTargets(types);
+    RegisterContainerEffects(types);
+    RegisterPlacementAddOns(types);
 }

@@ -43,12 +43,12 @@ void SpawnedItemList::Remove(const ItemBase& item)
     std::erase_if(items, [&](const Ref<ItemDraggable>& entry) { return entry.Get() == &item; });
 }
 
-void SpawnedItemList::MakeRoom(int maxCount)
+void SpawnedItemList::MakeRoom(int maxCount, RemovalRule canBeRemoved)
 {
     std::erase_if(items, IsGone);
     if (maxCount == kNoLimit || std::ssize(items) < maxCount)
         return;
-    const auto oldest = std::ranges::find_if(items, [](const Ref<ItemDraggable>& item) { return CanBeRemoved(*item); });
+    const auto oldest = std::ranges::find_if(items, [&](const Ref<ItemDraggable>& item) { return canBeRemoved(*item); });
     if (oldest == items.end())
         return;
     const Ref<ItemDraggable> removed = *oldest;
@@ -56,12 +56,12 @@ void SpawnedItemList::MakeRoom(int maxCount)
     removed->DestroyItem(true, true);
 }
 
-void SpawnedItemList::Load(const std::vector<std::string>& ids)
+void SpawnedItemList::Load(const std::vector<std::string>& ids, RemovalRule canBeRemoved)
 {
     for (const std::string& id : ids) {
         const SavableItem* savable = SavableItemLoader::GetItemByID(id);
         auto* item = savable && !savable->IsAvatarPrefab() ? savable->Get<ItemDraggable>() : nullptr;
-        if (item && CanBeRemoved(*item) && std::ranges::find(items, item, &Ref<ItemDraggable>::Get) == items.end())
+        if (item && canBeRemoved(*item) && std::ranges::find(items, item, &Ref<ItemDraggable>::Get) == items.end())
             Add(*item);
     }
 }

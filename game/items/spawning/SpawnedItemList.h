@@ -19,6 +19,8 @@ struct SpawnLimitData {
 /// The items that one spawner has made, oldest first. Entries of destroyed items stay until MakeRoom.
 class SpawnedItemList {
 public:
+    using RemovalRule = bool (*)(const ItemBase&);
+
     static constexpr int kNoLimit = -1;
 
     /// False for items that an avatar holds or that lie in a slot of the avatar bar: those never
@@ -30,10 +32,10 @@ public:
     void Add(ItemDraggable& item);
     void Remove(const ItemBase& item);
     /// At the limit, destroys the oldest removable item, if there is one.
-    void MakeRoom(int maxCount);
+    void MakeRoom(int maxCount, RemovalRule canBeRemoved = CanBeRemoved);
 
     /// Takes back the loaded items with these ids. Unknown and repeated ids are skipped.
-    void Load(const std::vector<std::string>& ids);
+    void Load(const std::vector<std::string>& ids, RemovalRule canBeRemoved = CanBeRemoved);
     SpawnLimitData ToRecord() const;
     /// The same items, in any order.
     bool Matches(const SpawnLimitData& record) const;

@@ -1,0 +1,169 @@
+#include "game/food/ActionCook.h"
+
+#include "engine/core/Log.h"
+#include "engine/particles/ParticleSystem.h"
+#include "engine/reflection/Fields.h"
+#include "engine/reflection/Records.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/analytics/RuvuDiverWrapper.h"
+#include "game/core/names/AudioClipName.h"
+#include "game/items/ItemBase.h"
+#include "game/items/ItemID.h"
+#include "game/items/colliders/BoundsCollider.h"
+
+#include <algorithm>
+#include <utility>
+
+using SoundSystem::AudioClipName;
+
+namespace VidorudIvode {
+
+namespace {
+
+struct CookSaveData {
+    ActionCook::CookState State;
+    void Fields(engine::FieldVisitor& f) { f({"State", "<State>k__BackingField"}, State); }
+};
+
+ActionCook::CookState NextState(ActionCook::CookState state)
+{
+    using enum ActionCook::CookState;
+    return state == Raw ? Baked : state == Baked ? Burnt : Raw;
+}
+
+void TrackCookedBun()
+{
+    using namespace RuvuDiverAnalytics;
+    RuvuDiverWrapper::SendIntervalEvent(
+        {EventNames::PLAYER_BEHAVIOUR, Categories::AREA_NAME, SubCategories::INTERACTIONS, "cooked_bun"},
+        Intervals::INTERVAL_5, Limits::LIMIT_25);
+}
+
+} // namespace
+
+void ActionCook::CookParams::Fields(engine::FieldVisitor& f)
+{
+    f("State", State);
+    f("Duration", Duration);
+    f("CookingParticles", CookingParticles);
+    f("FinishCookingParticles", FinishCookingParticles);
+    f("UseSpriteChange", UseSpriteChange);
+    f("sprite", sprite);
+    f("color", color);
+}
+
+void ActionCook::Fields(engine::FieldVisitor& f)
+{
+    ActionBase::Fields(f);
+    f("itemSr", itemSr);
+    f("destroyAfterCooking", destroyAfterCooking);
+    f("cookParams", cookParams);
+    f("currentState", currentState);
+}
+
+void ActionCook::Validate()
+{
+    ActionBase::Validate();
+    if (!GetCookParams(currentState))
+        engine::LogError("'{}' has no cook params for its starting state", Name());
+}
+
+void ActionCook::Created()
+{
+    ActionBase::Created();
+    if (itemSr) {
+        templateSprite = itemSr->GetSprite();
+        templateColor = itemSr->GetColor();
+    }
+    SetCookState(currentState);
+}
+
+const ActionCook::CookParams* ActionCook::GetCookParams(CookState state) const
+{
+    const auto found = std::ranges::find(cookParams, state, &CookParams::State);
+    return found == cookParams.end() ? nullptr : &*found;
+}
+
+void ActionCook::StartAction(ItemBase& item)
+{
+    StopAction(item);
+    sizzle.Start(AudioClipName::SFX_CookingSizzle, *this);
+    cookRoutine = StartRoutine(Cook());
+}
+
+void ActionCook::StopAction(ItemBase&)
+{
+    StopRoutine(std::exchange(cookRoutine, 0));
+    DestroyParticles();
+    sizzle.Stop();
+}
+
+engine::Routine ActionCook::Cook()
+{
+    while (currentState != CookState::Burnt && !selfItem->IsBeingDestroyed()) {
+        activeParticles =
+            activeParams.CookingParticles ? &Copy(*activeParams.CookingParticles, &GetObject()) : nullptr;
+        co_await engine::Seconds(activeParams.Duration);
+        ChangeCookStateToNext(true);
+    }
+}
+
+void ActionCook::ChangeCookStateToNext(bool useFinishParticles)
+{
+    DestroyParticles();
+    if (useFinishParticles && activeParams.FinishCookingParticles) {
+        activeParticles = Copy(*activeParams.FinishCookingParticles, &GetObject());
+        if (const BoundsCollider* bounds = selfItem->GetBoundsCollider())
+            activeParticles->GetTransform().SetPosition({bounds->GetCenterPos(), GetTransform().Position().z});
+    }
+
+    SetCookState(NextState(currentState));
+    SoundSystem::PlayAt(AudioClipName::SFX_CreatedObjectAppear, *this);
+    if (currentState == CookState::Baked && selfItem->GetItemID().IsMatchingMainID(BUN_ITEM_ID))
+        TrackCookedBun();
+    if (destroyAfterCooking)
+        selfItem->DestroyItem(true, true);
+}
+
+void ActionCook::SetCookState(CookState state)
+{
+    currentState = state;
+    if (const CookParams* params = GetCookParams(state))
+        activeParams = *params;
+    if (itemSr && !destroyAfterCooking)
+        ApplyLook();
+}
+
+/// Compounds the looks from raw up to the state, so that the result does not depend on how the food got there.
+void ActionCook::ApplyLook()
+{
+    itemSr->SetSprite(templateSprite.Get());
+    itemSr->SetColor(templateColor);
+    for (const CookState state : {CookState::Raw, CookState::Baked, CookState::Burnt, CookState::None}) {
+        const bool isReached = currentState == CookState::None ? state == currentState : state <= currentState;
+        const CookParams* params = isReached ? GetCookParams(state) : nullptr;
+        if (params && params->UseSpriteChange)
+            itemSr->SetSprite(params->sprite.Get());
+        else if (params)
+            itemSr->SetColor(itemSr->GetColor() * params->color);
+    }
+}
+
+void ActionCook::DestroyParticles()
+{
+    if (activeParticles)
+        Destroy(activeParticles->GetObject());
+    activeParticles = nullptr;
+}
+
+void ActionCook::LoadComponentDataFromJSON(const std::string& json)
+{
+    CookSaveData data{currentState};
+    if (engine::FromJson(json, data) && !engine::NameOf(data.State).empty())
+        SetCookState(data.State);
+}
+
+std::string ActionCook::GetComponentDataJSON() const { return engine::ToJson(CookSaveData{currentState}); }
+
+} // namespace VidorudIvode

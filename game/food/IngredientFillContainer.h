@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/reflection/Dictionary.h"
+#include "game/items/Forward.h"
+#include "game/placement/effects/PulseContainerBase.h"
+
+namespace VidorudIvode {
+
+class ItemIngredientSO;
+
+/// A tap or a spout: what stands under it for half a second while it runs is filled.
+class IngredientFillContainer final : public PulseContainerBase {
+public:
+    ItemIngredientSO* GetLiquidIngredient() const;
+
+    engine::Ref<ItemIngredientSO> OverrideFillIngredient;
+    engine::Event<ItemIngredientSO*> OnLiquidFilled; // also when the item has refused it
+
+    void Fields(engine::FieldVisitor& f) override;
+
+protected:
+    ActionBase* GetActionForItem(ItemBase& item) const override;
+    void StartActionForItem(ActionBase& action, ItemBase& item) override;
+    void StopActionForItem(ActionBase& action, ItemBase& item) override;
+
+private:
+    void Fill(engine::Ref<ItemBase> item);
+
+    engine::Ref<ItemIngredientSO> defaultFillIngredient;
+    bool isHot = false;
+    engine::Dictionary<engine::Ref<ItemBase>, int> itemsTweenDict; // pending fills
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,38 @@
+#include "game/puzzles/painting/ActionEaselPlacement.h"
+
+#include "engine/reflection/Fields.h"
+#include "game/items/AutoSerializerItems.h"
+#include "game/items/ItemDraggable.h"
+#include "game/puzzles/painting/DrawingCanvasController.h"
+#include "game/puzzles/painting/PlacementEasel.h"
+
+namespace VidorudIvode {
+
+void ActionEaselPlacement::Fields(engine::FieldVisitor& f)
+{
+    FlagAction::Fields(f);
+    f("CanvasController", canvasController);
+}
+
+void ActionEaselPlacement::Validate()
+{
+    FlagAction::Validate();
+    if (!canvasController)
+        canvasController = AutoSerializerItems::FindInItem<DrawingCanvasController>(*this);
+}
+
+bool ActionEaselPlacement::IsPainted() const { return canvasController && canvasController->IsPainted(); }
+
+void ActionEaselPlacement::Initialize(PlacementEasel& easel)
+{
+    placementEasel = easel;
+    // TODO(machines): initialize an unpainted canvas, then TryEnableCollision
+}
+
+void ActionEaselPlacement::RemoveCanvas()
+{
+    if (placementEasel)
+        placementEasel->RemoveCanvas(selfItem->As<ItemDraggable>());
+}
+
+} // namespace VidorudIvode
