@@ -102,8 +102,7 @@ void ActionCook::StopAction(ItemBase&)
 engine::Routine ActionCook::Cook()
 {
     while (currentState != CookState::Burnt && !selfItem->IsBeingDestroyed()) {
-        activeParticles =
-            activeParams.CookingParticles ? &Copy(*activeParams.CookingParticles, &GetObject()) : nullptr;
+        activeParticles = activeParams.CookingParticles ? &Copy(*activeParams.CookingParticles, &GetObject()) : nullptr;
         co_await engine::Seconds(activeParams.Duration);
         ChangeCookStateToNext(true);
     }

@@ -15,7 +15,7 @@ namespace engine {
 class ParticleSystem;
 class Sprite;
 class SpriteRenderer;
-}
+} // namespace engine
 
 namespace VidorudIvode {
 

@@ -9,7 +9,7 @@
 namespace engine {
 class Material;
 class SpriteRenderer;
-}
+} // namespace engine
 
 namespace VidorudIvode {
 

@@ -2,7 +2,4 @@
 
 #include "game/puzzles/painting/Register.h"
 
-void VidorudIvode::RegisterPuzzles(engine::Types& types)
-{
-    RegisterPainting(types);
-}
+void VidorudIvode::RegisterPuzzles(engine::Types& types) { RegisterPainting(types); }

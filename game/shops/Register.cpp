@@ -2,7 +2,4 @@
 
 #include "game/shops/packing/Register.h"
 
-void VidorudIvode::RegisterShops(engine::Types& types)
-{
-    RegisterPacking(types);
-}
+void VidorudIvode::RegisterShops(engine::Types& types) { RegisterPacking(types); }

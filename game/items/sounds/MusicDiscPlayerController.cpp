@@ -1,15 +1,35 @@
 #include "game/items/sounds/MusicDiscPlayerController.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/animation/AnimationsController.h"
+#include "game/core/log/Log.h"
+#include "game/items/ItemBase.h"
+#include "game/items/actions/FlagActions.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
+#include "game/placement/containers/ItemsContainer.h"
 #include "game/sound/MusicObjectsController.h"
 
+#include <utility>
+
+using VidorudIvode::ItemBase;
+
 namespace SoundSystem {
+
+namespace {
+
+constexpr int kPlayTrack = 1;
+
+} // namespace
 
 void MusicDiscPlayerController::Fields(engine::FieldVisitor& f)
 {
     f("stateChanger", stateChanger);
+    f("container", container);
     f("soundtrack", soundtrack);
+    f("animController", animController);
+    f("playStartAnim", playStartAnim);
+    f("playLoopAnim", playLoopAnim);
+    f("playStopAnim", playStopAnim);
 }
 
 void MusicDiscPlayerController::Started()
@@ -19,8 +39,12 @@ void MusicDiscPlayerController::Started()
         return;
     music->AddMusicDiscPlayer(*this);
     stateChanger->OnClickStateChanged.Add(this, &MusicDiscPlayerController::OnClickStateChanged);
+    if (container) {
+        container->OnItemPlacedViaSave.Add(this, &MusicDiscPlayerController::OnDiscPlaced);
+        container->OnItemRemoved.Add(this, &MusicDiscPlayerController::OnDiscRemoved);
+    }
     if (stateChanger->CurrentState() != 0)
-        music->PlayCustomSoundtrack(*this, soundtrack);
+        StartPlaying();
 }
 
 void MusicDiscPlayerController::Destroyed()
@@ -29,13 +53,51 @@ void MusicDiscPlayerController::Destroyed()
         music->RemoveMusicDiscPlayer(*this);
 }
 
-void MusicDiscPlayerController::OnClickStateChanged(int state, bool)
+void MusicDiscPlayerController::OnClickStateChanged(int state, bool) { state != 0 ? StartPlaying() : StopPlaying(); }
+
+void MusicDiscPlayerController::OnDiscPlaced(ItemBase&, bool onSceneStart)
 {
+    if (!onSceneStart) // for a restored disc the saved state decides
+        stateChanger->SetClickState(1, true);
+}
+
+void MusicDiscPlayerController::OnDiscRemoved(ItemBase&) { stateChanger->SetClickState(0, true); }
+
+AudioClipName MusicDiscPlayerController::Soundtrack() const
+{
+    if (!container)
+        return soundtrack;
+    const auto* disc = container->GetItems().front()->GetActionOfType<VidorudIvode::ActionMusicDisc>();
+    return disc ? disc->SoundtrackClipName() : AudioClipName::None;
+}
+
+void MusicDiscPlayerController::StartPlaying()
+{
+    if (container && !container->HasItemsInside())
+        return stateChanger->SetClickState(0, true);
     MusicObjectsController* music = MusicObjectsController::Instance();
-    if (music && state != 0)
-        music->PlayCustomSoundtrack(*this, soundtrack);
-    else if (music)
-        music->StopCustomSoundtrack(soundtrack);
+    if (!music)
+        return;
+    playing = Soundtrack();
+    if (playing == AudioClipName::None)
+        return VidorudIvode::Log::Message("Vinyl disc doesn't have audio clip name set!");
+
+    music->PlayCustomSoundtrack(*this, playing);
+    if (animController)
+        animController->SetAnimation(playStartAnim, kPlayTrack).SetOnComplete(this, [this](engine::TrackEntry&) {
+            animController->SetAnimation(playLoopAnim, kPlayTrack).SetLoop(true);
+        });
+}
+
+void MusicDiscPlayerController::StopPlaying()
+{
+    const AudioClipName stopped = std::exchange(playing, AudioClipName::None);
+    if (stopped == AudioClipName::None)
+        return;
+    if (animController)
+        animController->SetAnimation(playStopAnim, kPlayTrack);
+    if (MusicObjectsController* music = MusicObjectsController::Instance())
+        music->StopCustomSoundtrack(stopped);
 }
 
 void MusicDiscPlayerController::TurnOffMusicDiscPlayer()

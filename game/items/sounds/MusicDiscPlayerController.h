@@ -3,13 +3,19 @@
 #include "engine/scene/Component.h"
 #include "game/core/names/AudioClipName.h"
 
+#include <string>
+
 namespace VidorudIvode {
+class AnimationsController;
 class ClickActionStateChanger;
-}
+class ItemBase;
+class ItemsContainer;
+} // namespace VidorudIvode
 
 namespace SoundSystem {
 
-/// A jukebox: its music takes the place of the room's while it is on.
+/// A record player or a jukebox: its music takes the place of the room's while it is on. A disc that is
+/// put into its slot switches it on, and it switches itself off without one.
 class MusicDiscPlayerController final : public engine::Component {
 public:
     void TurnOffMusicDiscPlayer();
@@ -20,9 +26,21 @@ public:
 
 private:
     void OnClickStateChanged(int state, bool playerClicked);
+    void OnDiscPlaced(VidorudIvode::ItemBase& disc, bool onSceneStart);
+    void OnDiscRemoved(VidorudIvode::ItemBase& disc);
+    AudioClipName Soundtrack() const;
+    void StartPlaying();
+    void StopPlaying();
 
     engine::Ref<VidorudIvode::ClickActionStateChanger> stateChanger; // off in the first state
-    AudioClipName soundtrack = AudioClipName::None;
+    engine::Ref<VidorudIvode::ItemsContainer> container;             // the disc slot
+    AudioClipName soundtrack = AudioClipName::None;                  // of a jukebox, which has no slot
+    engine::Ref<VidorudIvode::AnimationsController> animController;  // optional
+    std::string playStartAnim;
+    std::string playLoopAnim;
+    std::string playStopAnim;
+
+    AudioClipName playing = AudioClipName::None;
 };
 
 } // namespace SoundSystem

@@ -48,7 +48,8 @@ void SpawnedItemList::MakeRoom(int maxCount, RemovalRule canBeRemoved)
     std::erase_if(items, IsGone);
     if (maxCount == kNoLimit || std::ssize(items) < maxCount)
         return;
-    const auto oldest = std::ranges::find_if(items, [&](const Ref<ItemDraggable>& item) { return canBeRemoved(*item); });
+    const auto oldest =
+        std::ranges::find_if(items, [&](const Ref<ItemDraggable>& item) { return canBeRemoved(*item); });
     if (oldest == items.end())
         return;
     const Ref<ItemDraggable> removed = *oldest;

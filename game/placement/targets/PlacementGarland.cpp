@@ -141,7 +141,8 @@ void PlacementGarland::ConnectGarland(PlacementGarland& other, bool placedOnLeft
     transform.SetLocalAngles({0, 0, placedOnLeftAnchor ? -kTiltDegrees : kTiltDegrees});
     if (const engine::Object* parent = other.selfItem->GetObject().Parent()) {
         const engine::Transform& space = parent->GetTransform();
-        const float gap = space.ToLocal(Anchor(placedOnLeftAnchor)).y - space.ToLocal(other.Anchor(!placedOnLeftAnchor)).y;
+        const float gap =
+            space.ToLocal(Anchor(placedOnLeftAnchor)).y - space.ToLocal(other.Anchor(!placedOnLeftAnchor)).y;
         TransformExtensions::SetLocalPositionY(transform, transform.LocalPosition().y + gap);
     }
 }

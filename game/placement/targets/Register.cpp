@@ -12,6 +12,7 @@
 #include "game/placement/targets/PlacementHook.h"
 #include "game/placement/targets/PlacementInLine.h"
 #include "game/placement/targets/PlacementOnWall.h"
+#include "game/placement/targets/PlacementPictureFrame.h"
 
 void VidorudIvode::RegisterPlacementTargets(engine::Types& types)
 {
@@ -28,4 +29,5 @@ void VidorudIvode::RegisterPlacementTargets(engine::Types& types)
     types.Add<PlacementInLine>();
     types.Add<PlacementUILuggage>();
     types.Add<PlacementOnWall>();
+    types.Add<PlacementPictureFrame>();
 }

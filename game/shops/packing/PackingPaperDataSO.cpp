@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/reflection/Fields.h"
+#include "engine/scene/Object.h"
 
 #include <algorithm>
 

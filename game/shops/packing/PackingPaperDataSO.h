@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/core/Color.h"
+#include "engine/core/Vec.h"
 #include "engine/reflection/Enum.h"
+#include "engine/scene/Forward.h"
 #include "game/core/IdHolderSO.h"
 
 #include <vector>

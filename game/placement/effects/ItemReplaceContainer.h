@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/items/Forward.h"
+#include "game/items/ItemBase.h"
+#include "game/items/spawning/ItemReplacement.h"
+#include "game/placement/Forward.h"
+
+#include <vector>
+
+namespace VidorudIvode {
+
+class ItemResourceSO;
+class ShakeEffect;
+
+/// Replaces the matching items that are placed into a container.
+class ItemReplaceContainer final : public engine::Component {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+    void Started() override;
+
+private:
+    bool IsMatching(ItemBase& item) const;
+    void OnItemPlaced(ItemBase& item);
+
+    engine::Ref<ItemsContainer> container;
+    ItemReplacement replacement;
+    std::vector<engine::Ref<ShakeEffect>> shakeEffects;
+    bool allowItemByTypes = false;
+    std::vector<ItemType> allowedItemTypes;
+    bool allowBySpecificItems = false;
+    std::vector<engine::Ref<ItemBase>> allowedItems;
+    bool allowByResources = false;
+    std::vector<engine::Ref<ItemResourceSO>> allowedResources;
+
+    bool isReplacing = false;
+};
+
+} // namespace VidorudIvode
