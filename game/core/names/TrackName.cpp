@@ -32,4 +32,55 @@ int TrackNameIndexExtensions::Index(TrackName track)
     return found == std::end(indices) ? -1 : found->second;
 }
 
+TrackName TrackNameIndexExtensions::FromIndex(int index)
+{
+    const auto* found = std::ranges::find(indices, index, &std::pair<TrackName, int>::second);
+    return found == std::end(indices) ? TrackName::None : found->first;
+}
+
+bool TrackNameExtensions::IsPoseTrack(TrackName track, bool includeItemCategory)
+{
+    using enum TrackName;
+    return track == PoseLower || track == PoseUpper || track == PoseBody || (includeItemCategory && track == Item);
+}
+
+std::vector<TrackName> TrackNameExtensions::GetIncompatibleTracks(TrackName track)
+{
+    using enum TrackName;
+    switch (track) {
+    case Item:
+        return {PoseUpper, PoseBody, Item};
+    case PoseLower:
+    case PoseUpper:
+        return {PoseBody, Item};
+    case PoseBody:
+        return {PoseLower, PoseUpper, Item};
+    default:
+        return {};
+    }
+}
+
+AnimationCategory TrackNameExtensions::GetAnimationCategory(TrackName track)
+{
+    switch (track) {
+    case TrackName::Emote:
+        return AnimationCategory::Emote;
+    case TrackName::Item:
+        return AnimationCategory::ItemRight;
+    case TrackName::Social:
+        return AnimationCategory::Social;
+    default:
+        return IsPoseTrack(track, false) ? AnimationCategory::Pose : AnimationCategory::NotSet;
+    }
+}
+
+LogArea TrackNameExtensions::GetLogArea(TrackName track, std::string_view clipName)
+{
+    if (track == TrackName::Social || clipName.find("social") != clipName.npos)
+        return LogArea::SocialAnimations;
+    if (track == TrackName::Idle)
+        return LogArea::WalkAnimations;
+    return track == TrackName::Blink ? LogArea::BlinkAnimations : LogArea::AvatarAnimations;
+}
+
 } // namespace VidorudIvode
