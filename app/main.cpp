@@ -1,6 +1,7 @@
 #include "app/Game.h"
 #include "app/Window.h"
 #include "app/remote/Remote.h"
+#include "engine/platform/FolderLock.h"
 
 #include <cstdio>
 #include <cstring>
@@ -44,5 +45,11 @@ int main(int count, char** words)
         return 2;
     }
     const auto& options = std::get<GameOptions>(read);
+    const std::string data = engine::Folders::Complete(options.folders).data;
+    const engine::FolderLock lock(data); // two games on one folder would overwrite each other's saves
+    if (lock.IsTakenByAnother()) {
+        std::fprintf(stderr, "The game is running already, with its data in %s\n", data.c_str());
+        return 1;
+    }
     return options.remote ? PlayByRemote(options) : PlayInWindow(options);
 }

@@ -28,7 +28,9 @@ std::filesystem::path ExecutableFolder() { return std::filesystem::read_symlink(
 
 const Folders& Folders::Get() { return *folders; }
 
-void Folders::Set(Folders wanted)
+void Folders::Set(Folders wanted) { *folders = Complete(std::move(wanted)); }
+
+Folders Folders::Complete(Folders wanted)
 {
     if (wanted.data.empty())
         wanted.data = UserFolder("XDG_DATA_HOME", ".local/share") / kAppFolder;
@@ -39,7 +41,7 @@ void Folders::Set(Folders wanted)
     std::error_code ignored; // who writes there will say what is wrong
     std::filesystem::create_directories(wanted.data, ignored);
     std::filesystem::create_directories(wanted.preferences, ignored);
-    *folders = std::move(wanted);
+    return wanted;
 }
 
 } // namespace engine

@@ -11,8 +11,9 @@ struct Folders {
     std::string content;     // what came with the game
 
     static const Folders& Get();
-    /// Empty ones take the places that the system has for this user.
-    static void Set(Folders folders);
+    /// Empty ones take the places that the system has for this user. Creates those that are written to.
+    static Folders Complete(Folders wanted);
+    static void Set(Folders wanted); // completes them
 };
 
 } // namespace engine

@@ -127,7 +127,7 @@ void Preferences::Flush()
     Background::Do(
         File(),
         [file = File(), entries = std::vector<Entry>(state->entries.begin(), state->entries.end())] {
-            return Files::Write(file, ToText(entries));
+            return Files::WriteThrough(file, ToText(entries));
         },
         [](std::error_code error) {
             if (error && !state->isFailing)

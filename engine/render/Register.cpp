@@ -32,7 +32,7 @@ PerRun<MissingThing> missing;
 void RegisterRender(Types& types)
 {
     types.AddBase<Renderer>();
-    types.Add<Camera>();
+    types.Add<Camera>().SetOrder(-1000); // others ask for the main camera as they are created
     types.Add<Material>();
     types.Add<RoundMask>();
     types.Add<SortingGroup>();

@@ -1,6 +1,7 @@
 #include "game/effects/RotateAroundSelfEffect.h"
 
 #include "engine/reflection/Fields.h"
+#include "engine/scene/Object.h"
 #include "engine/time/Time.h"
 
 #include <cmath>
@@ -55,12 +56,15 @@ void RotateAroundSelfEffect::SetActiveEffectState(bool isActive)
 engine::Routine RotateAroundSelfEffect::Rotate()
 {
     for (;; co_await engine::NextFrame()) {
-        engine::Affine place = GetTransform().World();
-        const Vec3 axis = (useLocalSpace ? place.Direction(rotateAxis) : rotateAxis).Normalized();
+        // In the parent's frame: world angles cannot tell a mirrored parent from a turned one.
+        engine::Affine place = engine::Affine::From({}, GetTransform().LocalAngles(), {1, 1, 1});
+        const engine::Object* parent = GetObject().Parent();
+        const Vec3 worldAxis = parent ? parent->GetTransform().World().Inverse().Direction(rotateAxis) : rotateAxis;
+        const Vec3 axis = (useLocalSpace ? place.Direction(rotateAxis) : worldAxis).Normalized();
         const float step = speed * engine::Time::Delta();
         for (Vec3* side : {&place.xAxis, &place.yAxis, &place.zAxis})
             *side = Turned(*side, axis, step);
-        GetTransform().SetAngles(place.Angles());
+        GetTransform().SetLocalAngles(place.Angles());
     }
 }
 

@@ -126,6 +126,8 @@ void ItemDraggable::LetGo()
 
 void ItemDraggable::Update()
 {
+    if (boundsCollider && !boundsCollider->GetObject().IsActive())
+        return LetGo(); // its pointer up would never arrive
     if (isClicked && !isDragging && !DraggingDisabled() &&
         PressDuration() > GlobalParams::Params().pickupThresholdDuration)
         EnterDraggingState();
@@ -219,6 +221,8 @@ void ItemDraggable::ExitDraggingState()
     GetDragController()->StopDragging();
     if (IsOn() && !IsInsideContainer()) // a save may have put it back already
         interactionsController->OnDragFinish();
+    else if (!IsInsideContainer())
+        interactionsController->StopActiveInteractions();
     CurrentStateController = nullptr;
 }
 

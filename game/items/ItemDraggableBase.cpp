@@ -1,6 +1,7 @@
 #include "game/items/ItemDraggableBase.h"
 
 #include "engine/reflection/Fields.h"
+#include "engine/scene/Scenes.h"
 
 namespace VidorudIvode {
 
@@ -15,6 +16,12 @@ void ItemDraggableBase::Validate()
     ItemBase::Validate();
     if (!dragController)
         dragController = Get<DragControllerBase>();
+}
+
+void ItemDraggableBase::SwitchedOff()
+{
+    if (GetScene().IsLoaded())
+        LetGo();
 }
 
 void ItemDraggableBase::Paused(bool paused)

@@ -23,11 +23,12 @@ public:
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
+    void SwitchedOff() override;
     void Paused(bool paused) override;
     void Focused(bool focused) override;
 
 protected:
-    /// The device takes the screen away.
+    /// The touch ends without a pointer up: the device takes the screen away, or the item is hidden.
     virtual void LetGo();
 
     std::shared_ptr<InputHandler> inputHandler; // the finger that holds it

@@ -4,7 +4,6 @@
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/records/DataManager.h"
-#include "game/core/records/RecordFiles.h"
 #include "game/items/ItemBase.h"
 #include "game/people/SavableAvatar.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -17,6 +16,14 @@ namespace VidorudIvode {
 namespace {
 
 engine::PerRun<std::optional<AvatarsSceneData>> avatarsSceneData; // none: not read yet
+
+/// An avatar who was let go at a door. Other fingers can still give and take things until the scene is saved.
+struct Departure {
+    engine::Ref<SavableAvatar> avatar;
+    std::string sceneName;
+    engine::Vec3 position;
+};
+engine::PerRun<std::vector<Departure>> departures;
 
 const std::string& ActiveScene() { return engine::Scenes::Active().Name(); }
 
@@ -117,17 +124,25 @@ void AvatarsSceneDataManager::UpdateAvatarScene(const ItemBase& item)
 void AvatarsSceneDataManager::MoveAvatarToOtherScene(ItemBase& avatar, const std::string& sceneName,
                                                      engine::Vec3 desiredPosition)
 {
-    auto* savable = avatar.Get<SavableAvatar>();
-    if (!savable)
-        return;
-    const SaveWithNext waiting;
-    SavableItemData record = savable->GetSavableItemData();
-    record.position = desiredPosition;
-    record.isInsideOtherObject = false;
-    if (ItemsContainer* container = avatar.GetParentContainer())
-        container->RemoveItemSilently(avatar);
-    SavableItem::SaveData(record);
-    SendPeople(avatar, sceneName);
+    if (auto* savable = avatar.Get<SavableAvatar>())
+        departures->push_back({savable, sceneName, desiredPosition});
+}
+
+void AvatarsSceneDataManager::ForgetDepartures() { departures->clear(); }
+
+void AvatarsSceneDataManager::SaveDepartures()
+{
+    for (const Departure& departure : *departures) {
+        if (!departure.avatar)
+            continue;
+        SavableItemData record = departure.avatar->GetSavableItemData();
+        record.position = departure.position;
+        record.isInsideOtherObject = false;
+        SavableItem::SaveData(record);
+        for (ItemBase* sent : departure.avatar->GetItemBase()->GetAllConnectedItemsHashSet())
+            if (sent->IsAvatar())
+                SetScene(sent->InstanceID(), departure.sceneName);
+    }
 }
 
 void AvatarsSceneDataManager::SendPeople(ItemBase& item, const std::string& sceneName)
@@ -161,7 +176,12 @@ void AvatarsSceneDataManager::SaveLoadedAvatars()
 
 void AvatarsSceneDataManager::SaveData()
 {
+    for (const Departure& departure : *departures) // no seat or carrier that stays may list them
+        if (ItemsContainer* container =
+                departure.avatar ? departure.avatar->GetItemBase()->GetParentContainer() : nullptr)
+            container->RemoveItemSilently(*departure.avatar->GetItemBase());
     SaveLoadedAvatars();
+    SaveDepartures();
     SaveSceneInfoData(AvatarsSceneData(LoadData()));
 }
 

@@ -51,10 +51,12 @@ public:
     static void SetAvatarsSceneName(const ItemBase& avatar, const std::string& sceneName);
     static void AddAvatarToSlotsContainer(const ItemBase& avatar);
     static void UpdateAvatarScene(const ItemBase& item); // it is here, if it is a person
-    /// Sends someone ahead, to that point of the other scene.
+    /// Sends someone to that point of the other scene, with whatever they hold when this scene is saved.
     static void MoveAvatarToOtherScene(ItemBase& avatar, const std::string& sceneName, engine::Vec3 desiredPosition);
     /// Someone who goes, or all who are in a thing that goes; whoever is carried comes along.
     static void SendPeople(ItemBase& item, const std::string& sceneName);
+
+    static void ForgetDepartures(); // a new scene begins
 
     /// The people of this scene, and where everyone is.
     static void SaveData();
@@ -62,6 +64,7 @@ public:
 private:
     static bool IsInAvatarBar(const ItemBase& avatar);
     static void SaveLoadedAvatars();
+    static void SaveDepartures();
 };
 
 } // namespace VidorudIvode

@@ -25,6 +25,7 @@ public:
 
     /// Something that was started from outside ends with the next drag, like all else.
     void AddActiveInteraction(const InteractionInfo& info) { activeInteractions.Add(info); }
+    void StopActiveInteractions();
     void StopActiveInteraction(ActionBase& action) { activeInteractions.RemoveAndStopAction(action); }
     bool HasActiveItem(const ItemBase& item) const { return activeInteractions.HasItem(item); }
 
@@ -49,7 +50,6 @@ private:
                        OverlapInteraction& overlap, Wanted wanted);
     void FileInteraction(const InteractionInfo& info);
     bool TryToStartInteraction(const InteractionInfo& info);
-    void StopActiveInteractions();
     void StartWhileDraggingInteractions();
     engine::Routine CheckWhileDragging();
     void CheckWhileDraggingOnce();

@@ -24,6 +24,7 @@ struct SavableStaticItemData {
     void SetComponentJSON(const std::string& key, std::string json) { componentsData[key] = std::move(json); }
     void ResetID(std::string_view name);
 
+    static bool IsWhole(engine::Node json) { return !json["id"].Text().empty(); }
     void Fields(engine::FieldVisitor& f);
 };
 

@@ -13,6 +13,7 @@
 #include "game/saving/SavableIDs.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/saving/SceneSavableItemsData.h"
+#include "game/saving/shipped/DefaultItemsLoader.h"
 #include "game/scenes/AssetsBundleWrapper.h"
 
 #include <algorithm>
@@ -134,11 +135,14 @@ Task<Ref<SavableItem>> SavableItemLoader::CloneSavableItem(Ref<SavableItem> item
     co_return copy;
 }
 
-void SavableItemLoader::SaveItemToOtherScene(const std::string& sceneName, engine::Vec3 position, SavableItem& item)
+bool SavableItemLoader::SaveItemToOtherScene(const std::string& sceneName, engine::Vec3 position, SavableItem& item)
 {
-    if (!SceneSavableItemsData::Load(sceneName))
-        return engine::LogError("There is no {} yet that could take {}", sceneName, item.Name());
+    DefaultItemsLoader::TryCopyDefaultData(sceneName); // after "begin anew" it has no records until it is entered
     const SaveWithNext waiting;
+    if (!SceneSavableItemsData::UpdateData({item.InstanceID()}, sceneName)) {
+        engine::LogError("{} has no list of things that could take {}", sceneName, item.Name());
+        return false;
+    }
     SavableItemData record = item.GetSavableItemData();
     record.position = position;
     record.isInsideOtherObject = false;
@@ -146,9 +150,9 @@ void SavableItemLoader::SaveItemToOtherScene(const std::string& sceneName, engin
         container->RemoveItemSilently(*item.GetItemBase());
     item.GetObject().SetActive(false);
     SavableItem::SaveData(record);
-    SceneSavableItemsData::UpdateData({record.id}, sceneName);
     AvatarsSceneDataManager::SendPeople(*item.GetItemBase(), sceneName);
     RemoveItemFromList(item);
+    return true;
 }
 
 // Those that are here
@@ -208,6 +212,7 @@ void SavableItemLoader::ValidateItemsLists()
 void SavableItemLoader::Reset()
 {
     state->loadedAvatars.clear();
+    AvatarsSceneDataManager::ForgetDepartures();
     state->loadedPrefabs.clear();
 }
 

@@ -31,8 +31,9 @@ public:
     static SavableItem* FindPrefabObject(const std::string& prefabName, bool isPreset = false);
     static SavableItem* LoadItemNow(const SavableItemData& record, ItemsContainer* parentContainer, bool onSceneStart);
 
-    /// With the next save the thing lies in another scene, and no longer here.
-    static void SaveItemToOtherScene(const std::string& sceneName, engine::Vec3 position, SavableItem& item);
+    /// With the next save the thing lies in another scene, and no longer here. False, with the thing
+    /// untouched, when that scene cannot take it.
+    static bool SaveItemToOtherScene(const std::string& sceneName, engine::Vec3 position, SavableItem& item);
 
     // What is saved with the scene: things, and people.
     static const std::vector<engine::Ref<SavableItem>>& LoadedItems();

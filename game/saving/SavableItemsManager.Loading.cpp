@@ -1,8 +1,10 @@
 #include "game/saving/SavableItemsManager.h"
 #include "engine/core/Log.h"
 #include "game/core/records/DataManager.h"
+#include "game/core/records/RecordFiles.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/RoomRescue.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SceneSavableItemsData.h"
@@ -40,11 +42,15 @@ engine::Routine SavableItemsManager::LoadSceneItems()
     co_await SavableItemLoader::WaitForItems();
     DefaultItemsLoader::TryCopyDefaultData(GetScene().Name());
     DefaultItemsLoader::TryCopyAvatarsData();
+    const int damageBefore = RecordFiles::DamageCount();
     LoadLooseItems();
     LoadStaticItems();
     LoadStaticContainerItems();
     LoadPortals();
     LoadAvatars();
+    const bool isAvatarLost = RoomRescue::RescueAvatars(GetScene().Name());
+    if (IsContainerRecordMissing() || isAvatarLost || RecordFiles::DamageCount() > damageBefore)
+        RoomRescue::RescueItems(GetScene().Name());
     isRestored = true;
     co_await engine::NextFrame();
     OnItemsLoaded().Invoke();
@@ -53,8 +59,6 @@ engine::Routine SavableItemsManager::LoadSceneItems()
 void SavableItemsManager::LoadLooseItems()
 {
     const std::string& scene = GetScene().Name();
-    if (!DataManager::HasData<SceneSavableItemsData>(SceneSavableItemsData::SCENE_SAVABLE_ITEMS_DATA_NAME, scene))
-        return engine::LogError("SceneSavableItemsData is null {}", scene);
     const auto index = SceneSavableItemsData::Load(scene);
     const std::vector<std::string> ids = (index ? *index : SceneSavableItemsData::Recover(scene)).savableItems.list;
     unrestored.Expect(ids);
@@ -105,6 +109,22 @@ void SavableItemsManager::LoadSavableStaticItemContainer(const SavableStaticCont
         return object->OnLoaded(record, isPortal, onSceneStart);
     object->OnLeftOut(record);
     object->GetObject().SetActive(false);
+}
+
+/// In a home, furniture without a record has been thrown away.
+bool SavableItemsManager::IsContainerRecordMissing() const
+{
+    const std::string& scene = GetScene().Name();
+    if (SceneNamesExtensions::IsHomeAreaScene(scene))
+        return false;
+    const auto isMissing = [&](const Ref<SavableStaticContainer>& container) {
+        return container && !DataManager::HasData<SavableStaticContainerData>(container->InstanceID(), scene);
+    };
+    const auto missing = std::ranges::find_if(savableStaticContainers, isMissing);
+    if (missing == savableStaticContainers.end())
+        return false;
+    engine::LogWarning("The record of {} in {} is missing", (*missing)->InstanceID(), scene);
+    return true;
 }
 
 void SavableItemsManager::LoadPortals()

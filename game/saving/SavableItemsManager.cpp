@@ -122,7 +122,7 @@ void SavableItemsManager::TrySaveData(bool validatePositions, bool invokePreSave
                        validatePositions, invokePreSaveAction);
     if (!isRestored || isSceneSaved)
         return;
-    const SaveTogether together;
+    const SaveScene together;
     if (invokePreSaveAction)
         PreSaveAction()();
     ValidateItemsLists();

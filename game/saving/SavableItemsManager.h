@@ -50,6 +50,7 @@ private:
     void LoadLooseItems();
     void LoadStaticItems();
     void LoadStaticContainerItems();
+    bool IsContainerRecordMissing() const;
     void LoadPortals();
     void LoadAvatars();
 

@@ -1,6 +1,5 @@
 #include "game/saving/SavableStaticContainer.h"
 #include "engine/core/Log.h"
-#include "engine/time/Routine.h"
 #include "game/core/TransformExtensions.h"
 #include "game/core/log/Log.h"
 #include "game/core/records/DataManager.h"
@@ -21,15 +20,11 @@ namespace VidorudIvode {
 
 namespace {
 
-/// Grown-ups do not stay in each other's arms: they come down beside whoever held them. By the next
-/// frame there is a floor to stand on, also while the scene is only coming up.
-engine::Routine DropBeside(Ref<ItemDraggable> adult, Ref<ItemsContainer> container)
+/// Adults do not stay in each other's arms: they come down beside whoever held them.
+void DropBeside(ItemDraggable& adult, const ItemsContainer& container)
 {
-    co_await engine::NextFrame();
-    if (!adult || !container)
-        co_return;
-    const Vec2 from = container->GetTransform().Position().XY();
-    adult->FindPlacementAtTargetPos(from, from + Vec2{4, -3});
+    const Vec2 from = container.GetTransform().Position().XY();
+    adult.FindPlacementAtTargetPos(from, from + Vec2{4, -3});
 }
 
 std::optional<SavableItemData> LoadRecord(const std::string& id)
@@ -83,7 +78,7 @@ bool SavableStaticContainer::LoadContainerItem(const std::string& childId, const
         return false;
     auto* draggable = child->GetItemBase()->As<ItemDraggable>();
     if (to.container && As<SavableAvatar>() && SavableItemExtensions::IsAdult(child) && draggable)
-        engine::StartRoutine(DropBeside(draggable, to.container));
+        DropBeside(*draggable, *to.container);
     else
         SetContainerChildPosition(*child->GetItemBase(), *record, to);
     return true;

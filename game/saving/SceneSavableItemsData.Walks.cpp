@@ -1,8 +1,8 @@
 #include "game/saving/SceneSavableItemsData.h"
 #include "engine/core/Log.h"
 #include "game/core/records/DataManager.h"
+#include "game/saving/OwnedIds.h"
 #include "game/saving/PersistentItemsData.h"
-#include "game/scenes/SceneNamesExtensions.h"
 
 #include <set>
 
@@ -71,50 +71,6 @@ public:
 
 private:
     std::set<std::string> seen;
-};
-
-} // namespace
-
-namespace {
-
-/// What some place or person has, with all in it, as far as records tell.
-class OwnedIds {
-public:
-    OwnedIds()
-    {
-        for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList()) {
-            const std::string name(engine::NameOf(scene));
-            if (const auto index = SceneSavableItemsData::Load(name))
-                AddAll({{index->savableItems}});
-            AddContentsOf(LoadContainers(name));
-        }
-        AddContentsOf(LoadContainers(std::string(SaveFolders::ITEMS_BAR_DATA)));
-        AddContentsOf(LoadAll<SavableItemData>(SaveFolders::AVATARS_SLOTS_DATA));
-        AddAll({{{PersistentItemsData::GetDeletedIds()}}});
-    }
-    /// False when somebody has it.
-    bool Add(const std::string& id)
-    {
-        const bool isNew = ids.insert(id).second;
-        if (const auto record = isNew ? LoadItem(id) : std::nullopt)
-            AddAll(record->containersData);
-        return isNew;
-    }
-
-private:
-    template <class Record>
-    void AddContentsOf(const std::vector<Record>& records)
-    {
-        for (const Record& record : records)
-            AddAll(record.containersData);
-    }
-    void AddAll(const ContainerLists& lists)
-    {
-        for (const auto& container : lists.list)
-            for (const std::string& id : container.list)
-                Add(id);
-    }
-    std::set<std::string> ids;
 };
 
 } // namespace

@@ -29,16 +29,17 @@ void SceneSavableItemsData::SaveSceneSavableItemsData(const std::vector<SavableI
     data.Save(sceneName);
 }
 
-void SceneSavableItemsData::UpdateData(const std::vector<std::string>& ids, const std::string& sceneName)
+bool SceneSavableItemsData::UpdateData(const std::vector<std::string>& ids, const std::string& sceneName)
 {
     auto data = Load(sceneName);
     if (!data)
-        return;
+        return false;
     std::vector<std::string>& known = data->savableItems.list;
     for (const std::string& id : ids)
         if (std::ranges::find(known, id) == known.end())
             known.push_back(id);
     data->Save(sceneName);
+    return true;
 }
 
 } // namespace VidorudIvode

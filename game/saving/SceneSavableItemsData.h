@@ -20,8 +20,8 @@ struct SceneSavableItemsData {
     void Save(const std::string& sceneName) const;
     /// Of a scene's things as they are shipped.
     static void SaveSceneSavableItemsData(const std::vector<SavableItemData>& records, const std::string& sceneName);
-    /// Some more. A scene without a list gets none.
-    static void UpdateData(const std::vector<std::string>& ids, const std::string& sceneName);
+    /// Appends ids. False for a scene without a list, which gets none.
+    static bool UpdateData(const std::vector<std::string>& ids, const std::string& sceneName);
 
     // For a scene that is not on. Gifts that are taken out of it wait to come back elsewhere.
     static void RemoveGiftsFromScene(const std::string& sceneName);
@@ -31,6 +31,7 @@ struct SceneSavableItemsData {
     static void SaveDeletedGiftFromContainers(const std::string& sceneName);
     static void SaveDeletedGiftFromContainers(const ContainerLists& lists);
 
+    static bool IsWhole(engine::Node json) { return json["savableItems"]["list"].IsList(); }
     void Fields(engine::FieldVisitor& f);
 };
 

@@ -9,6 +9,7 @@
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/core/MathHelper.h"
 #include "game/core/names/GlimmosAreas.h"
+#include "game/core/records/RecordFiles.h"
 #include "game/photos/GameplayRecorder.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/scenes/LoadingScreenController.h"
@@ -41,6 +42,9 @@ bool IsEnteringCounted(SceneNames scene)
     return scene == MainMap || (SceneNamesExtensions::IsAreaScene(scene) && !isInHospital);
 }
 
+/// A scene without an items manager has no save of its own that would take them along.
+void SaveWaitingChanges() { const SaveScene save; }
+
 } // namespace
 
 void ScenesManagement::Fields(engine::FieldVisitor& f)
@@ -67,6 +71,12 @@ engine::Routine ScenesManagement::FollowScenes()
     co_await engine::Until([] { return !Scenes::IsChanging(); });
     Scenes::OnLoaded().Add(this, &ScenesManagement::OnSceneLoaded);
     ReportEntering();
+}
+
+void ScenesManagement::Paused(bool paused)
+{
+    if (paused && !SavableItemsManager::Instance())
+        SaveWaitingChanges();
 }
 
 void ScenesManagement::Quitting() { engine::Tween::CancelAll(); }
@@ -135,6 +145,8 @@ void ScenesManagement::LoadSceneInternal(const std::string& sceneName)
     engine::Tween::CancelAll();
     if (auto* sceneSaver = SavableItemsManager::Instance())
         sceneSaver->TrySaveData(true, true);
+    else
+        SaveWaitingChanges();
     engine::Texture::FreeUnseen();
     Scenes::Load(sceneName.substr(sceneName.rfind('/') + 1));
 }

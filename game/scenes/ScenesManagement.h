@@ -45,6 +45,7 @@ public:
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;
     void Started() override;
+    void Paused(bool paused) override;
     void Quitting() override;
 
 private:

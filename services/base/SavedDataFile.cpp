@@ -121,12 +121,12 @@ std::string SavedDataFile::Write(std::vector<std::pair<std::string, std::string>
     std::string text = ToText(pairs);
     Fill(text);
     std::string fault;
-    std::error_code error = Files::Write(next, text);
+    std::error_code error = Files::WriteThrough(next, text);
     if (error)
         return "SavedData: " + next + " cannot be written: " + error.message();
     if (!Read(next, fault))
         return "SavedData::IsJsonFileValid: " + fault;
-    error = Exists() ? Files::Replace(main, next, backup) : Files::Write(main, text);
+    error = Exists() ? Files::Replace(main, next, backup) : Files::WriteThrough(main, text);
     if (error)
         return "SavedData: " + main + " cannot be written: " + error.message();
     return {};

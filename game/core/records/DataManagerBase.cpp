@@ -74,13 +74,19 @@ void DataManagerBase::Write(const std::string& path, const engine::Value& record
     RecordFiles::Write(path, std::move(json));
 }
 
-bool DataManagerBase::Read(const std::string& path, const engine::Value& record)
+bool DataManagerBase::Read(const std::string& path, const engine::Value& record, IsWhole* isWhole)
 {
     const auto json = path.empty() ? std::nullopt : RecordFiles::Read(path);
-    if (!json || engine::ReadJson(record, *json))
-        return json.has_value();
-    RecordFiles::ReportDamage(path);
-    return false;
+    if (!json)
+        return false;
+    const auto parsed = engine::Document::Parse(*json);
+    const auto* document = std::get_if<engine::Document>(&parsed);
+    if (!document || !document->Root().IsMap() || (isWhole && !isWhole(document->Root()))) {
+        RecordFiles::ReportDamage(path);
+        return false;
+    }
+    engine::ReadValue(record, document->Root(), {});
+    return true;
 }
 
 std::optional<std::vector<std::string>> DataManagerBase::FilesIn(const std::string& folder)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/reflection/Document.h"
 #include "engine/reflection/Fields.h"
 
 #include <optional>
@@ -85,11 +86,17 @@ private:
     static constexpr std::string_view ROOT_DATA_FOLDER_NAME = "Data";
     static constexpr std::string_view DATA_EXTENSION = ".data";
 
+    /// A record type may have a static function of this name. JSON that it refuses counts as damaged.
+    using IsWhole = bool(engine::Node json);
+
     template <class T>
     static std::optional<T> LoadFrom(const std::string& path)
     {
         T record;
-        return Read(path, engine::ValueOf(record)) ? std::optional(std::move(record)) : std::nullopt;
+        IsWhole* isWhole = nullptr;
+        if constexpr (requires { &T::IsWhole; })
+            isWhole = &T::IsWhole;
+        return Read(path, engine::ValueOf(record), isWhole) ? std::optional(std::move(record)) : std::nullopt;
     }
 
     // A path is empty, after a line in the log, when a part of it is missing or leads elsewhere.
@@ -98,7 +105,7 @@ private:
                                 std::string_view root = {});
 
     static void Write(const std::string& path, const engine::Value& record);
-    static bool Read(const std::string& path, const engine::Value& record);
+    static bool Read(const std::string& path, const engine::Value& record, IsWhole* isWhole);
     static std::optional<std::vector<std::string>> FilesIn(const std::string& folder);
     static bool Exists(const std::string& path);
     static void Delete(const std::string& path);

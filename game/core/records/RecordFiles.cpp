@@ -9,10 +9,13 @@
 #include "services/base/SavedData.h"
 
 #include <algorithm>
+#include <charconv>
 #include <filesystem>
+#include <limits>
 #include <map>
 #include <ranges>
 #include <set>
+#include <utility>
 
 namespace fs = std::filesystem;
 using engine::Files;
@@ -22,8 +25,9 @@ namespace VidorudIvode {
 
 namespace {
 
-/// Lies in the data folder while a save is under way, with all its changes.
-constexpr std::string_view kUnfinishedSave = "UnfinishedSave.data";
+/// A journal lies in the data folder while a save is under way, with all its changes. They are numbered, so that
+/// a save need not wait until the one before it has been synced.
+constexpr std::string_view kJournalStem = "UnfinishedSave";
 constexpr std::string_view kSetAside = ".damaged"; // after the name
 
 // A file holds one text as a stream of the binary format [MS-NRBF]: its head and the mark of a text;
@@ -79,6 +83,15 @@ struct Changes {
     bool InDeletedFolder(std::string_view path) const
     {
         return std::ranges::any_of(deletedFolders, [&](const std::string& f) { return IsIn(path, f) || path == f; });
+    }
+    void Add(const Changes& later)
+    {
+        std::erase_if(files, [&](const auto& file) { return later.InDeletedFolder(file.first); });
+        std::ranges::copy(later.deletedFolders, std::back_inserter(deletedFolders));
+        for (const auto& [path, text] : later.files)
+            files[path] = text;
+        for (const auto& [key, text] : later.values)
+            values[key] = text;
     }
 };
 
@@ -137,6 +150,11 @@ struct State {
     Changes changes;
     int waiting = 0; // those for whom changes wait
     int together = 0;
+    Changes waitedBefore;  // when the outermost SaveTogether began
+    bool isBehind = false; // the last save failed, and all of `changes` is due
+    int journal = 1;
+    std::vector<int> replayed; // journals of the last run whose changes are not all written yet
+    int damageCount = 0;
     std::string lastFault;
     std::set<std::string> damaged; // those that were told of
 };
@@ -160,8 +178,11 @@ bool HasFailed(const std::error_code& error)
 void SetAside(const std::string& file)
 {
     std::error_code ignored; // writing in its place will tell
-    fs::rename(file, file + std::string(kSetAside), ignored);
-    engine::LogWarning("{} cannot be read; it is kept as {}{}", file, file, kSetAside);
+    std::string kept = file + std::string(kSetAside);
+    for (int number = 2; fs::exists(kept, ignored); ++number)
+        kept = fmt::format("{}{}{}", file, kSetAside, number);
+    fs::rename(file, kept, ignored);
+    engine::LogWarning("{} cannot be read; it is kept as {}", file, kept);
 }
 
 /// A file in the place of a folder is none of ours.
@@ -246,30 +267,84 @@ bool Apply(const Changes& changes)
     return isDone;
 }
 
-/// Their list must not go before they are there to stay.
-void DeleteUnfinishedSave()
+std::string JournalName(int number)
 {
-    const std::string file = OnDisk(kUnfinishedSave);
-    engine::Background::Do(file, [file, folder = engine::Folders::Get().data] {
+    return number == 1 ? fmt::format("{}.data", kJournalStem) : fmt::format("{}{}.data", kJournalStem, number);
+}
+
+/// The journals that the last run left, oldest first.
+std::vector<int> FindJournals()
+{
+    std::vector<std::string> names;
+    Files::List(engine::Folders::Get().data, names);
+    std::vector<int> numbers;
+    for (const std::string& name : names) {
+        int number = 1;
+        if (name.starts_with(kJournalStem))
+            std::from_chars(name.data() + kJournalStem.size(), name.data() + name.size(), number);
+        if (name == JournalName(number) && number < std::numeric_limits<int>::max() / 2)
+            numbers.push_back(number);
+    }
+    std::ranges::sort(numbers);
+    return numbers;
+}
+
+/// Only once its changes are on the disk for good, and after the journals before it.
+void DeleteJournal(int number)
+{
+    const std::string folder = engine::Folders::Get().data;
+    engine::Background::Do(OnDisk(kJournalStem), [folder, file = OnDisk(JournalName(number))] {
         Files::Sync(folder);
         std::error_code ignored; // done again at the next start, it changes nothing
         fs::remove(file, ignored);
     });
 }
 
-void Commit()
+void DeleteReplayedJournals() { std::ranges::for_each(std::exchange(state->replayed, {}), DeleteJournal); }
+
+bool Commit(Changes changes)
 {
-    Changes& changes = state->changes;
     DropWhatIsWritten(changes);
     if (changes.IsEmpty())
-        return;
-    const std::string file = OnDisk(kUnfinishedSave);
-    engine::Background::WaitFor(file);
-    if (HasFailed(Files::WriteThrough(file, Wrap(engine::ToJson(ChangesRecord(changes))))) || !Apply(changes))
-        return;
-    changes = {};
+        return true;
+    const std::string journal = OnDisk(JournalName(state->journal));
+    if (std::error_code ignored; fs::is_directory(journal, ignored))
+        SetAside(journal);
+    if (HasFailed(Files::WriteThrough(journal, Wrap(engine::ToJson(ChangesRecord(changes))))) || !Apply(changes))
+        return false;
     state->lastFault.clear();
-    DeleteUnfinishedSave();
+    DeleteReplayedJournals();
+    DeleteJournal(state->journal++);
+    return true;
+}
+
+/// What `now` has beyond `before`; none when that replaces any of `before`, and so cannot be saved without it.
+std::optional<Changes> Beyond(const Changes& now, const Changes& before)
+{
+    Changes added = now;
+    const auto takeOut = [](auto& from, const auto& entries) {
+        return std::ranges::all_of(entries, [&](const auto& entry) {
+            const auto node = from.extract(entry.first);
+            return node && node.mapped() == entry.second;
+        });
+    };
+    if (!takeOut(added.files, before.files) || !takeOut(added.values, before.values) ||
+        std::ranges::any_of(added.files, [&](const auto& file) { return before.InDeletedFolder(file.first); }))
+        return {};
+    std::erase_if(added.deletedFolders, [&](const std::string& folder) { return before.InDeletedFolder(folder); });
+    return added;
+}
+
+void CommitGroup()
+{
+    State& s = *state;
+    Changes waited = std::exchange(s.waitedBefore, {});
+    const auto own = Beyond(s.changes, waited);
+    if (!own)
+        return;
+    s.isBehind = !Commit(*own);
+    if (!s.isBehind)
+        s.changes = std::move(waited);
 }
 
 /// Those after which it must come, or that tell what is there in place of the disk.
@@ -291,9 +366,12 @@ bool RecordFiles::IsPath(std::string_view path)
 
 void RecordFiles::ReportDamage(const std::string& path)
 {
+    ++state->damageCount;
     if (state->damaged.insert(path).second)
         engine::LogError("{} cannot be read: it is passed over", path);
 }
+
+int RecordFiles::DamageCount() { return state->damageCount; }
 
 std::optional<std::string> RecordFiles::Read(const std::string& path)
 {
@@ -305,7 +383,7 @@ std::optional<std::string> RecordFiles::Read(const std::string& path)
     const std::string file = OnDisk(path);
     std::string content;
     const std::error_code error = Files::Read(file, content);
-    if (IsMissing(error) || (!error && content.empty()))
+    if (IsMissing(error))
         return {};
     const auto text = error ? std::nullopt : Unwrap(content);
     if (!text)
@@ -400,36 +478,43 @@ void RecordFiles::SetValue(std::string_view key, std::string text)
     state->changes.values.insert_or_assign(std::string(key), std::move(text));
 }
 
-void RecordFiles::Forget() { state->changes = {}; }
+void RecordFiles::Forget() { state->changes = state->waitedBefore = {}; }
 
 void RecordFiles::FinishInterrupted()
 {
-    const auto text = Read(std::string(kUnfinishedSave));
-    if (!text)
-        return;
-    ChangesRecord record;
-    if (!engine::FromJson(*text, record))
-        return SetAside(OnDisk(kUnfinishedSave));
-    state->changes = record.ToChanges();
-    if (!Apply(state->changes))
-        return;
-    state->changes = {};
-    DeleteUnfinishedSave();
+    for (const int number : FindJournals()) {
+        state->journal = number + 1;
+        ChangesRecord record;
+        if (const auto text = Read(JournalName(number)); !text || !engine::FromJson(*text, record)) {
+            SetAside(OnDisk(JournalName(number)));
+            continue;
+        }
+        state->changes.Add(record.ToChanges());
+        state->isBehind = !Apply(state->changes);
+        if (!state->isBehind)
+            state->changes = {};
+        state->replayed.push_back(number);
+    }
+    if (!state->isBehind)
+        DeleteReplayedJournals();
 }
 
 SaveTogether::SaveTogether()
 {
     ++state->waiting;
-    ++state->together;
+    if (++state->together == 1 && !state->isBehind)
+        state->waitedBefore = state->changes;
 }
 
 SaveTogether::~SaveTogether()
 {
     if (state->together == 1)
-        Commit();
+        CommitGroup();
     --state->together;
     --state->waiting;
 }
+
+SaveScene::SaveScene() { state->waitedBefore = {}; }
 
 SaveWithNext::SaveWithNext() { ++state->waiting; }
 SaveWithNext::~SaveWithNext() { --state->waiting; }

@@ -18,8 +18,10 @@ public:
     static bool IsPath(std::string_view path);
 
     static std::optional<std::string> Read(const std::string& path);
-    /// Once for each file.
+    /// Logs once for each file.
     static void ReportDamage(const std::string& path);
+    /// Grows with every read that meets damage.
+    static int DamageCount();
     static void Write(const std::string& path, std::string text);
     static void Delete(const std::string& path);
     static void DeleteFolder(const std::string& path);
@@ -38,9 +40,9 @@ public:
     static void FinishInterrupted();
 };
 
-/// While one lives, changes of records wait, and when the outermost ends all that wait reach the disk
-/// as one: whenever the game is killed, it finds all of them at its next start, or none. For moments
-/// at which the records agree with the scene: when that is saved, or before it is loaded.
+/// The changes made while one lives reach the disk as one when the outermost ends: a game that is killed finds all
+/// of them or none. Changes that already wait for the scene's save keep waiting, and so does a group that builds on
+/// one of them.
 class SaveTogether {
 public:
     SaveTogether();
@@ -49,8 +51,14 @@ public:
     SaveTogether& operator=(const SaveTogether&) = delete;
 };
 
-/// Changes made while one lives can be read at once, and wait for the next SaveTogether: what
-/// happens to things in a scene is true for good only when that is saved.
+/// A SaveTogether that takes along all that waits. Only for the moment at which the records agree with the scene.
+class SaveScene : SaveTogether {
+public:
+    SaveScene();
+};
+
+/// Changes made while one lives can be read at once, and wait for the next SaveScene: what happens to things in a
+/// scene is true for good only when that is saved.
 class SaveWithNext {
 public:
     SaveWithNext();

@@ -51,11 +51,13 @@ void ScrollController::Fields(engine::FieldVisitor& f)
     f.Getter("GetCameraXPos", this, &ScrollController::GetCameraXPos);
 }
 
-void ScrollController::Started()
+void ScrollController::Created()
 {
-    SetupBounds();
-    SetFrames(isScrolling);
+    MonoSingleton::Created();
+    SetupBounds(); // drops made while the room is restored need them
 }
+
+void ScrollController::Started() { SetFrames(isScrolling); }
 
 void ScrollController::SwitchedOn() { engine::Screen::OnResized().Add(this, &ScrollController::OnResized); }
 

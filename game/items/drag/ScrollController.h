@@ -52,6 +52,7 @@ public:
     void Drag(const PointerEvent& event) override;
 
     void Fields(engine::FieldVisitor& f) override;
+    void Created() override;
     void Started() override;
     void SwitchedOn() override;
     void SwitchedOff() override;

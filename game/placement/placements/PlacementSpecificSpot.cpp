@@ -30,8 +30,10 @@ bool PlacementSpecificSpot::CanInteractWith(ItemBase& item) const
 {
     if (!PlacementBase::CanInteractWith(item))
         return false;
-    if (IsOccupied())
-        return replaceExistingItem;
+    if (IsOccupied()) {
+        const Ref<ItemBase>& occupant = GetItemsContainer()->GetItems().front();
+        return replaceExistingItem && (item.IsAvatar() || !occupant || !occupant->IsAvatar());
+    }
     const auto* blocks = item.GetActionOfType<ActionBlockPlacements>();
     return !blocks || blocks->IgnoreSpecificSpotBlocking() ||
            !blocks->IsPlacementBlocked(ActionBlockPlacements::BlockedPlacements::Stack);

@@ -15,11 +15,20 @@ namespace {
 
 constexpr const char* IS_CUSTOM_AVATARS_LOADED = "is_custom_avatars_loaded";
 
+std::optional<AvatarsSceneData> ShippedPlaces()
+{
+    return DataManager::LoadDataFromResources<AvatarsSceneData>(AvatarsSceneData::AVATAR_SCENE_INFO,
+                                                                SaveFolders::AVATARS_SLOTS_DATA);
+}
+
 /// Someone who waits in the avatar bar has no place in a scene to be described there.
-std::optional<SavableItemData> ShippedRecordOf(const AvatarSceneInfo& place, const AvatarsHeightData& heights)
+std::optional<SavableItemData> ShippedRecordOf(const AvatarSceneInfo& place)
 {
     if (place.sceneName != AvatarsSceneData::SLOTS_CONTAINER)
         return DataManager::LoadDataFromResources<SavableItemData>(place.avatarID, place.sceneName);
+    const auto heights = DataManager::LoadDataFromResources<AvatarsHeightData>(AvatarsHeightData::AVATAR_HEIGHT_DATA,
+                                                                               SaveFolders::AVATARS_SLOTS_DATA)
+                             .value_or(AvatarsHeightData());
     SavableItemData record;
     record.id = place.avatarID;
     record.prefabName = heights.IsToddlerOrBaby(place.avatarID) ? PrefabNameExtensions::AVATAR_TODDLER_NAME
@@ -54,19 +63,24 @@ void FindLostPeople(AvatarsSceneData& places)
 
 } // namespace
 
+std::optional<SavableItemData> DefaultItemsLoader::ShippedAvatar(const std::string& avatarID)
+{
+    const auto places = ShippedPlaces();
+    const AvatarSceneInfo* place = places ? places->Find(avatarID) : nullptr;
+    return place ? ShippedRecordOf(*place) : std::nullopt;
+}
+
 void DefaultItemsLoader::TryCopyAvatarsData()
 {
     const std::string filledBy = RecordFiles::Value(IS_CUSTOM_AVATARS_LOADED);
     const AvatarsSceneData* own = AvatarsSceneDataManager::LoadLatestAvatarsSceneData();
     if (own && filledBy == SystemUtils::GetVersion())
         return;
-    const auto shipped = DataManager::LoadDataFromResources<AvatarsSceneData>(AvatarsSceneData::AVATAR_SCENE_INFO,
-                                                                              SaveFolders::AVATARS_SLOTS_DATA);
-    const auto heights = DataManager::LoadDataFromResources<AvatarsHeightData>(AvatarsHeightData::AVATAR_HEIGHT_DATA,
-                                                                               SaveFolders::AVATARS_SLOTS_DATA);
+    const auto shipped = ShippedPlaces();
     if (!shipped)
         return engine::LogError("An error occurred while copying avatars data: none are shipped");
 
+    const bool isFirstFill = filledBy.empty() && !own; // with places, only the mark was lost
     const SaveTogether together;
     AvatarsSceneData places = own ? *own : AvatarsSceneData();
     std::erase_if(places.avatarSceneInfo, [](const AvatarSceneInfo& place) {
@@ -80,11 +94,11 @@ void DefaultItemsLoader::TryCopyAvatarsData()
             continue;
         places.avatarSceneInfo.push_back(place);
         const bool isKnown = DataManager::HasData<SavableItemData>(place.avatarID, SaveFolders::AVATARS_SLOTS_DATA);
-        const auto record = ShippedRecordOf(place, heights.value_or(AvatarsHeightData()));
-        if (record && (filledBy.empty() || !isKnown))
+        const auto record = ShippedRecordOf(place);
+        if (record && (isFirstFill || !isKnown))
             DataManager::SaveData(record->id, *record, SaveFolders::AVATARS_SLOTS_DATA);
     }
-    if (filledBy.empty())
+    if (isFirstFill)
         CopyItemsBarData();
     else
         FindLostPeople(places);

@@ -67,17 +67,16 @@ void CopyContainer(SavableStaticContainerData& record, const std::string& sceneN
     DataManager::SaveSceneItem(record.id, record, sceneName);
 }
 
-std::optional<SceneData> LoadShipped(const std::string& sceneName)
+bool HasRecords(const std::string& sceneName)
 {
-    auto shipped = SceneData::Load(sceneName);
-    if (!shipped)
-        Log::Warning(sceneName + " predefinedSceneData is null");
-    return shipped;
+    return DataManager::HasData<SceneSavableItemsData>(SceneSavableItemsData::SCENE_SAVABLE_ITEMS_DATA_NAME,
+                                                       sceneName) &&
+           DataManager::GetAllFiles<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS);
 }
 
 void CopyAll(const std::string& sceneName, int resetVersion)
 {
-    auto shipped = LoadShipped(sceneName);
+    auto shipped = SceneData::Load(sceneName);
     if (!shipped)
         return;
     for (SavableItemData& record : shipped->sceneDataObjects.list)
@@ -128,7 +127,7 @@ void AddToContainer(const SavableStaticContainerData& shipped, SavableStaticCont
 
 void CopyNew(const std::string& sceneName)
 {
-    auto shipped = LoadShipped(sceneName);
+    auto shipped = SceneData::Load(sceneName);
     if (!shipped)
         return;
     const OwnedItems owned;
@@ -209,6 +208,10 @@ bool DefaultItemsLoader::TryCopyDefaultData(const std::string& sceneName)
     const int resetVersion = ResetVersion(sceneName);
     if (filledBy == SystemUtils::GetVersion())
         return false;
+    if (!engine::Assets::Exists(DataManager::ResourcePath<SceneData>(SceneData::SCENE_DATA_FILE_NAME, sceneName))) {
+        Log::Warning(sceneName + " predefinedSceneData is null");
+        return false; // unmarked, so that it is filled once it has contents
+    }
     const SaveTogether together;
     if (!filledBy.empty()) {
         CopyNew(sceneName);
@@ -216,7 +219,7 @@ bool DefaultItemsLoader::TryCopyDefaultData(const std::string& sceneName)
     } else if (resetVersion > 0) {
         AreaReset::Clear(sceneName);
         CopyAll(sceneName, resetVersion);
-    } else {
+    } else if (!HasRecords(sceneName)) { // else only the mark was lost
         CopyAll(sceneName, 0);
         CopyPeople(sceneName, false);
     }

@@ -18,6 +18,8 @@ public:
     static bool TryCopyDefaultData(const std::string& sceneName);
     /// The same for people, and for what lies in the avatar bar.
     static void TryCopyAvatarsData();
+    /// The record that a predefined avatar begins with; none for the player's own.
+    static std::optional<SavableItemData> ShippedAvatar(const std::string& avatarID);
     /// Fills one fixed container anew, with things of their own.
     static void TryCopyStaticContainerData(const std::string& sceneName, const std::string& itemID);
 

@@ -149,13 +149,19 @@ TEST_F(MotionTest, ThingsDriftWithinTheirBounds)
     EXPECT_LT(Distance(calm.GetTransform().LocalPosition(), before), 0.06f);
 }
 
-TEST_F(MotionTest, ATurningThingKeepsItsSpeed)
+TEST_F(MotionTest, ATurningThingKeepsItsSpeedAlsoUnderAMirroredParent)
 {
-    auto& spin = MakeWith<RotateAroundSelfEffect>("RotateAroundSelfEffect", R"({"rotateOnStart": true, "speed": 90})");
-    Frames(1);
-    const float start = spin.GetTransform().LocalAngles().z;
-    Seconds(5);
-    EXPECT_NEAR(engine::AngleStep(start, spin.GetTransform().LocalAngles().z), 90, 0.1);
+    for (const float scale : {1, -1}) {
+        auto& spin =
+            MakeWith<RotateAroundSelfEffect>("RotateAroundSelfEffect", R"({"rotateOnStart": true, "speed": 90})");
+        engine::Object& parent = engine::NewObject("Parent");
+        spin.GetObject().SetParent(&parent);
+        parent.GetTransform().SetLocalScale({scale, 1, 1});
+        Frames(1);
+        const float start = spin.GetTransform().LocalAngles().z;
+        Seconds(5);
+        EXPECT_NEAR(engine::AngleStep(start, spin.GetTransform().LocalAngles().z), 90, 0.1) << scale;
+    }
 }
 
 TEST_F(MotionTest, EachTapSendsItToTheNextPlace)

@@ -18,7 +18,7 @@ public:
     void StopAction(ItemBase& other) override { heard->push_back(Name() + " bye " + other.Name()); }
 };
 
-class PlacementHook final : public PlacementBase, public IHookPosHandler {
+class TestHook final : public PlacementBase, public IHookPosHandler {
 public:
     Vec2 GetPlacePos(ItemBase&) const override { return GetTransform().Position().XY(); }
     ItemsContainer* GetItemsContainer(ItemBase&) const override { return GetInChildren<ItemsContainer>(); }
@@ -29,7 +29,7 @@ protected:
     DropDecisionTest()
     {
         engine::Types::Known().Add<ActionGreet>();
-        engine::Types::Known().Add<PlacementHook>();
+        engine::Types::Known().Add<TestHook>();
     }
 
     /// Where a cup goes that is let go there.
@@ -68,7 +68,7 @@ TEST_F(DropDecisionTest, HooksMeasureFromWhatTheyHoldItBy)
 {
     const auto hook = [](const char* name, float x) {
         Table(name, {x, 0}, R"({"name": "Hook", "layer": "Overlap", "tag": "Overlap", "components": {
-                "BoxCollider": {"size": [3, 3]}, "OverlapCollider": {}, "OverlapInteraction": {}, "PlacementHook": {}},
+                "BoxCollider": {"size": [3, 3]}, "OverlapCollider": {}, "OverlapInteraction": {}, "TestHook": {}},
             "children": [{"name": "Items", "components": {"ItemsContainer": {"itemsParent": "."}}}]})");
     };
     hook("left", -1);

@@ -1,3 +1,5 @@
+#include "engine/platform/FolderLock.h"
+#include "game/core/records/RecordFiles.h"
 #include "tests/support/DiskSteps.h"
 #include "tests/support/Town.h"
 
@@ -12,6 +14,7 @@
 #include <random>
 #include <thread>
 
+using namespace VidorudIvode;
 namespace fs = std::filesystem;
 
 namespace {
@@ -119,6 +122,46 @@ TEST_F(KillTest, RoomsThatWereBeingFilledAreFullTheNextTime)
         StartFrom(fmt::format("killed{}", step));
         EXPECT_EQ(Census(), all);
     }
+}
+
+TEST_F(KillTest, ChangesWaitForTheSceneAndNoOtherSave)
+{
+    Start("MainMap");
+    fs::create_directory(DataFolder() + "/UnfinishedSave2.data"); // in the way of the next journal
+    const auto isOnDisk = [this](const char* name) { return fs::exists(DataFolder() + "/" + name); };
+    {
+        const SaveWithNext waiting;
+        RecordFiles::Write("waiting.data", "{}");
+    }
+    {
+        const SaveTogether together;
+        RecordFiles::Write("unrelated.data", "{}");
+    }
+    {
+        const SaveTogether together;
+        RecordFiles::Move("waiting.data", "moved.data");
+    }
+    EXPECT_TRUE(isOnDisk("unrelated.data"));
+    EXPECT_FALSE(isOnDisk("waiting.data") || isOnDisk("moved.data"));
+    (*play)("pause"); // in a scene without an items manager
+    EXPECT_TRUE(isOnDisk("moved.data"));
+}
+
+TEST_F(KillTest, ASecondGameOnTheSameFolderEndsAtOnce)
+{
+    fs::create_directories(DataFolder());
+    const std::string town = fs::path(ContentFolder()).parent_path() / "town";
+    const auto run = [&] {
+        return std::system(fmt::format("'{}' --remote --offline --data '{}' --prefs '{}' < /dev/null", town,
+                                       DataFolder(), folder / "preferences")
+                               .c_str());
+    };
+    {
+        const engine::FolderLock first(DataFolder());
+        EXPECT_NE(run(), 0);
+        EXPECT_TRUE(fs::is_empty(DataFolder()));
+    }
+    EXPECT_EQ(run(), 0);
 }
 
 /// Each run plays and dies differently: --gtest_repeat makes a long test of it.

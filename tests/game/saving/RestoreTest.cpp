@@ -4,6 +4,7 @@
 #include "engine/platform/Files.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Types.h"
+#include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/looks/OrderController.h"
@@ -14,6 +15,8 @@
 #include "game/saving/SavableItemsManager.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/saving/shipped/AreaReset.h"
+#include "game/saving/shipped/DefaultItemsLoader.h"
+#include "services/base/SavedData.h"
 
 #include <gmock/gmock.h>
 
@@ -158,9 +161,9 @@ TEST_F(RestoreTest, OnlySmallOnesStayInSomeonesArms)
     const engine::Object& grownUp = SavableItemLoader::GetItemByID("Avatar_Tom")->GetObject();
     EXPECT_EQ(NameIn(grownUp), "");
     Frames(90);
-    const Vec3 hand = Find("Hand").GetTransform().Position(), landed = grownUp.GetTransform().Position();
-    EXPECT_NEAR(landed.x, hand.x + 4, 0.5); // on the grid of the floor
-    EXPECT_NEAR(landed.y, hand.y - 3, 0.5);
+    const Vec3 landed = grownUp.GetTransform().Position();
+    EXPECT_NEAR(landed.x, ana.position.x + 4, 1.5);
+    EXPECT_LT(landed.y, -5); // on the floor, though the room was not complete yet
 }
 
 TEST_F(RestoreTest, WhoeverGoesThroughADoorTakesAlongWhatIsInTheirArms)
@@ -259,7 +262,7 @@ TEST_F(RestoreTest, DamageIsSetAsideAndTheRestComes)
     Write("HomeAreaMain/SavableStaticContainerData/Bookcase.data", "damaged");
     GoTo(kCafe);
     EXPECT_TRUE(SavableItemLoader::GetItemByID("bag"));
-    EXPECT_FALSE(SavableItemLoader::GetItemByID("Avatar_Tom"));
+    EXPECT_TRUE(SavableItemLoader::GetItemByID("Avatar_Tom"));
     EXPECT_TRUE(SavableItemLoader::GetItemByID("Avatar_Ana"));
     Find("I_201_0_Ball"); // also without a list
     GoTo("HomeAreaMain");
@@ -269,6 +272,95 @@ TEST_F(RestoreTest, DamageIsSetAsideAndTheRestComes)
           "VerurEvezMain/SceneSavableItemsData/SceneSavableItemsData.data"})
         EXPECT_TRUE(fs::exists(DataFolder() + "/Data/" + damaged + ".damaged")) << damaged;
     EXPECT_TRUE(fs::exists(DataFolder() + "/Data/" + things + "cut.data"));
+}
+
+TEST_F(RestoreTest, OneDamagedFileStrandsNothingElse)
+{
+    const std::string index = "VerurEvezMain/SceneSavableItemsData/SceneSavableItemsData.data";
+    const std::string pastryCase = "VerurEvezMain/SavableStaticContainerData/PastryCase.data";
+    const auto cut = [](const std::string& file) { fs::resize_file(file, fs::file_size(file) / 2); };
+    const auto remove = [](const std::string& file) { fs::remove(file); };
+    const auto empty = [](const std::string& file) { fs::resize_file(file, 0); };
+    const auto withoutList = [&](const std::string&) { RecordFiles::Write("Data/" + index, "{}"); };
+    const std::pair<std::string, std::function<void(const std::string&)>> cases[] = {
+        {pastryCase, cut},
+        {pastryCase, remove},
+        {index, remove},
+        {index, withoutList},
+        {"Avatars Slots Data/SavableItemData/Avatar_Ana.data", empty}};
+    const std::vector<std::string> all = Census();
+    int lines = 0;
+    engine::Log::OnLine().Add(this, [&](const engine::LogLine& line) { lines += line.kind != engine::LogKind::Info; });
+    for (const auto& [file, damage] : cases) {
+        SCOPED_TRACE(file);
+        damage(DataFolder() + "/Data/" + file);
+        lines = 0;
+        GoTo(kCafe);
+        EXPECT_GT(lines, 0);
+        Frames(90);
+        EXPECT_EQ(NameIn(Find("I_103_0_Cupcake")), "PastryCase");
+        GoTo("HomeAreaMain");
+        EXPECT_EQ(Census(), all);
+    }
+}
+
+TEST_F(RestoreTest, LostMarksDoNotRefillIntactRooms)
+{
+    GoTo(kCafe);
+    const std::string cup = Find("I_12_0_Cup").Get<SavableItem>()->InstanceID();
+    SavableItemLoader::SaveItemToOtherScene("HomeAreaMain", {2, -8, 0}, *SavableItemLoader::GetItemByID(cup));
+    GoTo("HomeAreaMain");
+    const std::vector<std::string> all = Census();
+    Quit();
+    fs::remove_all(folder / (at + "/preferences"));
+    for (const char* store : {"/saved_data.json", "/saved_data_backup.json"})
+        fs::remove(DataFolder() + store);
+    Start();
+    EXPECT_EQ(Census(), all);
+    EXPECT_FALSE(SavableItemLoader::GetItemByID(cup));
+}
+
+TEST_F(RestoreTest, OnlyRoomsWithContentsAreMarkedAsFilled)
+{
+    EXPECT_FALSE(DefaultItemsLoader::TryCopyDefaultData("NotBuiltYet"));
+    EXPECT_EQ(RecordFiles::Value("NotBuiltYet_scene_modified"), "");
+}
+
+TEST_F(RestoreTest, AHomeThatWasNotEnteredSinceTheWipeTakesAGift)
+{
+    GoTo(kCafe);
+    DataManager::DeleteAllData("Data/HomeAreaMain");
+    Kivorra::SavedData::SetJSON("HomeAreaMain_scene_modified", "");
+    SavableItem& cup = *Find("I_12_0_Cup").Get<SavableItem>();
+    const std::string id = cup.InstanceID();
+    EXPECT_FALSE(SavableItemLoader::SaveItemToOtherScene("NotBuiltYet", {}, cup));
+    EXPECT_TRUE(cup.IsOn());
+    EXPECT_TRUE(SavableItemLoader::SaveItemToOtherScene("HomeAreaMain", {2, -8, 0}, cup));
+    GoTo("HomeAreaMain");
+    EXPECT_TRUE(SavableItemLoader::GetItemByID(id));
+}
+
+TEST_F(RestoreTest, WhatChangesHandsAtTheDoorIsWhereItWasLastSeen)
+{
+    SavableItemData ana = Person("Avatar_Ana"), boat = Thing("boat", "I_210_0_Sailboat");
+    ana.containersData.list.front().list = {"boat"};
+    boat.isInsideOtherObject = true;
+    Put(ana);
+    Put(boat);
+    const std::vector<std::string> all = Census();
+    GoTo(kCafe);
+    const auto item = [](const char* id) -> ItemBase& { return *SavableItemLoader::GetItemByID(id)->GetItemBase(); };
+    AvatarsSceneDataManager::MoveAvatarToOtherScene(item("Avatar_Ana"), "VerurEvezBakery", {1, -8, 0});
+    ItemsContainer& hand = *item("boat").GetParentContainer();
+    item("boat").As<ItemDraggable>()->FindPlacementAtTargetPos({}, {-25, -9});
+    ItemBase& cup = *Find("I_12_0_Cup").Get<ItemBase>();
+    cup.GetOrderController()->ResetOrder(cup); // off its shelf
+    hand.AddItem(cup, true);
+    item("Avatar_Ana").GetContainers().back()->AddItem(item("Avatar_Mia"), true);
+    GoTo("VerurEvezBakery");
+    EXPECT_EQ(Census(), all);
+    EXPECT_TRUE(SavableItemLoader::GetItemByID("Avatar_Mia"));
+    EXPECT_FALSE(SavableItemLoader::GetItemByID("boat"));
 }
 
 TEST_F(RestoreTest, WhatWasTakenHomeOutlivesTheResetOfItsRoom)

@@ -93,7 +93,8 @@ TEST_F(SaveTest, AVisitIsSavedOnceAndAgainAfterAPause)
 /// Unchanged rooms keep their files, down to the list of what lies about.
 TEST_F(SaveTest, LeavingARoomAsItWasWritesNothing)
 {
-    Start();
+    Start("VerurEvezBakery");
+    GoTo("VerurEvezMain");
     PauseAndResume(); // what has never been written, like lamps
     std::map<std::string, fs::file_time_type> before, after;
     const auto note = [this](auto& times) {
@@ -107,8 +108,7 @@ TEST_F(SaveTest, LeavingARoomAsItWasWritesNothing)
     PauseAndResume();
     note(after);
     for (const auto& [path, time] : after)
-        if (path.find("Bakery") == std::string::npos) // entered for the first time
-            EXPECT_EQ(before[path], time) << path;
+        EXPECT_EQ(before[path], time) << path;
 }
 
 TEST_F(SaveTest, WhatIsOnItsWayIsSavedWhereItWillBe)

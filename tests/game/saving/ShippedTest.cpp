@@ -90,7 +90,7 @@ protected:
     {
         RecordFiles::SetValue(std::string(kScene) + "_scene_modified", "0.0.1");
         RecordFiles::SetValue("is_custom_avatars_loaded", "0.0.1");
-        const SaveTogether now;
+        const SaveScene now;
     }
 
     static std::vector<std::string> Loose() { return SceneSavableItemsData::Load(kScene)->savableItems.list; }

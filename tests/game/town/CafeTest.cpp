@@ -4,11 +4,15 @@
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/TrackEntry.h"
 #include "game/items/ItemDraggable.h"
+#include "game/items/colliders/BoundsCollider.h"
 #include "game/people/SavableAvatar.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/SavableItemLoader.h"
 #include "tests/support/Play.h"
 
 using engine::Vec2;
 using engine::Vec3;
+using namespace VidorudIvode;
 
 namespace {
 
@@ -18,6 +22,14 @@ protected:
     CafeTest() { play("step", "frames", 2); }
 
     int64_t Find(const char* name) { return play("find", "name", name)["objects"][0]["id"].Whole(); }
+    static engine::Object* Named(const std::string& name)
+    {
+        for (const engine::Object* root : engine::Scenes::Active().Roots())
+            for (const ItemBase* item : root->GetAllInChildren<ItemBase>())
+                if (item->Name() == name || item->Name() == name + std::string(engine::kCopySuffix))
+                    return &item->GetObject();
+        return nullptr;
+    }
     Vec3 Place(const char* name)
     {
         const auto found = play("find", "name", name);
@@ -73,10 +85,10 @@ TEST_F(CafeTest, EachFingerCarriesItsOwnThingAndLeavesItWhereItLetsGo)
 
 TEST_F(CafeTest, WhoMustLeaveAChairStandsUp)
 {
-    std::vector<VidorudIvode::ItemDraggable*> people;
+    std::vector<ItemDraggable*> people;
     for (const engine::Object* root : engine::Scenes::Active().Roots())
-        if (root->Get<VidorudIvode::SavableAvatar>())
-            people.push_back(root->Get<VidorudIvode::ItemDraggable>());
+        if (root->Get<SavableAvatar>())
+            people.push_back(root->Get<ItemDraggable>());
     ASSERT_GE(people.size(), 2u);
     const auto plays = [&] { return people[0]->GetInChildren<engine::Skeleton>()->GetTracks().Current(0)->ClipName(); };
     const Vec2 seat = Place("Seat").XY();
@@ -95,4 +107,37 @@ TEST_F(CafeTest, ThingsAreWhatTheirTemplatesAreCalled)
     EXPECT_EQ(id["value"]["mainId"].Whole(), 12);
     EXPECT_EQ(id["value"]["variationId"].Whole(), 1);
     EXPECT_EQ(id["value"]["prefabName"].Text(), "I_12_1_Cup");
+}
+
+TEST_F(CafeTest, AThingThatIsHiddenUnderAFingerIsReleased)
+{
+    auto& ball = *Named("I_201_0_Ball")->Get<ItemDraggable>();
+    for (engine::Object* hidden : {&ball.GetObject(), &ball.GetBoundsCollider()->GetObject()})
+        for (const int framesPressed : {1, 30}) {
+            SCOPED_TRACE(hidden->Name() + (framesPressed > 1 ? " carried" : " pressed"));
+            const Vec2 at = ball.GetBoundsCollider()->GetCenterPos();
+            Touch("down", 0, at);
+            play.Frames(framesPressed);
+            ASSERT_EQ(ball.IsDragging(), framesPressed > 1);
+            hidden->SetActive(false);
+            Touch("up", 0, at);
+            hidden->SetActive(true);
+            play.Frames(60);
+            EXPECT_FALSE(ball.IsDragging());
+        }
+}
+
+TEST_F(CafeTest, OnlyAPersonTakesAPersonsSeat)
+{
+    const auto item = [](const char* id) { return SavableItemLoader::GetItemByID(id)->Get<ItemDraggable>(); };
+    const Vec2 seat = Named("ChairLeft")->GetInChildren<ItemsContainer>()->GetTransform().Position().XY();
+    const auto drop = [&](ItemDraggable* thing) {
+        thing->FindPlacementAtTargetPos(seat, seat);
+        play.Frames(60);
+    };
+    drop(item("Avatar_Ana"));
+    drop(Named("I_12_0_Cup")->Get<ItemDraggable>());
+    EXPECT_TRUE(item("Avatar_Ana")->IsInsideContainer());
+    drop(item("Avatar_Tom"));
+    EXPECT_FALSE(item("Avatar_Ana")->IsInsideContainer());
 }

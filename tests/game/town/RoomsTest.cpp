@@ -71,7 +71,9 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
         EXPECT_FALSE(IsBehindItsFurniture(*thing)) << thing->Name() << " cannot be seen";
         touch("down", middle);
         play("step", "seconds", 0.25);
-        EXPECT_TRUE(thing->IsDragging()) << thing->Name() << " lies behind something";
+        const auto lifted = std::ranges::find_if(things, &ItemDraggable::IsDragging);
+        EXPECT_TRUE(thing->IsDragging()) << thing->Name() << " lies behind "
+                                         << (lifted == things.end() ? "something" : (*lifted)->Name());
         EXPECT_EQ(thing->GetOrderController()->GetSortingOrder(), 32767) << thing->Name();
         touch("up", middle);
         play("step", "seconds", 1);

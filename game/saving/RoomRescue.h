@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+namespace VidorudIvode {
+
+/// Brings back what a damaged or missing record has stranded in the room that is being restored.
+class RoomRescue {
+public:
+    /// Shipped items whose own records are sound, and which no room, container or avatar lists any more. Each
+    /// returns to the fixed container that it was shipped in, if that is here, else to the floor.
+    static void RescueItems(const std::string& sceneName);
+
+    /// Avatars whose place is this scene and who were not restored, because their record or their seat's is lost.
+    /// True when one had lost the record, and with it the list of what they held.
+    static bool RescueAvatars(const std::string& sceneName);
+};
+
+} // namespace VidorudIvode
