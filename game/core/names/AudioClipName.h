@@ -90,6 +90,7 @@ ENGINE_ENUM(
     UI_CharCostumizationCharSwitch, UI_CollectionAddPopUp, Ambient_AmbianceVerurEvez = 4000, Ambient_AmbianceOutside,
     Ambient_AmbianceFreezerArea, Ambient_AmbianceSecurityArea, Ambient_AmbianceZuduveRavazo, Ambient_AmbianceHomeArea,
     Ambient_AmbianceSchoolCorridorArea, Ambient_AmbianceFrogs, Ambient_AmbianceOutsideNight, Ambient_AmbianceRooftop,
-    Ambient_AmbianceSpookyInside, Ambient_AmbianceSpookyOutside)
+    Ambient_AmbianceSpookyInside, Ambient_AmbianceSpookyOutside, Ambient_AmbianceBakery, Ambient_AmbianceGifts,
+    Ambient_AmbianceGlam, Ambient_AmbianceBoutique, Ambient_AmbianceHospital)
 
 } // namespace SoundSystem
