@@ -15,6 +15,19 @@ const Color* Material::Find(std::string_view name) const
     return found == values.end() ? nullptr : &found->second;
 }
 
+std::optional<Color> Material::PlainTint() const
+{
+    // Without a bottom colour the heights of a gradient mean nothing.
+    constexpr std::string_view inert[] = {kUnlit, "_TextureHeight", "_CustomStartOffset", "_CustomEndOffset"};
+    Color tint;
+    for (const auto& [name, value] : values)
+        if (name == std::string_view("_TopColor") || name == std::string_view("_Color"))
+            tint = tint * value;
+        else if (std::ranges::find(inert, name) == std::end(inert))
+            return {};
+    return tint;
+}
+
 Color Material::GetColor(std::string_view name, Color fallback) const
 {
     const Color* value = Find(name);

@@ -6,6 +6,8 @@
 #include "engine/core/Vec.h"
 #include "engine/reflection/Dictionary.h"
 
+#include <optional>
+
 namespace engine {
 
 /// How pictures are changed on their way to the screen, by values with names. What is not set has
@@ -19,11 +21,17 @@ namespace engine {
 /// - `_Center`, `_Radius`, `_Feather`: seen only inside a circle of the world, with a soft edge.
 /// - `_SwayAmount`, `_SwayDirection`, `_SwayPhase`, `_SwayStartY`, `_SpriteHeight`, `_MaxSwayAmount`:
 ///   bent to its own side, the more the higher above its start.
+/// - `_Unlit`: on a skeleton, not darkened by the light.
 ///
 /// All of it is worked into the triangles, so it costs no call to the graphics device.
 class Material final : public Asset {
 public:
+    static constexpr std::string_view kUnlit = "_Unlit";
+
     void Fields(FieldVisitor& f) override;
+
+    /// The tint of a material that does nothing but tint: such pictures need no LookPainter.
+    std::optional<Color> PlainTint() const;
 
     bool Has(std::string_view name) const { return Find(name) != nullptr; }
     Color GetColor(std::string_view name, Color fallback = kWhite) const;

@@ -4,6 +4,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/reflection/Fields.h"
 #include "engine/render/LookPainter.h"
+#include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
 #include "engine/skeleton/BoneHandle.h"
 #include "engine/skeleton/SkeletonParts.h"
@@ -275,14 +276,17 @@ void Skeleton::DrawSlots(Painter& painter, int from, int to) const
         if (!attachment || !attachment->sprite || slotColor.a <= 0)
             continue;
         const Rect& uv = attachment->sprite->Uv();
-        const Color lit = LitColor(slotLights.empty() ? 0 : slotLights[i]);
-        const uint32_t shade = (lit * slotColor * attachment->color).Packed();
+        const Material* material = attachment->material.Get();
+        const std::optional<Color> tint = material ? material->PlainTint() : kWhite;
+        const bool isUnlit = material && material->Has(Material::kUnlit);
+        const Color lit = isUnlit ? GetColor() : LitColor(slotLights.empty() ? 0 : slotLights[i]);
+        const uint32_t shade = (lit * slotColor * attachment->color * tint.value_or(kWhite)).Packed();
         const Vertex quad[4] = {{object.Point(corners[i][0]), uv.min, shade},
                                 {object.Point(corners[i][1]), {uv.max.x, uv.min.y}, shade},
                                 {object.Point(corners[i][2]), uv.max, shade},
                                 {object.Point(corners[i][3]), {uv.min.x, uv.max.y}, shade}};
         const Texture& texture = attachment->sprite->GetTexture();
-        if (const Material* material = attachment->material.Get())
+        if (!tint)
             LookPainter(painter, *material, PicturePlace::Of(quad, uv), kClear).Quad(texture, quad);
         else
             painter.Quad(texture, quad);

@@ -20,6 +20,8 @@ public:
     };
 
     explicit Skin(std::string name) : name(std::move(name)) {}
+    /// Shares all attachments of the other skin.
+    Skin(std::string name, const Skin& other) : name(std::move(name)), entries(other.entries) {}
 
     const std::string& Name() const { return name; }
     const std::vector<Entry>& Entries() const { return entries; }
@@ -31,6 +33,11 @@ public:
     /// Takes the place of what has the same slot and name.
     void Set(int slot, std::string_view entryName, std::shared_ptr<Attachment> attachment);
     bool Remove(int slot, std::string_view entryName);
+    template <class Predicate>
+    void RemoveIf(Predicate isUnwanted)
+    {
+        std::erase_if(entries, isUnwanted);
+    }
     /// Puts all of the other skin over this one.
     void Merge(const Skin& other);
 

@@ -1,4 +1,4 @@
-#include "game/people/outfits/DressUpDataBinarySerializer.h"
+#include "game/people/outfits/records/DressUpDataBinarySerializer.h"
 
 #include <gtest/gtest.h>
 

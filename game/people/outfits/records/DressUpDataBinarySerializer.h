@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/people/outfits/DressUpItemData.h"
+#include "game/people/outfits/records/DressUpItemData.h"
 
 #include <optional>
 #include <span>

@@ -1,13 +1,7 @@
 #pragma once
 
 #include "engine/reflection/Enum.h"
-
-#include <string>
-#include <vector>
-
-namespace engine {
-class FieldVisitor;
-}
+#include "game/core/names/AvatarEnums.h"
 
 namespace VidorudIvode {
 
@@ -23,22 +17,23 @@ ENGINE_ENUM(Category, Ignore = -1, NPC = 0, Eyeshadow = 1, Top = 2, Shorts = 3, 
             Rollerblades = 51, Stacked_Glasses = 52, Cape = 53, Diaper = 1001, Onesie = 1002, Pacifier = 1003,
             Wrap = 1004)
 
-/// One colour of something worn.
-struct DressUpItemPaletteData {
-    std::string paletteID;
-    float value = 0; // of its slider
-    int colorID = 0; // which of the item's colours
-
-    void Fields(engine::FieldVisitor& f);
-};
-
-/// Something that a person wears.
-struct DressUpItemData {
-    std::string itemID;
-    Category category = Category::Ignore;
-    std::vector<DressUpItemPaletteData> palettesData;
-
-    void Fields(engine::FieldVisitor& f);
+/// The groups of categories that are fixed in code. Conflicts and defaults are content: DressUpCategoriesSettings.
+class CategoryExtensions {
+public:
+    static bool IsHairCategory(Category category);
+    static bool IsMakeupCategory(Category category);
+    static bool IsClothesCategory(Category category);
+    /// Stands for several pieces and is never worn itself.
+    static bool IsCustomCategory(Category category) { return category == Category::Hair_Full; }
+    static bool IsAvatarHeadCategory(Category category);
+    static bool IsBottomCategory(Category category);
+    static bool IsTopCategory(Category category);
+    static bool IsFullBodyCategory(Category category);
+    static bool IsRequiredCategory(Category category);
+    /// Both are on one tab of the dress-up screen. Symmetric, but not transitive.
+    static bool IsSameSubcategory(Category category, Category categoryToCompare);
+    /// The ages of an item whose author names none.
+    static AvatarAgeCategory GetAvatarAgeCategory(Category category, bool isToddlerItem);
 };
 
 } // namespace VidorudIvode

@@ -1,0 +1,100 @@
+// Puts an avatar's outfit together from what is shipped, saved, taken off and changed.
+
+#include "game/people/outfits/AttachmentsHandler.h"
+#include "engine/skeleton/Skeleton.h"
+#include "game/core/records/DataManager.h"
+#include "game/people/StringExtensions.h"
+#include "game/people/outfits/AttachmentHandlerExtensions.h"
+#include "game/people/outfits/AttachmentHandlerTempData.h"
+#include "game/people/outfits/catalogue/DressUpCategoriesSettings.h"
+#include "game/people/outfits/records/AvatarStylingDataManager.h"
+#include "game/people/outfits/records/DressUpDataBinarySerializer.h"
+#include "game/people/outfits/records/RemovedCategoriesData.h"
+
+#include <algorithm>
+#include <optional>
+
+namespace VidorudIvode {
+
+namespace {
+
+using Records = std::vector<DressUpItemData>;
+using DefaultOutfit = AttachmentHandlerCustomizationSceneExtensions;
+
+/// A record of an item that the catalogue lacks replaces nothing: the person would be left without.
+void ReplaceByCategory(Records& outfit, std::optional<Records> changes)
+{
+    if (!changes)
+        return;
+    for (DressUpItemData& change : *changes)
+        if (CategoriesSettingsManager::GetItemByID(change.itemID, change.category)) {
+            std::erase_if(outfit, [&](const DressUpItemData& worn) { return worn.category == change.category; });
+            outfit.push_back(std::move(change));
+        }
+}
+
+/// Eyes that came later would take the saved lashes off and leave the iris unseen.
+int DressingRank(const DressUpItemData& record)
+{
+    return record.category == Category::Body ? 0 : record.category == Category::Eyes ? 1 : 2;
+}
+
+} // namespace
+
+Records AttachmentHandlerExtensions::LoadDefaultItems(const std::string& avatarID)
+{
+    Records outfit;
+    if (StringExtensions::IsNPCCharacter(avatarID))
+        outfit = DressUpDataBinarySerializer::LoadDataAll(avatarID);
+    ReplaceByCategory(outfit, DataManager::LoadAllData<DressUpItemData>(avatarID));
+    return outfit;
+}
+
+void AttachmentsHandler::ResetAvatar(bool setDefaultClothes)
+{
+    InitSkin();
+    customEyeShadow = nullptr;
+    if (setDefaultClothes)
+        DefaultOutfit::SetDefaultClothes(*this);
+}
+
+AttachmentsHandler::LoadedOutfit AttachmentsHandler::LoadAvatar(const std::string& avatarID)
+{
+    Records outfit = AttachmentHandlerExtensions::LoadDefaultItems(avatarID);
+    // TODO(outfits): whole skins stand in until the catalogue has content
+    if (outfit.size() == 1 && skeletonAnimation->SetSkin(outfit.front().itemID)) {
+        skeletonAnimation->SetColor(engine::kWhite);
+        return {true, {}};
+    }
+    const auto removed = RemovedCategoriesData::LoadRemovedCategoriesData(avatarID);
+    std::erase_if(outfit, [&](const DressUpItemData& record) { return removed.Contains(record.category); });
+    if (tempData)
+        tempData->CacheOriginalItems(outfit);
+    if (!outfit.empty())
+        ReplaceByCategory(outfit, AvatarStylingDataManager::TryGetStylingItemsData(avatarID));
+    if (!outfit.empty() && DefaultOutfit::HasChanges(*this, outfit))
+        return {true, SetItemsFromList(std::move(outfit), false)};
+    return {false, SetItemsFromList(DefaultOutfit::GetDefaultItems(*this), true)};
+}
+
+std::vector<ItemBaseSO*> AttachmentsHandler::SetItemsFromList(Records records, bool setDefaultColor)
+{
+    const DressUpCategoriesSettings& settings = CategoriesSettingsManager::GetCategoriesSettings();
+    std::ranges::stable_sort(records, {}, DressingRank);
+    std::vector<ItemBaseSO*> loadedItems;
+    const Batch batch(*this);
+    for (const DressUpItemData& record : records) {
+        ItemBaseSO* item = settings.GetItemByID(record.itemID, record.category);
+        if (!DefaultOutfit::IsCompatibleAgeCategory(*this, item))
+            continue;
+        SetItem(item, {.dressUpItemData = &record, .trySetMissingItem = false, .tryRemoveSelectedItem = false});
+        if (setDefaultColor && settings.IsDefaultItem(*item))
+            SetColor(settings.DefaultColorPalette.Get(), record.category, false);
+        if (item->GetCategory() == Category::Eyeshadow)
+            customEyeShadow = Borrowed(settings.TryGetCustomEyeShadow(*item));
+        loadedItems.push_back(item);
+    }
+    return loadedItems;
+}
+
+} // namespace VidorudIvode

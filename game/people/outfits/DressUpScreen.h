@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/core/Color.h"
+#include "game/people/outfits/Forward.h"
+#include "game/people/outfits/catalogue/Category.h"
+
+#include <string>
+#include <string_view>
+
+namespace VidorudIvode {
+
+/// What the outfit engine asks of the dress-up screen. While one is open, catalogue items are worn
+/// themselves instead of copies, so that colours chosen there stay on them.
+class DressUpScreen {
+public:
+    /// Null outside the screen.
+    static DressUpScreen* Current();
+    /// The screen must be a component; it stops being current when it is destroyed.
+    static void SetCurrent(DressUpScreen* screen);
+    /// The colour slot that the player is changing; 0 outside the screen.
+    static int SelectedColorSlot() { return Current() ? Current()->SelectedColorIndex() : 0; }
+
+    virtual Category CurrentCategory() const = 0;
+    virtual int SelectedColorIndex() const = 0;
+    /// For analytics: a default item was put on.
+    virtual void AddSelectedItem(std::string_view assetName) = 0;
+    virtual void InitColorSlider(SkinData& worn, const std::string& name, engine::Color dark, engine::Color main,
+                                 engine::Color light) = 0;
+
+protected:
+    ~DressUpScreen() = default;
+};
+
+} // namespace VidorudIvode

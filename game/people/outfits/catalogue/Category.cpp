@@ -1,0 +1,112 @@
+#include "game/people/outfits/catalogue/Category.h"
+
+#include <algorithm>
+#include <span>
+#include <utility>
+
+namespace VidorudIvode {
+
+namespace {
+
+using enum Category;
+
+constexpr Category BOTTOM_CATEGORIES[] = {Shorts, Pants, Skirts, Swimwear_TwoPiece_Bottom};
+constexpr Category FULL_BODY_CATEGORIES[] = {Dresses, Rompers, Swimwear_OnePiece};
+constexpr Category TOP_CATEOGIRES[] = {Top, Swimwear_TwoPiece_Top};
+constexpr Category MAKEUP_CATEGORIES[] = {Face_Mask, Beard_Foam, Brows,      Eyelashes,
+                                          Face_Care, Eyeshadow,  Face_Paint, Mouth};
+constexpr Category CLOTHES_CATEGORIES[] = {Top,
+                                           Shoes,
+                                           Shorts,
+                                           Earrings,
+                                           Jacket,
+                                           Pants,
+                                           Hat,
+                                           Glasses,
+                                           Skirts,
+                                           Neck_Accessories,
+                                           Dresses,
+                                           Rompers,
+                                           Apron,
+                                           Heels,
+                                           Sandals,
+                                           Jewelry,
+                                           Bracelet,
+                                           Belt,
+                                           Gloves,
+                                           Socks,
+                                           Face_Earrings,
+                                           Full_Body_Back,
+                                           Full_Body_Front,
+                                           Top_Accessories,
+                                           Head_Accessories,
+                                           Face_Mask,
+                                           Scene_Item,
+                                           Swimwear_TwoPiece_Top,
+                                           Swimwear_TwoPiece_Bottom,
+                                           Swimwear_OnePiece,
+                                           Rollerblades,
+                                           Stacked_Glasses,
+                                           Cape,
+                                           Diaper,
+                                           Onesie,
+                                           Pacifier,
+                                           Wrap};
+constexpr Category BABY_CATEGORIES[] = {Wrap};
+constexpr Category ALL_AGE_CATEGORIES[] = {Eyes,       Eyelashes, Brows,           Mouth, Face_Feature,
+                                           Face_Paint, Glasses,   Stacked_Glasses, Hat,   Head_Accessories};
+constexpr Category kHair[] = {Hair_Back, Hair_Fringe, Hair_Main, Hair_Base, Hair_Full};
+constexpr Category kHeadBesidesHair[] = {Eyeshadow,    Earrings,      Brows,      Face_Paint, Mouth,
+                                         Eyes,         Hat,           Eyelashes,  Beards,     Face_Accessory,
+                                         Face_Feature, Glasses,       Beard_Foam, Iris,       Head_Accessories,
+                                         Face_Mask,    Face_Earrings, Nose};
+constexpr std::pair<Category, Category> kSharedTabs[] = {
+    {Top_Accessories, Apron},
+    {Swimwear_TwoPiece_Bottom, Swimwear_OnePiece},
+    {Swimwear_TwoPiece_Top, Swimwear_OnePiece},
+    {Rollerblades, Shoes},
+    {Glasses, Stacked_Glasses},
+    {Wings, Cape},
+    {Shorts, Diaper},
+};
+
+bool IsIn(std::span<const Category> group, Category category)
+{
+    return std::ranges::find(group, category) != group.end();
+}
+
+} // namespace
+
+bool CategoryExtensions::IsHairCategory(Category category) { return IsIn(kHair, category); }
+bool CategoryExtensions::IsMakeupCategory(Category category) { return IsIn(MAKEUP_CATEGORIES, category); }
+bool CategoryExtensions::IsClothesCategory(Category category) { return IsIn(CLOTHES_CATEGORIES, category); }
+bool CategoryExtensions::IsBottomCategory(Category category) { return IsIn(BOTTOM_CATEGORIES, category); }
+bool CategoryExtensions::IsTopCategory(Category category) { return IsIn(TOP_CATEOGIRES, category); }
+bool CategoryExtensions::IsFullBodyCategory(Category category) { return IsIn(FULL_BODY_CATEGORIES, category); }
+
+bool CategoryExtensions::IsAvatarHeadCategory(Category category)
+{
+    return IsHairCategory(category) || IsIn(kHeadBesidesHair, category);
+}
+
+bool CategoryExtensions::IsRequiredCategory(Category category)
+{
+    return IsBottomCategory(category) || IsTopCategory(category) || IsFullBodyCategory(category);
+}
+
+bool CategoryExtensions::IsSameSubcategory(Category category, Category categoryToCompare)
+{
+    return category == categoryToCompare || std::ranges::any_of(kSharedTabs, [&](const auto& tab) {
+               return tab == std::pair(category, categoryToCompare) || tab == std::pair(categoryToCompare, category);
+           });
+}
+
+AvatarAgeCategory CategoryExtensions::GetAvatarAgeCategory(Category category, bool isToddlerItem)
+{
+    using enum AvatarAgeCategory;
+    if (isToddlerItem)
+        return IsIn(BABY_CATEGORIES, category) ? Baby : Toddler;
+    return IsIn(ALL_AGE_CATEGORIES, category) ? Adult | Toddler | Baby : Adult;
+}
+
+} // namespace VidorudIvode

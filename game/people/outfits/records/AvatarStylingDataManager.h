@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "game/people/outfits/Forward.h"
+#include "game/people/outfits/records/DressUpItemData.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace VidorudIvode {
+
+class SavableAvatar;
+
+/// The store of glam changes: what was put on or taken off an avatar or mannequin outside the
+/// dress-up screen. One file per item under "GlamChanges/<owner id>"; nothing is cached.
+class AvatarStylingDataManager {
+public:
+    /// Loads the catalogue ahead of its first use.
+    static void Init();
+    static CategoriesSO* CategoriesData();
+    // TODO(poses): ItemizationData, the scale of loose garments by category
+    static ItemBaseSO* GetItem(std::string_view itemID, Category category);
+
+    /// Replaces the records that the item excludes. With `replaceOriginalItems` it joins the main outfit instead.
+    static void SaveAddedDressUpItem(const std::string& ownerID, ItemBaseSO& item, bool replaceOriginalItems = false,
+                                     bool trySaveFoundItem = false);
+    static void TrySaveFoundItem(ItemBaseSO* item, const std::string& avatarID);
+    /// An item was worn for the first time and is now offered in the dress-up screen. With the avatar's id.
+    // TODO(hints): show the new-item notification
+    static engine::Event<ItemBaseSO&, const std::string&>& OnItemFound();
+
+    /// None when the owner has no folder.
+    static std::optional<std::vector<DressUpItemData>> TryGetStylingItemsData(std::string_view ownerID);
+    static void TryDeleteGlamItem(std::string_view ownerID, std::string_view itemID);
+    static void TryDeleteAddedItemsByCategory(std::string_view ownerID, const std::vector<Category>& categories);
+
+    /// Takes the item's category off and remembers that.
+    static void RemoveStylingItemFromAvatar(const ItemBaseSO& item, SavableAvatar& avatar);
+    /// Before an iris is put on: eyes without a shape make way for the default eyes. The id may be empty.
+    static void TrySetDefaultEyes(AttachmentsHandler& handler, const std::string& avatarID);
+    /// After an iris was taken off: a shipped character gets its own eyes back.
+    static void TrySetOriginalNPCEyes(AttachmentsHandler& handler, const std::string& avatarID);
+};
+
+class AttachmentHandlerDataManager {
+public:
+    /// Notes the categories as taken off, and deletes their glam changes.
+    static void DeleteAvatarItemDataByCategory(const std::vector<Category>& categories, SavableAvatar& avatar);
+};
+
+} // namespace VidorudIvode
