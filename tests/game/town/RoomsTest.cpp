@@ -1,4 +1,3 @@
-#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/input/Touches.h"
 #include "engine/physics/Collider.h"
@@ -14,6 +13,7 @@
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/floor/AreaBoundsManager.h"
 #include "game/placement/floor/GridGround.h"
+#include "tests/support/ErrorLog.h"
 #include "tests/support/Play.h"
 
 #include <algorithm>
@@ -25,6 +25,7 @@ using namespace VidorudIvode;
 class RoomsTest : public testing::TestWithParam<std::string> {
 protected:
     RoomsTest() { play("step", "frames", 3); }
+    void TearDown() override { EXPECT_EQ(errors.Text(), ""); }
 
     static std::vector<ItemDraggable*> Things()
     {
@@ -50,6 +51,7 @@ protected:
     }
 
     Play play{{.scene = GetParam()}};
+    ErrorLog errors;
 };
 
 INSTANTIATE_TEST_SUITE_P(All, RoomsTest, testing::ValuesIn(AllRooms()), [](const auto& room) { return room.param; });
@@ -105,13 +107,6 @@ TEST_P(RoomsTest, WhateverIsLetGoAnywhereComesToLieSomewhere)
 
 TEST_P(RoomsTest, FiveFingersAtOnceDoNoHarm)
 {
-    struct : engine::Referable {
-        std::string errors;
-    } listener;
-    engine::Log::OnLine().Add(&listener, [&](const engine::LogLine& line) {
-        if (line.kind == engine::LogKind::Error)
-            listener.errors += line.text + "\n";
-    });
     const auto playWildly = [&](int frames) {
         for (int frame = 0; frame < frames; ++frame) {
             const int finger = Random::Whole(0, 5);
@@ -136,5 +131,4 @@ TEST_P(RoomsTest, FiveFingersAtOnceDoNoHarm)
     play("step", "seconds", 4);
     for (const ItemDraggable* thing : Things())
         EXPECT_FALSE(thing->IsDragging() || thing->GetInteractionsController()->IsItemBeingPlaced()) << thing->Name();
-    EXPECT_EQ(listener.errors, "");
 }
