@@ -55,7 +55,8 @@ protected:
         const auto doors = AllInScene<DoorSceneLoadController>();
         const auto door = std::ranges::find(doors, target, &DoorSceneLoadController::SceneToLoad);
         ASSERT_NE(door, doors.end()) << from << " has no door to " << target;
-        const auto handle = engine::FieldByName(engine::ValueOf(**door), "clickHandler").As<engine::Ref<ClickHandler>>();
+        const auto handle =
+            engine::FieldByName(engine::ValueOf(**door), "clickHandler").As<engine::Ref<ClickHandler>>();
         const Vec2 middle = handle->Get<engine::Collider>()->Bounds().Center();
         SwipeToAndTap([&] { return Camera::Main()->WorldToScreen(middle); });
         ASSERT_EQ(Here(), target) << "from " << from;
