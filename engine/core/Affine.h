@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// A place in space: three axes and an origin. Depth (z) is carried along but never scaled.
+/// An affine transform: three axes and an origin. Depth (z) is translated but never scaled.
 struct Affine {
     Vec3 xAxis{1, 0, 0};
     Vec3 yAxis{0, 1, 0};
@@ -25,10 +25,10 @@ struct Affine {
         return {Direction(inner.xAxis), Direction(inner.yAxis), Direction(inner.zAxis), Point(inner.origin)};
     }
 
-    /// Of a squashed place (a scale of 0) the flat axes come back as none.
+    /// Axes with a scale of 0 come back as zero vectors.
     Affine Inverse() const;
 
-    /// The length of each axis, x negative where the place is mirrored.
+    /// The length of each axis; x is negative when the transform is mirrored.
     Vec3 Scale() const;
     /// The angles that From() would take.
     Vec3 Angles() const;

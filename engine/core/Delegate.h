@@ -9,8 +9,8 @@
 
 namespace engine {
 
-/// A call to be made later: a method of something that may be gone by then, or a function. Two of
-/// the same target and method are equal; those made from lambdas only equal their own copies.
+/// A callback: a method of an object that may be destroyed first, or a free function. Delegates with
+/// the same target and method are equal; one made from a lambda only equals its own copies.
 template <class... Args>
 class Delegate {
 public:
@@ -26,7 +26,7 @@ public:
         static_assert(sizeof method <= sizeof key);
         std::memcpy(key, &method, sizeof method);
     }
-    /// Lives as long as its owner.
+    /// A lambda that is skipped once `owner` is destroyed.
     template <class T, class F>
         requires std::invocable<F, Args...>
     Delegate(T* owner, F function) : owner(LifeOf(owner)), target(owner), call(Share(std::move(function)))
@@ -36,7 +36,7 @@ public:
     }
     Delegate(void (*function)(Args...)) : call(Share(function)) { std::memcpy(key, &function, sizeof function); }
 
-    /// False when there is nothing to call, or nobody any more.
+    /// False when empty, or when the owner is destroyed.
     bool IsLive() const { return call && (owner.index == 0 || lives::IsAlive(owner)); }
     LifeId Owner() const { return owner; }
 
@@ -66,7 +66,7 @@ private:
             return dynamic_cast<const Referable&>(*target).Life();
     }
 
-    LifeId owner; // none: nobody's
+    LifeId owner; // null for a free function
     const void* target = nullptr;
     unsigned char key[2 * sizeof(void*)] = {}; // the method's bytes
     std::shared_ptr<Function> call;

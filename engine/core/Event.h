@@ -10,14 +10,14 @@
 
 namespace engine {
 
-/// A method without parameters that content names.
+/// A parameterless method that content refers to by name.
 struct NamedMethod {
     Ref<Referable> target;
     std::string name;
     void (*call)(Referable& target, const std::string& name) = nullptr;
 };
 
-/// Those who hear of any event, whatever its arguments: the remote, tests, and what content wires.
+/// The listeners that ignore an event's arguments: the remote, tests, and methods wired in content.
 class EventBase {
 public:
     EventBase() = default;
@@ -27,7 +27,7 @@ public:
     /// Called before all others on every raise; one watcher at a time.
     void Watch(std::function<void()> newWatcher) { Others().watcher = std::move(newWatcher); }
 
-    /// Called before the subscribers. They go along when the event's owner is copied.
+    /// Called before the subscribers. Unlike those, they are copied with the event's owner.
     void Wire(std::vector<NamedMethod> methods) { Others().wired = std::move(methods); }
     std::vector<NamedMethod> Wired() const { return others ? others->wired : std::vector<NamedMethod>(); }
 
@@ -36,7 +36,7 @@ protected:
     {
         if (!others)
             return;
-        const Listeners told = *others; // the event may go while it is raised
+        const Listeners told = *others; // a handler may destroy the event
         if (told.watcher)
             told.watcher();
         for (const NamedMethod& method : told.wired)
@@ -64,8 +64,8 @@ private:
 ///
 ///     door.OnOpened.Add(this, &Lamp::Shine);
 ///
-/// A raise reaches those who were subscribed when it began, as far as they still live: handlers
-/// may subscribe, unsubscribe and destroy, themselves and each other.
+/// A raise calls the live subscribers that it had when it began. Handlers may subscribe,
+/// unsubscribe and destroy anything, themselves included.
 template <class... Args>
 class Event : public EventBase {
 public:
@@ -118,7 +118,7 @@ public:
 
     void operator()(Args... args)
     {
-        const std::shared_ptr<List> held = list; // the event itself may go while it is raised
+        const std::shared_ptr<List> held = list; // a handler may destroy the event
         TellOthers();
         if (!held || held->entries.empty())
             return;
@@ -136,7 +136,7 @@ public:
 private:
     struct Entry {
         Delegate<Args...> callee;
-        uint64_t endedIn = 0; // the first raise that passes it over
+        uint64_t endedIn = 0; // the first raise that skips this entry; 0 while subscribed
     };
     struct List {
         std::vector<Entry> entries;

@@ -14,10 +14,10 @@ enum class LogKind { Error = 0, Assert = 1, Warning = 2, Info = 3, Exception = 4
 struct LogLine {
     LogKind kind;
     std::string text;
-    std::string about = {}; // the thing that it is about, if it names one
+    std::string about = {}; // path of the context object, if any
 };
 
-/// The one stream of messages: to standard error, and to whoever listens.
+/// The log: written to standard error and passed to listeners.
 class Log {
 public:
     static void Write(LogKind kind, std::string text, std::string about = {});

@@ -12,7 +12,7 @@ public:
     Run(const Run&) = delete;
     Run& operator=(const Run&) = delete;
 
-    /// Differs from run to run; 0 while none is on.
+    /// A number that is unique to the run; 0 outside a run.
     static unsigned Current();
 
 private:
@@ -22,7 +22,7 @@ private:
     static void AtEnd(void (*drop)(void*), void* what);
 };
 
-/// State of a whole class: made at first use, gone when the run of the game ends.
+/// Static state: constructed on first use, destroyed when the run of the game ends.
 template <class T>
 class PerRun {
 public:

@@ -5,14 +5,14 @@
 
 namespace engine {
 
-/// The game's one source of chance, so that a run can be repeated from its seed.
+/// The game's only random generator, so that a run can be repeated from its seed.
 class Random {
 public:
     static void Seed(uint64_t seed);
     static uint64_t Next();
-    /// From `from` to just below `to`; `from` when there is nothing between.
+    /// In [from, to); `from` when the range is empty.
     static int Whole(int from, int to);
-    /// Both ends can come.
+    /// Both bounds are inclusive.
     static float Number(float from, float to);
 
     template <class List>

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// An upright box, y up. An empty one grows with the first point it takes in.
+/// An axis-aligned box, y up. An empty one starts at the first point that is added.
 struct Rect {
     Vec2 min;
     Vec2 max;

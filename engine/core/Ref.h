@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// Names one life of one thing; never comes back for another.
+/// Identifies one object's lifetime; never reused for another.
 struct LifeId {
     uint32_t index = 0;
     uint32_t generation = 0;
@@ -16,11 +16,11 @@ struct LifeId {
 };
 
 namespace lives {
-extern const uint32_t* generations; // by index; entry 0 belongs to nobody
+extern const uint32_t* generations; // by index; entry 0 is the null id
 inline bool IsAlive(LifeId id) { return id.index != 0 && generations[id.index] == id.generation; }
 } // namespace lives
 
-/// Whatever others may hold a Ref to: objects, components, assets.
+/// Base of everything that a Ref can point to: objects, components, assets.
 class Referable {
 public:
     Referable();
@@ -31,17 +31,17 @@ public:
     LifeId Life() const { return life; }
 
 protected:
-    /// From here on every Ref to this reads as none.
+    /// Makes every Ref to this object null.
     void EndLife();
 
 private:
     friend class ObjectCopier;
     LifeId life;
-    uint32_t copyStamp = 0; // which copying last numbered this, and the number: see ObjectCopier
+    uint32_t copyStamp = 0; // scratch values of ObjectCopier
     uint32_t copyIndex = 0;
 };
 
-/// A checked reference: reads as none once its target is gone. T may be an interface without
+/// A weak reference: null once its target is destroyed. T may be an interface without
 /// Referable among its bases, as long as the object behind it has one.
 template <class T>
 class Ref {
@@ -69,7 +69,7 @@ public:
     }
     T& operator*() const { return *operator->(); }
 
-    /// A dead reference equals none.
+    /// A dead reference equals null.
     bool operator==(const Ref& other) const { return Get() == other.Get(); }
     bool operator==(const T* other) const { return Get() == other; }
     bool operator==(std::nullptr_t) const { return !lives::IsAlive(life); }

@@ -10,8 +10,8 @@ inline constexpr float kPi = 3.14159265358979f;
 inline constexpr float kDegrees = 180.0f / kPi; // radians to degrees
 inline constexpr float kRadians = kPi / 180.0f; // degrees to radians
 
-/// Two vectors closer than this (squared) count as the same place: positions go through sums
-/// that end a hair beside where they should.
+/// Vectors whose squared distance is below this compare equal, to absorb
+/// floating-point error.
 inline constexpr float kSamePlace = 1e-10f;
 
 struct Vec2 {
@@ -83,14 +83,14 @@ constexpr float Dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; 
 inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
 inline float Distance(Vec3 a, Vec3 b) { return (a - b).Length(); }
 
-constexpr float Clamp01(float t) { return t > 0 ? t < 1 ? t : 1 : 0; } // 0 of what is no number
+constexpr float Clamp01(float t) { return t > 0 ? t < 1 ? t : 1 : 0; } // NaN gives 0
 
-/// The way from a to b, unclamped: eases overshoot on purpose.
+/// Unclamped, because eases overshoot on purpose.
 constexpr float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 constexpr Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
 constexpr Vec3 Lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
 
-/// The step from one angle to another the short way round, in degrees within (-180, 180].
+/// The shortest difference from one angle to another, in degrees within (-180, 180].
 inline float AngleStep(float from, float to)
 {
     const float step = std::remainder(to - from, 360.0f);

@@ -10,32 +10,32 @@
 
 namespace engine {
 
-/// One piece of behaviour on an object. Types derive from it, list their fields, and override the
-/// moments that they care for (keep the overrides public: they are looked up when the type is
-/// registered, and what is not overridden is never called).
+/// One piece of behaviour on an object. Derived types list their fields and override the
+/// lifecycle hooks that they need. Keep the overrides public: they are detected when the type is
+/// registered, and a hook that is not overridden is never called.
 class Component : public Referable {
 public:
-    /// The one list of what this type reads, stores and shows; the base's fields first.
+    /// The only list of this type's fields, for content, copies, records and the remote. Call the base first.
     virtual void Fields(FieldVisitor&) {}
 
-    /// Once for each template or scene, when its fields have been read: fill in what can be found,
-    /// log what is set up wrong. Copies take the result over.
+    /// Called once per template or scene, after the fields are read: look up missing references and
+    /// log set-up errors. Copies inherit the result.
     virtual void Validate() {}
 
-    virtual void Created() {}     // once, inside the call that makes the object, if that is active
+    virtual void Created() {}     // once, when the object first becomes active, inside the call that activates it
     virtual void SwitchedOn() {}  // whenever the object or this component becomes active
-    virtual void Started() {}     // once, before the first frame, when all of the scene is created
-    virtual void PhysicsStep() {} // before each step of the collision shapes
+    virtual void Started() {}     // once, before the first update, after the whole scene is created
+    virtual void PhysicsStep() {} // before each physics step
     virtual void Update() {}      // every frame
     virtual void LateUpdate() {}  // every frame, when everything has moved and skeletons are posed
-    virtual void SwitchedOff() {} // timed work has ended by now
-    virtual void Destroyed() {}   // only if it was created
-    virtual void Moved() {}       // the object's place in the world may have changed: note it, do no work
+    virtual void SwitchedOff() {} // its routines have already been stopped
+    virtual void Destroyed() {}   // only if Created was called
+    virtual void Moved() {}       // the world transform may have changed. Called very often: only set a dirty flag
 
-    /// The object, or one above it, has another parent or place among its siblings: note it, do no work.
+    /// The object or an ancestor got a new parent or sibling index. Called very often: only set a dirty flag.
     virtual void TreeChanged() {}
 
-    virtual void Paused(bool) {} // the device puts the game aside, or takes it up again
+    virtual void Paused(bool) {} // the app goes to the background (true) or returns
     virtual void Focused(bool) {}
     virtual void Quitting() {}
 
@@ -45,7 +45,7 @@ public:
     const std::string& Name() const; // of the object
     const TypeEntry& Type() const { return *type; }
 
-    /// This as another of its types, or none.
+    /// A checked cast to a derived type or an interface; null if it is neither.
     template <class T>
     T* As();
 
@@ -53,9 +53,9 @@ public:
     template <class T>
     T* Get() const;
     template <class T>
-    T* GetInParents() const; // here first; on inactive objects too
+    T* GetInParents() const; // starts at this object; includes inactive objects
     template <class T>
-    T* GetInChildren(bool alsoInactive = false) const; // here first, then depth first
+    T* GetInChildren(bool alsoInactive = false) const; // starts at this object, then depth first
     template <class T>
     std::vector<T*> GetAllInChildren(bool alsoInactive = false) const;
 
@@ -65,11 +65,11 @@ public:
     bool IsOn() const { return on; }
     bool IsBeingDestroyed() const;
 
-    /// A component with nothing to do lets its PhysicsStep, Update and LateUpdate rest.
+    /// Turns PhysicsStep, Update and LateUpdate off or on. An idle component should turn them off.
     void SetFrames(bool wanted);
 
-    /// Timed work that ends with this component, or when it is switched off. The first part runs
-    /// inside the call.
+    /// Starts a coroutine that ends when this component is destroyed or switched off. It runs up to
+    /// its first wait inside the call.
     RoutineId StartRoutine(Routine routine);
     void StopRoutine(RoutineId id);
     void StopAllRoutines();
@@ -87,7 +87,7 @@ private:
 
     Object* object = nullptr;
     const TypeEntry* type = nullptr;
-    int frameSlots[3] = {-1, -1, -1}; // its places in the lists of PhysicsStep, Update, LateUpdate
+    int frameSlots[3] = {-1, -1, -1}; // indices in the lists of PhysicsStep, Update and LateUpdate
     bool enabled : 1 = true;
     bool created : 1 = false;
     bool on : 1 = false;

@@ -7,13 +7,13 @@
 
 namespace engine {
 
-/// The up to 32 named layers that objects stand on, for queries, triggers and cameras.
+/// Up to 32 named object layers, for physics queries, triggers and cameras.
 class Layers {
 public:
-    /// A name met for the first time takes the next free number.
+    /// An unknown name gets the next free index.
     static int Index(std::string_view name);
     static const std::string& Name(int index);
-    /// For layers whose number is fixed; before anyone asks for the name.
+    /// Gives a layer a fixed index. Call it before the name is first used.
     static void Define(std::string_view name, int index);
 
     static uint32_t Mask(std::initializer_list<std::string_view> names);

@@ -6,18 +6,18 @@
 
 namespace engine {
 
-/// Calls the moments of components, in their order. What the engine's frame and scenes use;
-/// everyone else makes, switches and destroys objects.
+/// Calls the lifecycle hooks of components in order. For the engine's frame and scenes only:
+/// game code creates, activates and destroys objects instead.
 class Lifecycle {
 public:
-    /// Puts objects into effect whose parents are: created, then switched on, one component after
-    /// the other, lower order numbers first. Their start follows with StartPending.
+    /// Activates objects whose parents are active: Created, then SwitchedOn, component by component,
+    /// lower execution order first. Started follows with StartPending.
     static void Wake(const std::vector<Object*>& roots);
     static void Wake(Component& added);
     static void PutToRest(Object& root);
     static void PutToRest(Component& component);
 
-    /// Also starts what is made meanwhile.
+    /// Also starts components that are created during the call.
     static void StartPending();
 
     static void PhysicsStep();
@@ -27,7 +27,7 @@ public:
     static void Destroy(Object& object);
     static void Destroy(Component& component);
     static void DestroyNow(const std::vector<Object*>& roots);
-    /// The end of a frame: what was destroyed goes.
+    /// End of frame: frees the objects that were destroyed.
     static void Purge();
 
     static void SetFrames(Component& component, bool wanted);

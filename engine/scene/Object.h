@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// A thing in a scene: a name, a place, components and children. Its parent owns it, or its scene.
+/// A node of a scene: a name, a transform, components and children. Owned by its parent or its scene.
 class Object final : public Referable {
 public:
     const std::string& Name() const { return name; }
@@ -23,21 +23,21 @@ public:
     Object* Parent() const { return parent; }
     const std::vector<Object*>& Children() const { return children; }
     enum class Place { KeepInWorld, KeepLocal };
-    void SetParent(Object* newParent, Place place = Place::KeepInWorld); // none: the scene's root
+    void SetParent(Object* newParent, Place place = Place::KeepInWorld); // null: a root of the scene
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
     bool IsUnder(const Object& other) const; // or the same
-    /// A parent comes before its children, and they before its next sibling.
+    /// Depth-first order: a parent precedes its children, and they precede its next sibling.
     bool ComesBefore(const Object& other) const;
     Object* FindChild(std::string_view path) const; // "Shelf/Cup"; ".." goes up, a leading "/" starts at the top
     std::string Path() const;                       // "/Room/Shelf/Cup"
 
-    /// Itself switched on, and in effect: all its parents too.
+    /// The object's own flag, and whether it is effectively active (all ancestors too).
     bool IsActiveItself() const { return activeItself; }
     bool IsActive() const { return active; }
     void SetActive(bool on);
-    bool IsBeingDestroyed() const; // it or a parent
-    /// Stands for copies to come, in no scene, and none of its components lives.
+    bool IsBeingDestroyed() const; // true also when an ancestor is
+    /// Part of a template: it is in no scene, and no lifecycle hook but Validate runs on it.
     bool IsTemplate() const { return scene == nullptr; }
 
     int Layer() const { return layer; }
@@ -59,7 +59,7 @@ public:
     template <class T>
     std::vector<T*> GetAllInChildren(bool alsoInactive = false) const;
 
-    ~Object() override = default; // for Lifecycle: others call Destroy
+    ~Object() override = default; // only Lifecycle deletes objects: call Destroy
 
 private:
     friend class Component;
@@ -72,7 +72,7 @@ private:
 
     Object(std::string name, Scene* scene) : name(std::move(name)), transform(*this), scene(scene) {}
 
-    Component& Attach(const TypeEntry& type); // without waking it
+    Component& Attach(const TypeEntry& type); // without calling any hook
     void Adopt(Object& child);
     std::vector<Object*>& Siblings() const;
     void SetSceneOfAll(Scene* newScene);
@@ -86,27 +86,27 @@ private:
     std::vector<Object*> children;
     std::vector<Component*> components;
     int layer = 0;
-    mutable int siblingIndex = 0; // where it was found last
+    mutable int siblingIndex = 0; // cached; may be stale
     bool activeItself = true;
-    bool active = false; // becomes true when it is woken
+    bool active = false; // effective state, set by Lifecycle
     bool destroying = false;
-    bool hearsMoves = false; // some component has the hook Moved
+    bool hearsMoves = false; // some component overrides Moved
 };
 
-/// A copy of an object with all in it, awake when the call returns (if the original is active
-/// itself). Copies are named after the original, with kCopySuffix.
+/// A deep copy. If the original's own active flag is set, Created and SwitchedOn have run on return.
+/// The copy is named after the original, plus kCopySuffix.
 inline constexpr std::string_view kCopySuffix = " (copy)";
 Object& Copy(const Object& original, Object* parent = nullptr);
 Object& Copy(const Object& original, Vec3 position, Object* parent = nullptr);
 
-/// The same component in a copy of its object.
+/// Copies the component's object and returns the matching component of the copy.
 template <class T>
 T& Copy(const T& original, Object* parent = nullptr);
 
-/// Takes effect at the end of the frame; until then all of it works.
+/// Deferred to the end of the frame; the object works until then.
 void Destroy(Object& object);
 void Destroy(Component& component);
-/// Gone for everyone within the call; only the memory stays until the end of the frame.
+/// References become null at once; the memory is freed at the end of the frame.
 void DestroyNow(Object& object);
 
 Object& NewObject(std::string name, Object* parent = nullptr);

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-/// Copies an object with all in it, without waking it. References among the copied things point
-/// into the copy, all others stay.
+/// Deep-copies an object without calling any hook. References into the copied tree are redirected
+/// to the copy; all others are kept.
 class ObjectCopier final : public ReferenceMap {
 public:
     Object& Run(const Object& original, Scene* scene, Object* parent);

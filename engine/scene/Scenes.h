@@ -10,13 +10,13 @@
 
 namespace engine {
 
-/// A set of objects that is loaded and left together.
+/// A set of objects that is loaded and unloaded together.
 class Scene final : public Referable {
 public:
     explicit Scene(std::string name) : name(std::move(name)) {}
 
     const std::string& Name() const { return name; }
-    /// False from the moment in which it is being left.
+    /// False as soon as unloading begins.
     bool IsLoaded() const { return loaded; }
     const std::vector<Object*>& Roots() const { return roots; }
 
@@ -35,10 +35,10 @@ private:
 
 enum class SceneMode { Single, Additive };
 
-/// A scene on its way in the background.
+/// An asynchronous scene load.
 class SceneLoad {
 public:
-    /// Up to 0.9 while activation is held back, 1 when the scene stands.
+    /// Stops at 0.9 while activation is held back; 1 when the scene is loaded.
     float Progress() const { return progress; }
     bool IsDone() const { return progress >= 1; }
     bool HasFailed() const { return failed; }
@@ -53,9 +53,9 @@ private:
     bool failed = false;
 };
 
-/// Which scenes there are, and the changes from one to the next. A change takes place between
-/// frames: the old scene's objects go, those of the new one are created, OnLoaded is raised, and
-/// with the next frame they start.
+/// The loaded scenes, and changes between them. A change takes place between frames: the old
+/// scene's objects are destroyed, the new ones are created, OnLoaded is raised, and they start
+/// with the next frame.
 class Scenes {
 public:
     /// Content "Scenes/<name>". A scene that is missing or broken leaves the old one running.
@@ -66,9 +66,9 @@ public:
     static Scene& Active();
     static void SetActive(Scene& scene);
     static Scene* Find(std::string_view name);
-    static std::vector<Scene*> All(); // the one of kept objects too
+    static std::vector<Scene*> All(); // including the scene of persistent objects
 
-    /// From now on the object outlives its scene. Only whole trees are kept.
+    /// Makes the object persist across scene loads. Only whole trees are kept.
     static void Keep(Object& root);
     static bool IsKept(const Object& object);
 

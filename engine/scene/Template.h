@@ -12,7 +12,7 @@ namespace engine {
 class Scene;
 class TreeReader;
 
-/// An object with all in it, ready to be copied: content of the kind "template".
+/// An object tree that is instantiated by copying: the content kind "template".
 class Template final : public Asset {
 public:
     Template();
@@ -27,11 +27,11 @@ public:
 
     void Read(Node from, const ReadOptions& options);
 
-    // The same in two steps, for content whose templates may name each other: first the objects of
-    // all that are on their way, then the fields.
+    // Read in two steps, for templates that refer to each other: first the objects of all templates
+    // being loaded, then their fields.
     static std::unique_ptr<Asset> Begin(std::shared_ptr<const Document> from);
     void Finish();
-    /// None once all has been read.
+    /// Null after Finish.
     const std::shared_ptr<const Document>& Unread() const { return unread; }
 
 private:
@@ -41,7 +41,7 @@ private:
     std::vector<Problem> problems;
 };
 
-/// Puts objects together from content:
+/// Builds objects from content:
 ///
 ///     {"name": "Lamp", "extends": "I_30_0_Lamp", "position": [1, 2], "rotation": 15, "scale": 1.5,
 ///      "active": false, "layer": "Draggable", "tag": "Lamp", "disabled": ["SoftGlow"],
@@ -49,11 +49,11 @@ private:
 ///      "children": [{"name": "Bulb"}],
 ///      "set": {"Bulb/SpriteRenderer.color": "#FFEEAA", "Bulb/position": [0, 0.2]}}
 ///
-/// Only what differs from the defaults, or from the extended template, need stand there. Several
+/// Only what differs from the defaults, or from the extended template, has to be written. Several
 /// components of one type are told apart as "SpriteRenderer", "SpriteRenderer#2". A reference to
 /// an object or its component is a path: from the object that holds the reference ("Bulb",
 /// "../Door", "."), or from the top ("/Room/Door"). "@name" refers to a template.
-/// "polar": [30, 5] stands on a wheel, 30 degrees clockwise from its top and 5 units from its hub.
+/// "polar": [30, 5] places the object on a wheel, 30 degrees clockwise from the top, at radius 5.
 /// "id": "Shelf" sets the field `id` of whichever component of the object has one.
 /// An event names what it calls: {"OnClick": "../Door/PositionRecorder.AnimateToTarget"}.
 class TreeReader final : References {
@@ -61,13 +61,13 @@ public:
     TreeReader(Scene* scene, const ReadOptions& options) : scene(scene), options(options) {}
 
     Object& Build(Node from, Object* parent);
-    /// Reads the fields, once all that they may refer to stands.
+    /// Reads the fields. Call it after all objects that they may refer to are built.
     void Finish();
 
 private:
     struct Pending {
         Object* object;
-        Component* component; // none: one entry of "set"
+        Component* component; // null for a "set" or an "id"
         Node from;
         std::vector<Problem>* problems;
     };
@@ -88,13 +88,13 @@ private:
     ReadOptions options;
     std::vector<Pending> pending;
     std::vector<Pending> ids;                               // applied after all fields
-    std::vector<std::shared_ptr<const Document>> inherited; // pending nodes lie in them
+    std::vector<std::shared_ptr<const Document>> inherited; // keeps the pending nodes alive
     Object* top = nullptr;                                  // the first that was built
     Object* current = nullptr;
 };
 
-/// Fills the scene with what content has under its name; false, with a line in the log, when
-/// there is none or it is broken.
+/// Builds the scene's objects from the content of the same name. Logs and returns false when
+/// that is missing or broken.
 bool ReadScene(Scene& scene);
 
 } // namespace engine

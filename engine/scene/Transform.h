@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Where an object stands: relative to its parent, and worked out on demand in the world.
+/// Position, rotation and scale relative to the parent. World values are computed on demand.
 /// Angles are in degrees; a negative x scale mirrors; z only serves depth and is never scaled.
 class Transform {
 public:
@@ -47,7 +47,7 @@ private:
     Vec3 angles;
     Vec3 scale{1, 1, 1};
     mutable Affine world;
-    mutable bool stale = true; // then everything under it is stale too
+    mutable bool stale = true; // if set, all descendants are stale too
 };
 
 } // namespace engine

@@ -12,7 +12,7 @@ namespace engine {
 
 class Asset;
 
-/// The moments of its life that a type wants to hear of.
+/// Bit flags: the lifecycle hooks that a type overrides.
 namespace hook {
 enum : uint16_t {
     Created = 1 << 0,
@@ -32,7 +32,7 @@ enum : uint16_t {
 };
 } // namespace hook
 
-/// What the engine knows of one type of components or data assets.
+/// Run-time information on one component or asset type.
 class TypeEntry {
 public:
     const std::string& Name() const { return name; } // with its namespace
@@ -41,13 +41,13 @@ public:
     int Order() const { return order; }
     bool IsComponent() const { return makeComponent != nullptr; }
     bool IsAsset() const { return makeAsset != nullptr; }
-    /// It is of this type, or of one derived from it.
+    /// True for this type and for types derived from it.
     bool Matches(const Component& component) const { return matches && matches(component); }
 
     Component* MakeComponent() const;
     std::unique_ptr<Asset> MakeAsset() const;
 
-    /// Lower numbers are created and started first; 0 is everyone's.
+    /// Execution order: lower numbers are created and started first. The default is 0.
     TypeEntry& SetOrder(int newOrder)
     {
         order = newOrder;
@@ -67,7 +67,7 @@ private:
     mutable std::vector<int16_t> castOffsets; // by CastIndex
 };
 
-/// Every type that content may name. Each feature folder has one function that fills in its own:
+/// The registry of types that content may name. Each feature folder has one function that adds its own:
 ///
 ///     void RegisterItems(engine::Types& types)
 ///     {
@@ -90,14 +90,14 @@ public:
         return entry;
     }
 
-    /// What others derive from, a base or an interface: nothing is made of it, but things can be found by it.
+    /// Registers an abstract base or an interface: it cannot be instantiated, but can be searched for.
     template <class T>
     void AddBase()
     {
         Entry(TypeName<T>(), typeid(T)).matches = IsOf<T>;
     }
 
-    /// By short name, or by full name where two share the short one. None for unknown and for ambiguous names.
+    /// By short name, or by full name where two share the short one. Null for unknown and ambiguous names.
     const TypeEntry* Find(std::string_view name) const;
     const TypeEntry* Find(const std::type_info& type) const;
     const std::vector<std::unique_ptr<TypeEntry>>& All() const { return entries; }

@@ -6,8 +6,8 @@ namespace engine {
 
 class FieldVisitor;
 
-/// A line drawn by designers through keys, with a slope on either side of each. Before its first
-/// and after its last key it stays level. Without keys it is 0.
+/// An animation curve: keys with an in and an out tangent. It is constant before its first and
+/// after its last key, and 0 without keys.
 class Curve {
 public:
     struct Key {

@@ -4,13 +4,13 @@
 
 namespace engine {
 
-/// How a change spreads over its time. Content names these.
+/// Easing functions, as content names them.
 ENGINE_ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic,
             InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc,
             InOutCirc, InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic, InBounce, OutBounce,
             InOutBounce, Spring, Punch)
 
-/// How far past its end a back ease swings: about a tenth of the way.
+/// The default overshoot of the back eases: about 10 %.
 inline constexpr float kOvershoot = 1.70158f;
 
 /// From 0 at t 0 to 1 at t 1 (Punch: back to 0), both exactly; between them it may overshoot.

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// How a value goes from one key to the next.
+/// The interpolation from one key to the next.
 ENGINE_ENUM(KeyWay, Smooth, Straight, Hold)
 
 struct CurveKey {
@@ -18,8 +18,8 @@ struct CurveKey {
     void Fields(FieldVisitor& f);
 };
 
-/// The curve through the keys. Smooth parts rest where the value turns round, and never swing past
-/// a key. If it ends at the value that it begins with, it also passes smoothly from end to start.
+/// Builds a curve through the keys. Smooth segments are flat at local extremes and never overshoot
+/// a key. If the first and last values are equal, the curve loops smoothly.
 Curve CurveThrough(const std::vector<CurveKey>& keys);
 
 } // namespace engine

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// Names a routine that was started; 0 names none.
+/// Handle of a started routine; 0 is the null handle.
 using RoutineId = uint64_t;
 
 struct Strand; // one chain of routines that wait for each other
@@ -51,7 +51,7 @@ struct Promise<void> : PromiseBase {
 
 } // namespace detail
 
-/// Work that takes time, written as a coroutine:
+/// A coroutine for timed work:
 ///
 ///     Routine Door::Open()
 ///     {
@@ -61,8 +61,8 @@ struct Promise<void> : PromiseBase {
 ///         OnOpened();
 ///     }
 ///
-/// It begins when it is started (Component::StartRoutine) or awaited. It takes values, not
-/// references, and is no lambda with captures: those are gone after the first wait.
+/// It begins when it is started (Component::StartRoutine) or awaited. Pass values, not references,
+/// and never write it as a capturing lambda: both dangle after the first wait.
 template <class T>
 class [[nodiscard]] Task {
 public:
@@ -106,7 +106,7 @@ using Routine = Task<void>;
 
 namespace detail {
 
-/// Puts the strand to sleep until the frame in which `wait` is over.
+/// Suspends the strand until the frame in which `wait` is over.
 struct Wait {
     enum class For : uint8_t { Frame, EndOfFrame, GameTime, RealTime, Condition };
     For what;
@@ -132,13 +132,13 @@ inline auto EndOfFrame() { return detail::Wait{detail::Wait::For::EndOfFrame}; }
 /// Game time; 0 is the next frame.
 inline auto Seconds(float seconds) { return detail::Wait{detail::Wait::For::GameTime, seconds}; }
 inline auto RealSeconds(float seconds) { return detail::Wait{detail::Wait::For::RealTime, seconds}; }
-/// Goes on at once when it holds already, else is tested once a frame.
+/// Does not suspend if the condition already holds; otherwise it is tested once a frame.
 inline auto Until(std::function<bool()> condition)
 {
     return detail::Wait{detail::Wait::For::Condition, 0, std::move(condition)};
 }
 
-/// Timed work that belongs to no component: it ends by itself, or with the run.
+/// Starts a routine without an owner: it runs until it returns or the run ends.
 RoutineId StartRoutine(Routine routine);
 
 } // namespace engine

@@ -7,10 +7,10 @@ namespace engine {
 
 class Component;
 
-/// Runs what was started.
+/// The scheduler of routines.
 class Routines {
 public:
-    /// Returns after the first part has run; 0 when that was all.
+    /// Runs the routine up to its first wait; returns 0 if it finished without one.
     static RoutineId Start(Routine routine, Component* owner);
     static void Stop(RoutineId id);
     static void StopAll(const Component& owner);
@@ -18,7 +18,7 @@ public:
 
     static void Step();       // once a frame, after Update
     static void EndOfFrame(); // after drawing
-    static void FreeEnded();  // with all that they held; never from inside one
+    static void FreeEnded();  // destroys ended routines and their locals; never call it from a routine
 };
 
 } // namespace engine

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// A line through knots. A place on it is a part of its length: 0 its beginning, 1 its end.
+/// A curve through knots, parameterised by normalised arc length: 0 is its start, 1 its end.
 class Spline {
 public:
     Spline() = default;
@@ -17,7 +17,7 @@ public:
     float Length() const;
 
     Vec3 PointAt(float place) const;
-    /// Of length 1; none where there is no line.
+    /// Unit length; zero for a degenerate spline.
     Vec3 DirectionAt(float place) const;
     float NearestTo(Vec3 point) const;
 
@@ -27,10 +27,10 @@ private:
         float length = 0; // from the beginning to here
     };
     const std::vector<Sample>& Samples() const;
-    Vec3 Between(size_t knot, float way) const; // that knot and the next
+    Vec3 Between(size_t knot, float way) const; // interpolates from `knot` to the next
 
     std::vector<Vec3> knots;
-    bool isStraight = false; // between the knots
+    bool isStraight = false; // linear segments
     mutable std::vector<Sample> samples;
 };
 

@@ -9,7 +9,7 @@ class SplineContainer;
 
 ENGINE_ENUM(SplineLoop, Once, Repeat, PingPong)
 
-/// Which end of a thing points along the path; with None it does not turn.
+/// The local axis that is aligned with the path; with None the object does not rotate.
 ENGINE_ENUM(SplineAlignment, None, RightEnd, LeftEnd)
 
 /// Moves its object along a spline at an even speed.
@@ -20,10 +20,10 @@ public:
     void Play();
     void Pause();
     bool IsPlaying() const { return isPlaying; }
-    /// Back to the start, there to go on or to wait.
+    /// Rewinds to the start, and plays or stays paused.
     void Restart(bool plays);
 
-    /// How often it has gone the whole way: past 1 once it repeats.
+    /// Completed passes, with their fraction: above 1 once it loops.
     float Time() const { return time; }
     void SetTime(float newTime);
     /// Where on the spline it is, 0 to 1.

@@ -4,14 +4,14 @@
 
 namespace engine {
 
-/// The clocks of the game. Its own stand still while a frame is worked out, so that a run can be
-/// repeated; the device's does so once it is fixed.
+/// The game's clocks. They are constant within a frame, so that a run can be repeated. So is the
+/// device's clock once it is fixed.
 class Time {
 public:
-    // Game time, in seconds: runs at the game's speed.
+    // Game time in seconds, affected by the time scale.
     static float Delta();
     static double Now();
-    // The same without regard to the speed.
+    // The same, unaffected by the time scale.
     static float UnscaledDelta();
     static float RealDelta(); // uncapped
     static double UnscaledNow();
@@ -22,11 +22,11 @@ public:
     static void SetScale(float scale);
     static uint64_t Frame();
 
-    /// How many frames the game wants in a second, where a display has more; 0: all of them.
+    /// Frame-rate cap; 0 means the display's rate.
     static int TargetFrameRate();
     static void SetTargetFrameRate(int framesPerSecond);
 
-    /// The longest step that one frame may take.
+    /// Upper limit of a frame's delta time.
     static constexpr float kMaxDelta = 1.0f / 3.0f;
     static constexpr float kPhysicsStep = 1.0f / 50.0f;
 
@@ -39,7 +39,7 @@ public:
     /// Begins a frame.
     static void Step(double realSeconds);
 
-    /// The device's clock moves with the game from here on, instead of by itself.
+    /// Replaces the device's clock with one that advances with the game's frames.
     static void FixDevice(int64_t utc, int zoneMinutes);
     static void SetDeviceUtc(int64_t utc);
 };

@@ -13,7 +13,7 @@ namespace engine {
 
 class Curve;
 
-/// What a tween acts for, and ends with: an object, or one component of it.
+/// The object or component that a tween acts on. The tween ends when it is destroyed.
 struct TweenOwner {
     TweenOwner(Object& object);
     TweenOwner(Component& component);
@@ -21,7 +21,7 @@ struct TweenOwner {
     LifeId life;
 };
 
-/// A change over time, addressed by a number from 1 up that never comes back:
+/// An animated value, addressed by a positive id that is never reused:
 ///
 ///     tweenId = Tween::Scale(*this, {1.2f, 1.2f, 1}, 0.3f).Ease(Ease::OutBack).OnComplete([this] { Rest(); });
 ///     …
@@ -35,20 +35,20 @@ public:
     static Tween MoveLocal(TweenOwner owner, Vec3 to, float seconds);
     static Tween Scale(TweenOwner owner, Vec3 to, float seconds);
     static Tween Rotate(TweenOwner owner, Vec3 to, float seconds); // local angles, the short way round each axis
-    /// Any other value: `step` gets its way from `from` to `to`.
+    /// Animates any value: `step` receives it once a frame.
     static Tween Value(TweenOwner owner, float from, float to, float seconds, std::function<void(float)> step);
     static Tween Value(TweenOwner owner, Vec2 from, Vec2 to, float seconds, std::function<void(Vec2)> step);
     static Tween Value(TweenOwner owner, Vec3 from, Vec3 to, float seconds, std::function<void(Vec3)> step);
     static Tween Value(TweenOwner owner, Color from, Color to, float seconds, std::function<void(Color)> step);
     /// A delayed call; after 0 seconds it comes with the next tween step.
     static Tween Call(TweenOwner owner, float seconds, std::function<void()> call);
-    /// Without an owner it ends by itself, or when all are cancelled.
+    /// Without an owner: only Cancel and CancelAll stop it.
     static Tween Call(float seconds, std::function<void()> call);
 
     Tween& Ease(engine::Ease ease, float overshoot = kOvershoot);
     Tween& Ease(const Curve& curve);
     Tween& Delay(float seconds, std::function<void()> onStart = {});
-    Tween& Unscaled();       // goes on when the game's time stands still
+    Tween& Unscaled();       // ignores the time scale
     Tween& Loops(int times); // 0: for ever
     Tween& PingPong();       // every other loop runs backwards
     // These may capture the tween's own owner, and nothing that can die before it.
@@ -70,9 +70,9 @@ public:
     operator int() const { return id; }
 
     static bool IsRunning(int id);
-    /// Numbers that name nothing running are fine.
+    /// Unknown and finished ids are ignored.
     static void Cancel(int id);
-    static void Complete(int id); // at its end within the call, with the completion
+    static void Complete(int id); // jumps to the end and calls the completion
     static void CancelAll(const Object& owner);
     static void CancelAll();
     static bool IsAnyOn(const Object& owner);

@@ -6,6 +6,7 @@
 namespace VidorudIvode {
 
 /// Asks players how they like the game.
+// TODO(hints): nothing opens the rating panel yet
 class RateUsManager final : public MonoSingleton<RateUsManager> {
 public:
     bool IsPanelActive() const { return panelController && panelController->IsActive(); }

@@ -23,36 +23,36 @@ class SavableItem;
 ENGINE_ENUM(ItemType, None = -1, Default = 0, Food = 1, Avatar = 2, Pet = 3, WhippedCream = 4, StylingItem = 5,
             PackagedFood = 7)
 
-/// What an item cannot do while someone holds this against it.
+/// What a disabler switches off on an item.
 ENGINE_ENUM(ItemDisableType, None, DisableInteractions, DisableClicks, DisableBoth, DisableObject, DisableDragging)
 
-/// The root of every thing that can be touched, used or put somewhere: a cup, a shelf, a person.
-/// Everyone reaches its parts through it.
+/// The root component of everything that can be touched, used or placed: a cup, a shelf, an avatar.
+/// Its actions, containers and other parts are reached through it.
 class ItemBase : public engine::Component {
 public:
-    // What it is.
+    // Identity and parts.
     ItemType GetItemType() const { return itemType; }
-    ItemResourceSO* ResourceCategory() const { return resourceCategory.Get(); } // of food
+    ItemResourceSO* ResourceCategory() const { return resourceCategory.Get(); } // food only
     bool IsAvatar() const { return itemType == ItemType::Avatar; }
-    ItemID& GetItemID(); // made from the object's name when it has none
+    ItemID& GetItemID(); // parsed from the object's name if there is no ItemID component
     std::string InstanceID() const;
     SavableItem* GetSavableItem() const { return savableItem.Get(); }
     OrderController* GetOrderController() const { return orderController.Get(); }
     virtual BoundsCollider* GetBoundsCollider() const { return nullptr; }
-    ItemSpriteRenderersOriginal* GetItemSpriteRenderers() const; // all that shows it
+    ItemSpriteRenderersOriginal* GetItemSpriteRenderers() const; // all of its renderers
 
-    // What it does: its first action of a type, in the order of the tree. T may be an interface.
+    // Actions by type, in tree order. T may be an interface.
     template <class T>
     T* GetActionOfType() const;
     template <class T>
     std::vector<T*> GetActionsOfType() const;
-    /// False for an interface, also when some action has it.
+    /// Always false for an interface type, even if an action implements it.
     template <class T>
     bool HasActionOfType() const
     {
         return std::derived_from<T, ActionBase> && GetActionOfType<T>();
     }
-    /// It and what stands on it, up to what lacks such an action.
+    /// This item and those stacked on it, stopping at items without such an action.
     template <class T>
     std::vector<ItemBase*> GetItemStackOfType()
     {
@@ -62,33 +62,33 @@ public:
     virtual void StartInteractionFromOutside(ActionBase& action) { action.StartAction(*this); }
     virtual void StopActiveInteraction(ActionBase&) {}
 
-    // What it lies in, and what lies in it.
+    // Its parent container and its own containers.
     bool IsContainer() const { return !containers.empty(); }
     const std::vector<engine::Ref<ItemsContainer>>& GetContainers() const { return containers; }
     bool HasContainer(const ItemsContainer& container) const;
     bool IsInsideContainer() const { return GetParentContainer() != nullptr; }
     ItemsContainer* GetParentContainer() const;
     bool HasItemsInsideContainer(const std::vector<engine::Ref<ItemsContainer>>& ignoredContainers = {}) const;
-    /// It and all that it holds, once for each of its containers.
+    /// This item and its nested contents. The item is listed once for each of its containers.
     std::vector<ItemBase*> GetAllConnectedItems();
-    /// The same, each once.
+    /// The same without duplicates.
     std::vector<ItemBase*> GetAllConnectedItemsHashSet();
-    /// What lies in it looks for another place, and does not find this one.
+    /// Makes its contents look for a new placement other than this item.
     void DropStackedItems() { DropStackedItemsForContainers(containers); }
     void DropStackedItemsForContainers(const std::vector<engine::Ref<ItemsContainer>>& from);
     void DropStackedItemsWithOffset(engine::Vec2 offset);
 
-    // Whoever disables it for some reason lifts that reason again; it holds until all have.
+    // Disable states are counted per disabler: a state holds until every disabler has removed it.
     void AddDisableState(ItemDisableType type, engine::Referable& disabledByObject);
     void RemoveDisableState(ItemDisableType type, engine::Referable& disabledByObject);
     void RemoveDisableState(engine::Referable& disabledByObject);
-    void AddDisableStateForAllItems(ItemDisableType type, engine::Referable& disabledByObject); // it and what it holds
+    void AddDisableStateForAllItems(ItemDisableType type, engine::Referable& disabledByObject); // this item and its nested contents
     void RemoveDisableStateForAllItems(ItemDisableType type, engine::Referable& disabledByObject);
     bool InteractionsDisabled() const { return interactionsDisabled; }
     bool ClicksDisabled() const { return clicksDisabled; }
     bool DraggingDisabled() const { return draggingDisabled; }
 
-    // Told only of real changes.
+    // Raised only when the state changes.
     engine::Event<> OnDisableInteractions;
     engine::Event<> OnEnableInteractions;
     engine::Event<> OnDisableDragging;
@@ -98,12 +98,12 @@ public:
     engine::Event<> OnEnableObjectState;
     engine::Event<> OnDisableObjectState;
 
-    // How it moves and looks.
+    // Dragging, scale and particles.
     virtual bool IsDragging() const { return false; }
     engine::Ref<IItemState> CurrentStateController; // while the player carries it
     void SetScale(engine::Vec2 to);
     void AnimateScale(engine::Vec2 to, float duration, engine::Ease ease, std::function<void()> onComplete = {});
-    /// Until its end nobody else changes the scale.
+    /// Blocks other scale changes until it ends.
     void AnimateScaleWithoutInterruption(engine::Vec2 to, float duration, engine::Ease ease,
                                          std::function<void()> onComplete = {});
     bool IsAnimatingScale() const;
@@ -112,16 +112,16 @@ public:
     void PlayParticles();
     void StopParticles();
 
-    /// What people can do with it.
+    /// The avatar animations that this item offers.
     const std::vector<engine::Ref<AnimationData>>& InteractionAnimations();
-    /// False when it offers that one by itself already.
+    /// False when the item already lists that animation.
     bool TryAddSpecificAnimation(AnimationData& animation);
 
-    /// A placement has brought it to its target, and lets it bounce next.
+    /// Raised when a placement flight reaches its target, before the bounce.
     engine::Event<PlacementReactionData&> OnItemPlaced;
     void OnItemBeingPlaced(PlacementReactionData& reaction) { OnItemPlaced(reaction); }
 
-    /// Gone at the end of the frame. What lies in it goes with it, or finds a new place.
+    /// Destroys it at the end of the frame. Its contents are destroyed too, or look for a new placement.
     virtual void DestroyItem(bool findNewChildPlacement, bool saveToPersistentData);
     bool DestroyCallbackAdded() const { return destroyCallbackAdded; } // DestroyItem was called
     bool IsBeingDestroyed() const { return isBeingDestroyed; }
@@ -134,7 +134,7 @@ public:
     void Destroyed() override;
 
 protected:
-    /// Forgets everyone who disables it.
+    /// Removes all disablers.
     void ClearDisableStates();
 
     virtual void DisableObject();
@@ -161,7 +161,7 @@ private:
     engine::Ref<ItemID> itemID;
     std::vector<engine::Ref<AnimationSet>> animationSets;
     std::vector<engine::Ref<AnimationData>> specificInteractionAnimations;
-    std::vector<engine::Ref<AnimationData>> allInteractionAnimations; // worked out from the two when first asked for
+    std::vector<engine::Ref<AnimationData>> allInteractionAnimations; // lazily merged from the two lists above
     std::vector<engine::Ref<ActionBase>> actions;
     std::vector<engine::Ref<ItemsContainer>> containers;
 

@@ -9,18 +9,18 @@
 
 namespace VidorudIvode {
 
-/// Which point of a thing lies in a hand.
+/// The point of an item that is aligned with the hand that holds it.
 ENGINE_ENUM(HandPlacementPivot, Bottom, Center, Top)
 
-/// A thing to play with. A tap runs its click actions; a press that lasts, or a drag, picks it up;
-/// let go, it looks for the best place.
+/// A play item. A tap runs its click actions; a long press or a drag picks it up; on release it
+/// runs the drop decision.
 class ItemDraggable final : public ItemDraggableBase {
 public:
     using PointerEvent = engine::PointerEvent;
     using Vec2 = engine::Vec2;
     using Vec3 = engine::Vec3;
 
-    /// Who runs the click actions when it is tapped: itself, or the click handlers in it.
+    /// What starts the click actions on a tap: the item itself, or its ClickHandlers.
     ENGINE_NESTED_ENUM(ClickActionsStartType, AutoInvoke, UseClickHandlers)
 
     BoundsCollider* GetBoundsCollider() const override { return boundsCollider.Get(); }
@@ -41,45 +41,45 @@ public:
     }
     engine::Event<> OnClick; // after its click actions
 
-    // For a touch that began elsewhere, and goes on with this item.
+    // Forward a touch that began on another object to this item.
     void CallOnPointerDown(const PointerEvent& event) { OnPointerDown(event); }
     void CallOnPointerUp(const PointerEvent& event) { OnPointerUp(event); }
     void CallOnDrag(const PointerEvent& event) { OnDrag(event); }
-    void ResetPointerDownParams(); // the press picks it up no more
+    void ResetPointerDownParams(); // cancels the press: it can no longer click or pick up
     void EnterDraggingState() override;
     void ExitDraggingState() override;
 
-    // Other places for it, each within the call. Refused while it is still on its way to one.
-    void FindNewPlacement(); // from where it is
+    // Drops by code, decided within the call. Ignored while the item is in a placement flight.
+    void FindNewPlacement(); // at its current position
     void FindPlacementAtTargetPos(Vec2 startPos, Vec2 targetPos);
     void FindNewPlacementAtCameraCenter(Vec3 offset) override;
     void DropItemWithOffset(Vec2 offset);
     void RemoveAllItemsFromContainers();
 
-    // New things from a template.
+    // Spawning from a template.
     static ItemDraggable& InstantiateAndStartAction(const ItemDraggable& original, Vec3 spawnPos, ActionBase& action);
     static ItemDraggable& InstantiateAndInheritParams(const ItemDraggable& original, ItemBase& inheritFrom);
     static ItemDraggable& InstantiateItemAtTargetPos(const ItemDraggable& original, Vec2 startPos, Vec2 targetPos,
                                                      float placeSpeed = 0);
 
-    // For the placement that takes it.
+    // Read by the placement that accepts it.
     float PlacementSpeedMult() const { return placementSpeedMult; }
     float PlacementAccelerateMult() const { return placementAccelerateMult; }
-    float NextPlacementSpeedOverride = 0; // none
+    float NextPlacementSpeedOverride = 0; // 0: no override
     engine::Ref<PlacementCurveSO> NextPlacementCurveOverride;
-    std::optional<Vec2> PlacementTargetPos; // while it flies
-    /// Where its flight begins. Asking takes it: from then on that is where the item is.
+    std::optional<Vec2> PlacementTargetPos; // set during a placement flight
+    /// The start of the next flight. Reading consumes it; later calls return the current position.
     Vec2 GetOriginPosition();
     void StartInteractionFromOutside(ActionBase& action) override;
     void StopActiveInteraction(ActionBase& action) override;
     void StopActivePlacementInteraction();
 
-    /// Receivers that it goes before, because it stands on them.
+    /// Receivers that this item outranks as a drop target, because it stands on them.
     const std::vector<engine::Ref<OverlapInteraction>>& PriorityOverOverlaps() const { return priorityOverOverlaps; }
     void AddPriorityOver(OverlapInteraction& overlap);
     void RemovePriorityOver(OverlapInteraction& overlap);
 
-    /// Where it rested last.
+    /// Its last resting position.
     const std::optional<SavablePositionData>& LastValidPosition() const { return lastValidPosition; }
     void UpdateLastValidPosition();
     bool CanBeSavedInStorage() const { return canBeSavedInStorage; }
@@ -130,7 +130,7 @@ private:
     std::vector<engine::Ref<ClickActionBase>> clickActions;
     std::vector<engine::Ref<ClickPointerEvents>> clickPointerEvents;
 
-    bool isClicked = false; // a finger is on it
+    bool isClicked = false; // a finger is pressing it
     bool isDragging = false;
     double pointerDownTime = 0;
     std::optional<Vec2> placeStartPos;

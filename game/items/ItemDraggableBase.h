@@ -8,7 +8,7 @@
 
 namespace VidorudIvode {
 
-/// An item that the player can carry. It is let go when the device puts the game aside.
+/// An item that the player can drag. It is released when the app loses the focus or the item is hidden.
 class ItemDraggableBase : public ItemBase {
 public:
     DragControllerBase* GetDragController() const { return dragController.Get(); }

@@ -5,6 +5,7 @@
 namespace VidorudIvode {
 
 /// Films what the player sees.
+// TODO(cheats): only the flag exists; the recorder itself is missing
 class GameplayRecorder {
 public:
     static bool IsRecording() { return *isRecording; }

@@ -12,18 +12,18 @@ class Collider;
 
 namespace VidorudIvode {
 
-/// What a carried item does to all that it touches, and where it goes when it is let go.
+/// Runs the actions between a dragged item and the items that it touches, and the drop decision on release.
 class InteractionsController final : public engine::Component {
 public:
     void OnDragStart();
     void OnDragFinish();
 
-    /// Puts the item down as if it were let go at that point: into what fits best, else onto the floor.
+    /// The drop decision at that point: the best placement that accepts the item, else the floor.
     void PerformPlacement(engine::Vec2 targetPos);
     bool IsItemBeingPlaced() const;
     void StopActivePlacementInteraction();
 
-    /// Something that was started from outside ends with the next drag, like all else.
+    /// Registers an interaction started by other code, so that the next drag stops it.
     void AddActiveInteraction(const InteractionInfo& info) { activeInteractions.Add(info); }
     void StopActiveInteractions();
     void StopActiveInteraction(ActionBase& action) { activeInteractions.RemoveAndStopAction(action); }
@@ -63,9 +63,9 @@ private:
     engine::Ref<TriggerEnterComponent> boundsTriggerEnterComponent;
     engine::Ref<TriggerEnterComponent> groundTriggerEnterComponent;
 
-    std::vector<engine::Ref<OverlapInteraction>> overlapInteractions; // that it touches
+    std::vector<engine::Ref<OverlapInteraction>> overlapInteractions; // the receivers that it touches
     InteractionsContainer activeInteractions;
-    // What may follow, filled while it is carried:
+    // Candidates, collected during the drag:
     InteractionsContainer placementInteractions;
     InteractionsContainer whileDraggingInteractions;
     InteractionsContainer onDragFinishInteractions;

@@ -8,32 +8,32 @@
 
 namespace VidorudIvode {
 
-/// How much of an item lies over a receiving box, to each side.
+/// How far an item overlaps a receiver's box, per axis.
 struct OverlapInfo {
-    engine::Vec2 OverlapCoefficient; // as a share of what is needed
+    engine::Vec2 OverlapCoefficient; // as a share of the required overlap
     engine::Vec2 OverlapDistance;
 
     bool HasEligibleOverlap() const { return OverlapCoefficient.x >= 1 && OverlapCoefficient.y >= 1; }
     bool HasOverlap() const { return OverlapDistance != engine::Vec2{}; }
 };
 
-/// Where an item receives others: a box that they must be let go over. It stands on the layer and
-/// under the tag "Overlap".
+/// A receiver: the trigger box over which other items must be released. Its object has the layer
+/// and the tag "Overlap".
 class OverlapInteraction : public engine::Component {
 public:
     ItemBase* SelfItem() const { return selfItem.Get(); }
     int Priority() const { return priority; }
     OverlapCollider* GetOverlapCollider() const { return overlapCollider.Get(); }
-    /// What another item may set off here.
+    /// The actions that another item can trigger here.
     const std::vector<engine::Ref<ActionBase>>& GetActions() const;
     engine::Vec2 GetPos() const;
 
-    /// Whether it admits the action, if the item stood at that point.
+    /// Whether the action's overlap rule would be met with the item at that point.
     virtual bool IsEligible(ItemDraggable& item, engine::Vec2 targetPos, ActionBase& action) const;
     OverlapInfo GetOverlapInfo(const BoundsCollider& bounds, engine::Vec2 itemPos) const;
     bool HasPriorityOver(const OverlapInteraction& other) const;
 
-    /// Closed to all: a lid, a door. It is also closed while its item takes part in nothing.
+    /// Blocks the receiver (a closed lid or door). It is also blocked while its item's interactions are disabled.
     bool BlockInteraction = false;
 
     void Fields(engine::FieldVisitor& f) override;

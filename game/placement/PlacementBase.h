@@ -11,23 +11,23 @@
 
 namespace VidorudIvode {
 
-/// A place on an item where another can be put down. The other flies there in a small arc, bounces,
-/// and rests. It belongs to the place's container from the start of its flight.
+/// A drop target on an item. An accepted item flies there in an arc, bounces and rests. It is in the
+/// placement's container from the start of the flight.
 class PlacementBase : public ActionBase {
 public:
     using Vec2 = engine::Vec2;
 
     bool CanInteractWith(ItemBase& item) const override;
     void StartAction(ItemBase& item) override;
-    /// Where the item is by then, there it stays, and in the container too.
+    /// Ends the flight: the item keeps its current position and stays in the container.
     void StopAction(ItemBase& item) override;
-    /// The item is still on its way here, or bouncing.
+    /// True during the item's flight and bounce.
     bool IsPlacementStillActive(const ItemBase& item) const { return Find(item) != nullptr; }
 
     virtual Vec2 GetPlacePos(ItemBase& item) const = 0;
     virtual ItemsContainer* GetItemsContainer(ItemBase& item) const;
     ItemsContainer* GetItemsContainer() const { return objectContainer.Get(); }
-    /// The same place as the item will tell it: within what it will hang under.
+    /// The target position, local to the item's future parent.
     virtual Vec2 GetPlacementLocalPosition(ItemsContainer& container, Vec2 target, ItemBase& item) const;
     virtual PlacementReactionData& GetPlacementReactionData(float fallDistance, bool isAvatar);
     virtual ActionBlockPlacements::BlockedPlacements GetPlacementType() const;
@@ -37,15 +37,15 @@ public:
 
     void SetTemporaryDisableAvatarPlacement(bool disable) { temporaryDisableAvatarPlacement = disable; }
     void TryStopScaleTween(const ItemBase& item);
-    /// Mirrors the place with all that lies there.
+    /// Mirrors the placement and its contents.
     virtual void FlipOrientation(bool isFlipped);
 
-    bool ModifyScale = true;       // a thing returns to its normal size as it flies here,
-    float CustomScale = -1;        // or, the next one, to this size
+    bool ModifyScale = true;       // the item scales to its normal size during the flight
+    float CustomScale = -1;        // overrides that size for the next item; -1: none
     bool BlockInteraction = false; // accepts nothing
 
-    engine::Event<ItemBase&> OnPlacementCoroutineStart; // on its way
-    engine::Event<ItemBase&> OnItemPlaced;              // at rest
+    engine::Event<ItemBase&> OnPlacementCoroutineStart; // raised when the flight begins
+    engine::Event<ItemBase&> OnItemPlaced;              // raised when the item has come to rest
     engine::Event<ItemBase&> OnPlacementAnimationCompleted;
 
     void Fields(engine::FieldVisitor& f) override;
@@ -54,11 +54,11 @@ public:
 private:
     static constexpr float PLACEMENT_CURVE_STEP_VALUE = 0.0166f;
 
-    /// One thing on its way here.
+    /// One running flight.
     struct PlacementInfo {
         engine::Ref<ItemDraggable> Item;
         engine::Ref<ItemsContainer> Container;
-        Vec2 Target;    // as the item tells its place
+        Vec2 Target;    // local to the item's parent
         int Number = 0; // tells two flights of the same item apart
         engine::RoutineId Flight = 0;
         int ScaleTweenId = -1;
@@ -111,11 +111,11 @@ private:
 
 protected:
     AvatarAgeCategory AllowAddAvatarOfType() const { return allowAddAvatarOfType; }
-    /// This placement's own item is the item, or lies in it at any depth.
+    /// True if this placement belongs to the item, or to something nested in it.
     bool IsCarriedBy(ItemBase& item) const;
-    /// The item's x, moved just so far that it lies between the two; centred when it is too wide.
+    /// Clamps the item's x so that its bounds fit between the two limits; centres it when it is too wide.
     float FitBetween(const ItemBase& item, float left, float right) const;
-    /// From the item's pivot to one of its points, as it will be once the item has shrunk back from being carried.
+    /// Offset from the item's pivot to one of its points, corrected for the enlarged scale of a dragged item.
     static Vec2 RestingOffset(const ItemBase& item, const engine::Object* point);
 };
 

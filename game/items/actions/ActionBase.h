@@ -8,17 +8,17 @@
 
 namespace VidorudIvode {
 
-/// When an action is tried: as the carried item is let go over the other one, or all the while it is there.
+/// When an action is tried: when the dragged item is released over the receiver, or while it overlaps it.
 ENGINE_ENUM(ActivateTime, OnDragFinish = 0, WhileDragging = 1)
 
-/// How much of the carried item must lie over the other's receiving box: its feet, half of it, or any bit.
+/// How much of the dragged item must overlap the receiver's box: its ground collider, half of its bounds, or any part.
 ENGINE_ENUM(InteractionOverlapBounds, Ground = 0, FullBounds = 1, AnyTouch = 2)
 
-/// What an item does to others that it meets, or lets them do to it. Actions belong to the nearest
-/// item above them, one to an object; the first in the tree is asked first.
+/// An interaction between two items. An action belongs to the nearest item above it, one action to an
+/// object, and actions are tried in tree order.
 ///
-/// Two that belong together, a card and its reader, find each other through ItemBase's look-ups:
-/// one of them decides and calls the other. Some actions never start: that an item has one says it all.
+/// In a provider and receiver pair (a card and its reader), one side finds the other with GetActionOfType
+/// and calls it. Flag actions never start: their presence is the information.
 class ActionBase : public engine::Component {
 public:
     ItemBase* SelfItem() const { return selfItem.Get(); }
@@ -26,12 +26,12 @@ public:
     InteractionOverlapBounds OverlapBounds() const { return overlapBounds; }
     void OverrideInteractionBounds(InteractionOverlapBounds bounds) { overlapBounds = bounds; }
 
-    // `other` is the item that this one's meets.
+    // `other` is the item that this action's item interacts with.
 
-    /// Asked before every start, and again and again while it goes on: changes nothing.
+    /// Called before every start and repeatedly while the action runs. Must have no side effects.
     virtual bool CanInteractWith(ItemBase& other) const = 0;
     virtual void StartAction(ItemBase& other) = 0;
-    /// May come without a start.
+    /// May be called without a preceding StartAction.
     virtual void StopAction(ItemBase& other) = 0;
 
     virtual std::string ToString() const;
@@ -48,13 +48,13 @@ private:
     InteractionOverlapBounds overlapBounds = InteractionOverlapBounds::Ground;
 };
 
-/// Marks an action that is never tried when items meet, since its owner starts it.
+/// Marks an action that only its owner starts; contacts between items never do.
 class ISelfInvokeAction {
 protected:
     virtual ~ISelfInvokeAction() = default;
 };
 
-/// Marks an action whose place is where a hook holds the other item.
+/// Marks a placement whose distance is measured from the other item's hook point.
 class IHookPosHandler {
 protected:
     virtual ~IHookPosHandler() = default;

@@ -5,18 +5,18 @@
 
 namespace VidorudIvode {
 
-/// What happens when a thing is tapped.
+/// An item's reaction to a tap.
 class ClickActionBase : public engine::Component {
 public:
-    /// A tap.
+    /// Runs the action for a tap, unless it is blocked.
     void HandleClick();
-    /// What a tap started ends, or is undone: the thing is being picked up.
+    /// Stops or undoes what a tap started. Called when the item is picked up.
     void CancelClick() { CancelClickAction(); }
-    /// The same effect without a tap, also while taps are blocked.
+    /// Runs the action from code, even while it is blocked.
     void ExecuteActionFromOutside() { ExecuteClickAction(); }
 
     bool BlockInteraction = false; // taps do nothing
-    engine::Event<> OnHandleClick; // after a tap has had its effect
+    engine::Event<> OnHandleClick; // raised after the action ran for a tap
 
     void Fields(engine::FieldVisitor& f) override;
 

@@ -5,6 +5,7 @@
 namespace VidorudIvode {
 
 /// The bar over the lower edge of a place, from which people come.
+// TODO(avatar-bar): only the flag exists; the bar itself is missing
 class SelectionBarController {
 public:
     static bool IsAvatarSelectionActive() { return *isAvatarSelectionActive; }

@@ -12,8 +12,8 @@
 
 namespace VidorudIvode {
 
-/// The things that lie on or in an item, in the order in which they came: on a plate, in a hand, in
-/// a bag. Since those may hold others again, containers form chains up to a root.
+/// The items on or in another item (a plate, a hand, a bag), in order of arrival. Items can hold
+/// items in turn, so containers form chains up to a root container.
 class ItemsContainer : public engine::Component {
 public:
     ItemsContainer();
@@ -21,26 +21,26 @@ public:
 
     ItemBase* SelfItem() const { return selfItem.Get(); }
 
-    // A thing that is there at once,
+    // Adds an item in place,
     void AddItem(ItemBase& item, bool onSceneStart = false);
     void AddItem(ItemBase& item, engine::Vec3 targetPos);
-    // or that first flies there: it belongs to the container from the start of its flight.
+    // or one that is about to fly there: it is in the container from the start of the flight.
     void AddItemDuringPlacement(ItemBase& item, engine::Vec2 targetPos);
     void OnPlacementBeforeBounce(ItemBase& item) { OnItemPlacementBeforeBounce(item); }
     void FinishPlacementToContainer(ItemBase& item);
 
-    /// The item keeps its link to the container: that is for the caller to end.
+    /// Raises no events, and leaves the item's link to this container for the caller to clear.
     void RemoveItem(ItemBase& item);
     void RemoveItemSilently(ItemBase& item);
 
     const std::vector<engine::Ref<ItemBase>>& GetItems() const { return items; }
-    /// To walk over while things come and go.
+    /// For loops that add or remove items.
     std::vector<engine::Ref<ItemBase>> GetItemsCopy() const { return items; }
     int GetItemsCount() const { return static_cast<int>(items.size()); }
     bool HasItemsInside() const { return !items.empty(); }
     bool ContainsItem(const ItemBase& item) const;
     bool HoldsInChain(const ItemBase& item) const; // at any depth
-    /// However deep, each once: its own item, then one thing and all in it after the other.
+    /// All nested contents, each once, depth first; the container's own item comes first if included.
     std::vector<ItemBase*> GetAllItemsInside(bool includeSelf);
     void RemoveNullItems();
 
@@ -49,27 +49,27 @@ public:
 
     engine::Object* GetItemsParent() const { return itemsParent.Get(); }
     bool ChangesParent() const { return !keepItemParent; }
-    /// It says itself how near its things are drawn.
+    /// True if the container sets the draw order and depth of its items.
     bool ImplementsOrderOverrides() const { return !keepDefaultOrder; }
     virtual float GetFurthestLocalZPos() const;
     bool DropAvatarsOnPlacedInOtherAvatarContainer() const { return dropAvatarsOnPlacedInOtherAvatarContainer; }
 
-    // For all that lies in it, however deep, now and later,
+    // Disable states for all nested contents, present and future,
     void AddDisableStateToAllItemsInside(ItemDisableType type, engine::Referable& disabledByObject);
     void RemoveDisableStateFromAllItemsInside(ItemDisableType type, engine::Referable& disabledByObject);
-    // or just for what lies in it now.
+    // or for the present contents only.
     void AddDisableStateToItemsInside(ItemDisableType type, engine::Referable& disabledByObject);
     void RemoveDisableStateFromItemsInside(ItemDisableType type, engine::Referable& disabledByObject);
 
-    engine::Event<ItemBase&, bool> OnItemPlacementStart; // on its way; true: it was there from the scene's start
+    engine::Event<ItemBase&, bool> OnItemPlacementStart; // a flight begins; true if the item is being restored
     engine::Event<ItemBase&> OnItemPlacementBeforeBounce;
     engine::Event<ItemBase&> OnItemPlaced;
     engine::Event<ItemBase&, bool> OnItemPlacedViaSave;
     engine::Event<ItemBase&> OnItemRemoved;
-    // Into this container or any below it:
+    // For this container and all nested ones:
     engine::Event<ItemBase&> OnItemPlacedToChain;
     engine::Event<ItemBase&> OnItemRemovedFromChain;
-    // the same, told by the root alone.
+    // the same, raised only on the root container.
     engine::Event<ItemBase&> OnItemPlacedToRootsChain;
     engine::Event<ItemBase&> OnItemRemovedFromRootsChain;
 
@@ -104,12 +104,12 @@ private:
     void DisableNewItem(ItemBase& item);
 
     engine::Ref<engine::Object> itemsParent;
-    bool stackInFront = false; // its things are drawn before it, and fingers find them first
+    bool stackInFront = false; // its items are drawn in front of it, and are touched first
     bool keepItemParent = false;
     bool keepDefaultOrder = false;
     bool changeItemSortingLayer = false;
     std::string targetLayer;
-    bool increasePriorityOverSelf = false; // what stands here goes before the overlaps listed next
+    bool increasePriorityOverSelf = false; // its items outrank the receivers listed next as drop targets
     std::vector<engine::Ref<OverlapInteraction>> prioritizeOverOverlaps;
     std::vector<engine::Ref<ItemBase>> items;
     bool dropAvatarsOnPlacedInOtherAvatarContainer = true;
@@ -117,7 +117,7 @@ private:
 
     bool followsDestruction = false;
     std::unique_ptr<OverlapPriorityController> overlapPriorityController;
-    std::vector<DisableState> internalDisableStates; // for what comes later, too
+    std::vector<DisableState> internalDisableStates; // also applied to items added later
 };
 
 } // namespace VidorudIvode
