@@ -82,7 +82,8 @@ public:
     void AddDisableState(ItemDisableType type, engine::Referable& disabledByObject);
     void RemoveDisableState(ItemDisableType type, engine::Referable& disabledByObject);
     void RemoveDisableState(engine::Referable& disabledByObject);
-    void AddDisableStateForAllItems(ItemDisableType type, engine::Referable& disabledByObject); // this item and its nested contents
+    void AddDisableStateForAllItems(ItemDisableType type,
+                                    engine::Referable& disabledByObject); // this item and its nested contents
     void RemoveDisableStateForAllItems(ItemDisableType type, engine::Referable& disabledByObject);
     bool InteractionsDisabled() const { return interactionsDisabled; }
     bool ClicksDisabled() const { return clicksDisabled; }
