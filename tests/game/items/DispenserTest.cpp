@@ -1,0 +1,185 @@
+#include "game/items/clicks/ClickClosableContainerBase.h"
+#include "game/items/spawning/ClickActionSpawn.h"
+#include "game/items/spawning/SpawnOnStart.h"
+#include "game/placement/InteractionsController.h"
+#include "game/saving/SavableItemsManager.h"
+#include "tests/support/Playroom.h"
+#include "tests/support/Table.h"
+
+#include <gmock/gmock.h>
+
+using namespace VidorudIvode;
+using engine::Ref;
+
+namespace {
+
+class SpawnRulesTest : public TableStage {
+protected:
+    SpawnRulesTest()
+    {
+        for (const char* name : {"A", "Special"})
+            Thing(name, {25, 0});
+    }
+
+    /// Spawns at (-5, -3) unless the fields say otherwise.
+    ClickActionSpawn& Dispenser(const std::string& fields)
+    {
+        auto& dispenser = *Make(R"({"position": [-5, -3], "components": {"ClickActionSpawn": {)" + fields + "}}}")
+                               .Get<ClickActionSpawn>();
+        dispenser.OnItemSpawnAction.Add(&dispenser, [this](ItemDraggable& item) { made.emplace_back(item); });
+        return dispenser;
+    }
+    static void Tap(ClickActionSpawn& dispenser, int times)
+    {
+        for (int i = 0; i < times; ++i) {
+            dispenser.HandleClick();
+            Frames(30);
+        }
+    }
+    /// The first letter of each item made; a dash for one that is gone.
+    std::string Made() const
+    {
+        std::string letters;
+        for (const Ref<ItemDraggable>& item : made)
+            letters += item ? item->Name()[0] : '-';
+        return letters;
+    }
+
+    std::vector<Ref<ItemDraggable>> made;
+};
+
+TEST_F(SpawnRulesTest, RulesPickTemplatesAndTheLimitDestroysTheOldest)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        {R"("customItemSpawn": "CustomSpawnInterval", "customItemInterval": 3)", "AASAAS"},
+        {R"("customItemSpawn": "CustomSpawnInterval", "customItemInterval": 0)", "AAAAAA"},
+        {R"("customItemSpawn": "ChanceToSpawn", "percentageChanceToSpawn": 100)", "SSSSSS"},
+        {R"("customItemSpawn": "ChanceToSpawn", "percentageChanceToSpawn": 0)", "AAAAAA"},
+        {R"("customItemSpawn": "SpawnOnlyOnce")", "A"},
+        {R"("maxSpawnCount": 4)", "--AAAA"},
+        {R"("maxSpawnCount": -1)", "AAAAAA"},
+        {R"("spawnTargetInfo": {"spawnAreaType": "CustomPlacement"})", ""},
+    };
+    for (const auto& [fields, expected] : cases) {
+        made.clear();
+        Tap(Dispenser(std::string(R"("itemPrefabs": "/A", "customItemPrefab": "/Special", )") + fields), 6);
+        EXPECT_EQ(Made(), expected) << fields;
+    }
+    made.clear();
+    Tap(Dispenser(R"("customItemSpawn": "Sequentially")"), 1);
+    Tap(Dispenser(""), 1);
+    EXPECT_EQ(Made(), "") << "nothing to pick from";
+}
+
+TEST_F(SpawnRulesTest, TheLimitSparesWhatLiesInASlotOfTheAvatarBar)
+{
+    ItemBase& slot = Table("Slot", {4, 0});
+    slot.GetObject().Add<SavableStaticItem>().SetItemID("items_slot_2");
+    ClickActionSpawn& dispenser = Dispenser(R"("itemPrefabs": "/A")");
+    Tap(dispenser, 7);
+    Drop(*made[0], {4, 0.6f});
+    ASSERT_EQ(Whereabouts(*made[0]), "Slot");
+
+    Tap(dispenser, 1);
+    EXPECT_EQ(Made(), "A-AAAAAA");
+}
+
+TEST_F(SpawnRulesTest, ListedReceiversAreBlockedOnlyDuringTheSpawn)
+{
+    Table("Table", {-5, -3.6f});
+    Tap(Dispenser(R"("itemPrefabs": "/A", "blockInteractionsForSpawn": "/Table/Top")"), 1);
+    Tap(Dispenser(R"("itemPrefabs": "/A")"), 1);
+    EXPECT_EQ(Whereabouts(*made[0]), "");
+    EXPECT_EQ(Whereabouts(*made[1]), "Table");
+}
+
+TEST_F(SpawnRulesTest, AnItemPickedUpOnItsWayIntoAPlacementFollowsTheFinger)
+{
+    Table("Table", {4, 0});
+    Dispenser(
+        R"("itemPrefabs": "/A", "spawnTargetInfo": {"spawnAreaType": "CustomPlacement", "customPlacement": "/Table/Top/Place"})")
+        .HandleClick();
+    Frames(2);
+    ASSERT_EQ(Whereabouts(*made[0]), "Table");
+    made[0]->EnterDraggingState();
+    EXPECT_FALSE(made[0]->PlacementTargetPos) << "the flight goes on";
+}
+
+using DispenserTest = Playroom;
+
+TEST_F(DispenserTest, SequenceAndLimitHoldOverARestart)
+{
+    StartAt(kEmptyRoom, -8);
+    const std::string id = Spawn("I_2025_0_CrayonBox", {-12, -8}).InstanceID();
+    const auto tap = [&](int times) {
+        for (int i = 0; i < times; ++i) {
+            Tap(Middle(ItemById(id)));
+            Wait(0.6);
+        }
+    };
+    tap(2);
+    StartAt(kEmptyRoom, -8);
+    tap(1);
+    EXPECT_EQ(Items("WaxCrayon").back()->GetSavableItem()->PrefabName(), "I_2038_2_WaxCrayon");
+    tap(9);
+    EXPECT_EQ(Items("WaxCrayon").size(), 7u);
+}
+
+TEST_F(DispenserTest, TheLimitEndsTheDragOfAnItemThatAnotherFingerCarries)
+{
+    StartAt(kEmptyRoom, -8);
+    const ItemDraggable& hen = Spawn("I_2028_0_Hen", {-12, -8});
+    Tap(Middle(hen));
+    Wait(1);
+    const Ref<ItemDraggable> egg = Items("Egg").back();
+    bool hasStopped = false;
+    egg->GetDragController()->OnDraggingStopped.Add(this, [&] { hasStopped = true; });
+    PickUp(*egg, 1);
+    CarryTo({-4, 2}, 0.5, 1);
+
+    for (int i = 0; i < 7; ++i)
+        Tap(Middle(hen));
+    EXPECT_FALSE(egg);
+    EXPECT_TRUE(hasStopped);
+    CarryTo({-2, 2}, 0.2, 1);
+    Release({-2, 2}, 1);
+    EXPECT_EQ(Items("Egg").size(), 7u);
+}
+
+TEST_F(DispenserTest, ALockerIsRefilledOnlyWhenItsSnackIsGone)
+{
+    const char* room = "DizerovEzavSecondFloor";
+    const auto shelf = [&]() -> ItemsContainer& {
+        return *Find("LockerLeft").FindChild("Second/Items")->Get<ItemsContainer>();
+    };
+    Start(room);
+    ASSERT_EQ(shelf().GetItemsCount(), 1);
+    EXPECT_FALSE(shelf().GetItems()[0]->GetObject().IsActive()) << "the locker is shut";
+    const std::string snackId = shelf().GetItems()[0]->InstanceID();
+
+    Start(room);
+    ASSERT_EQ(shelf().GetItemsCount(), 1);
+    EXPECT_EQ(shelf().GetItems()[0]->InstanceID(), snackId);
+
+    ItemById(snackId).DestroyItem(true, true);
+    Frames(1);
+    Start(room);
+    ASSERT_EQ(shelf().GetItemsCount(), 1);
+    EXPECT_NE(shelf().GetItems()[0]->InstanceID(), snackId);
+}
+
+TEST_F(DispenserTest, ASaveBeforeTheItemsAreHandedBackKeepsTheList)
+{
+    StartAt(kEmptyRoom, -8);
+    const ItemDraggable& tin = Spawn("I_2020_0_BiscuitTin", {-12, -8});
+    const std::string record = R"({"spawnedItems":["one","two"]})";
+    SavableItemsManager::OnItemsLoaded().Clear();
+    for (ISavableComponent* part : {tin.GetSavableItem()->GetSavableComponent("SpawnLimitSavableComponent"),
+                                    static_cast<ISavableComponent*>(&tin.GetObject().Add<SpawnOnStart>())}) {
+        part->LoadComponentDataFromJSON(record);
+        Frames(5);
+        EXPECT_EQ(part->GetComponentDataJSON(), record);
+    }
+}
+
+} // namespace

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "engine/input/Touches.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Scenes.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/items/drag/ScrollController.h"
+#include "game/saving/SavableItem.h"
+#include "game/saving/SavableItemLoader.h"
+#include "tests/support/Town.h"
+
+/// The real game with real templates, played by fingers at points of the world.
+class Playroom : public Town {
+protected:
+    using Vec2 = engine::Vec2;
+    using ItemDraggable = VidorudIvode::ItemDraggable;
+
+    /// A room whose floor is free from x -20 to 5.
+    static constexpr const char* kEmptyRoom = "ParkSkateArea";
+
+    void StartAt(const std::string& scene, float cameraX)
+    {
+        Start(scene);
+        VidorudIvode::ScrollController::Instance()->SetCameraXPos(cameraX);
+        Frames(1);
+    }
+    void Wait(double seconds) { (*play)("step", "seconds", seconds); }
+
+    /// A new item, at rest where a drop at that point takes it.
+    ItemDraggable& Spawn(const std::string& prefabName, Vec2 where)
+    {
+        const auto* prefab = VidorudIvode::SavableItemLoader::FindPrefabObject(prefabName);
+        ItemDraggable& item = ItemDraggable::InstantiateItemAtTargetPos(*prefab->Get<ItemDraggable>(), where, where);
+        Wait(1);
+        return item;
+    }
+
+    /// The items whose template name contains the text, hidden ones too, oldest first.
+    static std::vector<ItemDraggable*> Items(std::string_view text)
+    {
+        std::vector<ItemDraggable*> found;
+        for (const auto& savable : VidorudIvode::SavableItemLoader::LoadedItems())
+            if (savable && savable->PrefabName().find(text) != std::string::npos)
+                found.push_back(savable->Get<ItemDraggable>());
+        return found;
+    }
+    static ItemDraggable& ItemById(const std::string& id)
+    {
+        return *VidorudIvode::SavableItemLoader::GetItemByID(id)->Get<ItemDraggable>();
+    }
+    static Vec2 Middle(const ItemDraggable& item) { return item.GetBoundsCollider()->GetCenterPos(); }
+
+    void Tap(Vec2 world)
+    {
+        engine::Touches::Down(0, Pixel(world));
+        Frames(2);
+        Release(world);
+    }
+    void PickUp(const ItemDraggable& item, int finger = 0)
+    {
+        engine::Touches::Down(finger, Pixel(Middle(item)));
+        Wait(0.3);
+        EXPECT_TRUE(item.IsDragging()) << item.Name();
+    }
+    void CarryTo(Vec2 world, double seconds, int finger = 0)
+    {
+        engine::Touches::Move(finger, Pixel(world));
+        Wait(seconds);
+    }
+    void Release(Vec2 world, int finger = 0)
+    {
+        engine::Touches::Up(finger, Pixel(world));
+        Frames(2);
+    }
+    void Carry(const ItemDraggable& item, Vec2 to)
+    {
+        PickUp(item);
+        CarryTo(to, 0.6);
+        Release(to);
+        Wait(1);
+    }
+
+    /// How many sources play that clip now.
+    int Playing(std::string_view clip)
+    {
+        const std::string sounds = (*play)("sounds").text;
+        int count = 0;
+        for (size_t found = sounds.find(clip); found != std::string::npos; found = sounds.find(clip, found + 1))
+            ++count;
+        return count;
+    }
+
+private:
+    static Vec2 Pixel(Vec2 world) { return engine::Camera::Main()->WorldToScreen(world); }
+};
