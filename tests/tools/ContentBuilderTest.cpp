@@ -1,3 +1,4 @@
+#include "app/Types.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/PerRun.h"
 #include "engine/reflection/Records.h"
@@ -64,14 +65,14 @@ protected:
         std::ofstream(file) << text;
     }
 
-    std::vector<std::string> Build() const
+    std::vector<std::string> Build(void (*registerTypes)(Types&) = RegisterKitchen) const
     {
         content::Faults faults;
         content::Build({.content = folder / "content",
                         .nodeModules = folder / "node_modules",
                         .output = folder / "out",
                         .cache = folder / "cache",
-                        .registerTypes = RegisterKitchen},
+                        .registerTypes = registerTypes},
                        faults);
         return faults.Lines();
     }
@@ -223,4 +224,24 @@ TEST_F(ContentBuilderTest, SoundsAndTunesArePlayed)
                 ElementsAre("content/bundles/sounds/Rings.sounds.json: \"Snow\" is 100 dB softer than its family",
                             "content/bundles/sounds/Rings.sounds.json: there is no patch \"Gong\"",
                             "content/bundles/sounds/Song.tune.json: \"h4\" is no note"));
+}
+
+TEST_F(ContentBuilderTest, RefusesFixedObjectsWithoutAnIdOfTheirOwnAndRowsThatNameNothing)
+{
+    fs::remove(folder / "content/resources/Pot.prefab.json");
+    Write("scenes/Hall.json", R"({"objects": [
+        {"name": "Managers", "components": {"SavableItemsManager": {}}},
+        {"name": "Shelf", "id": "Shelf", "components": {"SavableStaticContainer": {}}},
+        {"name": "Twin", "id": "Shelf", "components": {"SavableStaticContainer": {}}},
+        {"name": "Lamp", "components": {"SavableStaticItem": {}}}]})");
+    Write("shipped/Hall/Things.json", R"({"things": [
+        {"is": "I_1_0_Cup"},
+        {"is": "I_1_0_Cup", "on": "Table"}]})");
+    Write("shipped/Attic/Things.json", R"({"things": []})");
+    using testing::HasSubstr;
+    EXPECT_THAT(Build(town::RegisterTypes),
+                testing::UnorderedElementsAre(HasSubstr("/Twin repeats the id"), HasSubstr("/Lamp is saved and needs"),
+                                              HasSubstr("Things.json:2: \"I_1_0_Cup\" is no item"),
+                                              HasSubstr("Things.json:3: no fixed container"),
+                                              HasSubstr("there is no room \"Attic\"")));
 }
