@@ -1,6 +1,7 @@
 #include "game/items/sounds/MusicDiscPlayerController.h"
 
 #include "engine/reflection/Fields.h"
+#include "engine/scene/Scenes.h"
 #include "game/animation/AnimationsController.h"
 #include "game/core/log/Log.h"
 #include "game/items/ItemBase.h"
@@ -43,8 +44,21 @@ void MusicDiscPlayerController::Started()
         container->OnItemPlacedViaSave.Add(this, &MusicDiscPlayerController::OnDiscPlaced);
         container->OnItemRemoved.Add(this, &MusicDiscPlayerController::OnDiscRemoved);
     }
-    if (stateChanger->CurrentState() != 0)
+    hasStarted = true;
+    SwitchedOn();
+}
+
+void MusicDiscPlayerController::SwitchedOn()
+{
+    if (hasStarted && stateChanger->CurrentState() != 0)
         StartPlaying();
+}
+
+/// A player that is hidden in a bin or a box falls silent.
+void MusicDiscPlayerController::SwitchedOff()
+{
+    if (GetScene().IsLoaded())
+        StopPlaying();
 }
 
 void MusicDiscPlayerController::Destroyed()

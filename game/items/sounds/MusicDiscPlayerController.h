@@ -22,6 +22,8 @@ public:
 
     void Fields(engine::FieldVisitor& f) override;
     void Started() override;
+    void SwitchedOn() override;
+    void SwitchedOff() override;
     void Destroyed() override;
 
 private:
@@ -40,6 +42,7 @@ private:
     std::string playLoopAnim;
     std::string playStopAnim;
 
+    bool hasStarted = false;
     AudioClipName playing = AudioClipName::None;
 };
 

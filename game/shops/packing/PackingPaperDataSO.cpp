@@ -1,9 +1,8 @@
 #include "game/shops/packing/PackingPaperDataSO.h"
 
 #include "engine/core/Log.h"
-#include "engine/particles/ParticleSystem.h"
 #include "engine/reflection/Fields.h"
-#include "engine/scene/Object.h"
+#include "engine/scene/Template.h"
 
 #include <algorithm>
 

@@ -8,10 +8,6 @@
 
 #include <vector>
 
-namespace engine {
-class ParticleSystem;
-}
-
 namespace VidorudIvode {
 
 /// A wrapping paper: the tint of a gift box, and a pattern for each box size.
@@ -21,14 +17,14 @@ public:
 
     struct PatternData {
         PackingPaperDataSO::Size Size = PackingPaperDataSO::Size::Small;
-        engine::Ref<engine::Object> VisualPrefab;
+        engine::Ref<engine::Template> VisualPrefab;
         engine::Vec3 Offset; // added to the overlay's local position
 
         void Fields(engine::FieldVisitor& f);
     };
 
     engine::Color Color;
-    engine::Ref<engine::ParticleSystem> UnpackParticles;
+    engine::Ref<engine::Template> UnpackParticles;
 
     /// The first entry for that size, or null.
     const PatternData* GetPatternData(Size size) const;

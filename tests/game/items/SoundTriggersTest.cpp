@@ -30,7 +30,7 @@ protected:
         writer.Add("Bell", "skeleton", std::get<engine::Document>(engine::Document::Parse(kBell)).Bytes());
         std::string error;
         engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
-        play.Frames(2);
+        play("step", "seconds", 2); // the scale robot greets with a sound
     }
 
     template <class T>

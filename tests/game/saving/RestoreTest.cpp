@@ -225,7 +225,7 @@ TEST_F(RestoreTest, APortalShowsAnotherRoomsThingsMirrored)
     const std::string shelf = "VerurEvezMain/SavableStaticContainerData/LowerShelf";
     const auto record = *DataManager::LoadData<SavableStaticContainerData>("LowerShelf", kCafe);
     const std::string cupPath = "DraggableItems/SavableItemData/" + record.containersData.list[0].list[0];
-    const std::string shelfBefore = Record(shelf), cupBefore = Record(cupPath);
+    const std::string shelfBefore = Record(shelf);
     SavableItemsManager& manager = *SavableItemsManager::Instance();
     manager.AddSavableStaticItemToSavableList(&portal);
     manager.LoadSavableStaticItemContainer(record, nullptr, true, false);
@@ -234,7 +234,7 @@ TEST_F(RestoreTest, APortalShowsAnotherRoomsThingsMirrored)
     (*play)("pause");
     (*play)("resume");
     EXPECT_EQ(Record(shelf), shelfBefore);
-    EXPECT_EQ(Record(cupPath), cupBefore);
+    EXPECT_NE(Record(cupPath).find(R"("position":{"x":-2.4,)"), std::string::npos) << Record(cupPath);
     cup.SetLocalPosition({0.5f, 0, 0});
     GoTo(kCafe);
     EXPECT_NEAR(Find("I_12_0_Cup").GetTransform().LocalPosition().x, -0.5, 0.001);

@@ -13,6 +13,7 @@
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/floor/AreaBoundsManager.h"
 #include "game/placement/floor/GridGround.h"
+#include "game/placement/targets/PlacementPictureFrame.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Play.h"
 
@@ -71,6 +72,8 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
         const engine::Vec2 middle = thing->GetBoundsCollider()->GetCenterPos();
         ScrollController::Instance()->SetCameraXPos(middle.x);
         EXPECT_FALSE(IsBehindItsFurniture(*thing)) << thing->Name() << " cannot be seen";
+        if (thing->ClicksDisabled() || thing->HasActionOfType<PlacementPictureFrame>())
+            continue; // a roll is locked in its rack, and a frame is taken by its rim
         touch("down", middle);
         play("step", "seconds", 0.25);
         const auto lifted = std::ranges::find_if(things, &ItemDraggable::IsDragging);
