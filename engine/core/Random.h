@@ -14,6 +14,8 @@ public:
     static int Whole(int from, int to);
     /// Both bounds are inclusive.
     static float Number(float from, float to);
+    /// In [0, 1).
+    static double Fraction() { return static_cast<double>(Next() >> 11) * 0x1p-53; }
 
     template <class List>
     static auto& Pick(List& list)

@@ -68,6 +68,12 @@ bool Show(const Report& report)
 } // namespace
 
 const std::vector<Touch>& Touches::Current() { return state->current; }
+const Touch* Touches::PrimaryPress()
+{
+    const std::vector<Touch>& touches = Current();
+    return !touches.empty() && touches.front().phase == TouchPhase::Began ? &touches.front() : nullptr;
+}
+
 const Touch* Touches::Find(int finger) { return engine::Find(finger); }
 
 void Touches::Down(int finger, Vec2 position) { state->reports.push_back({Sign::Down, finger, position}); }

@@ -21,6 +21,8 @@ class Touches {
 public:
     static const std::vector<Touch>& Current();
     static const Touch* Find(int finger);
+    /// The first finger, in the frame in which it goes down; else null.
+    static const Touch* PrimaryPress();
 
     // From the device, at any time between frames. A press and its release reach the game in two
     // frames, however fast they come.

@@ -196,6 +196,17 @@ private:
 PerRun<WebThread> webThread;
 PerRun<bool> offline;
 
+bool IsThisMachine(const std::string& url)
+{
+    const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parsed(curl_url(), &curl_url_cleanup);
+    char* host = nullptr;
+    if (curl_url_set(parsed.get(), CURLUPART_URL, url.c_str(), 0) || curl_url_get(parsed.get(), CURLUPART_HOST, &host, 0))
+        return false;
+    const std::string name(host);
+    curl_free(host);
+    return name == "localhost" || name == "127.0.0.1" || name == "[::1]";
+}
+
 } // namespace
 
 std::string_view WebAnswer::Header(std::string_view name) const
@@ -228,10 +239,33 @@ std::string Web::Escape(std::string_view text)
     return result;
 }
 
-bool Web::IsReachable()
+std::string Web::Unescape(std::string_view text)
 {
+    if (text.empty())
+        return {};
+    int size = 0;
+    char* plain = curl_easy_unescape(nullptr, text.data(), static_cast<int>(text.size()), &size);
+    std::string result(plain, static_cast<size_t>(size));
+    curl_free(plain);
+    return result;
+}
+
+bool Web::IsWebAddress(std::string_view url)
+{
+    const auto hasScheme = [url](std::string_view scheme) {
+        return url.size() > scheme.size() && strncasecmp(url.data(), scheme.data(), scheme.size()) == 0;
+    };
+    return hasScheme("http://") || hasScheme("https://");
+}
+
+bool Web::IsReachable(const std::string& url)
+{
+    if (*offline)
+        return false;
+    if (IsThisMachine(url))
+        return true;
     ifaddrs* first = nullptr;
-    if (*offline || getifaddrs(&first) != 0)
+    if (getifaddrs(&first) != 0)
         return false;
     bool reachable = false;
     for (const ifaddrs* at = first; at; at = at->ifa_next)
@@ -242,5 +276,6 @@ bool Web::IsReachable()
 }
 
 void Web::SetOffline() { *offline = true; }
+bool Web::IsOffline() { return *offline; }
 
 } // namespace engine

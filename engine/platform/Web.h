@@ -48,11 +48,16 @@ public:
 
     /// Any text as part of an address: letters, digits and "-._~" stay, the rest becomes "%20" and so on.
     static std::string Escape(std::string_view text);
+    /// Decodes "%20" and the like; "+" stays.
+    static std::string Unescape(std::string_view text);
+    /// True for http and https addresses.
+    static bool IsWebAddress(std::string_view url);
 
-    /// The device has a network; whether that leads anywhere only a request can tell.
-    static bool IsReachable();
+    /// The device has a network, or `url` names the machine itself. Whether anyone answers only a request can tell.
+    static bool IsReachable(const std::string& url = {});
     /// From now on as if there were no network.
     static void SetOffline();
+    static bool IsOffline();
 };
 
 } // namespace engine
