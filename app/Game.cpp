@@ -20,6 +20,7 @@
 #include "game/scenes/BuildScenes.h"
 #include "services/Start.h"
 #include "services/base/SavedData.h"
+#include "services/base/ServiceSettings.h"
 
 #include <random>
 
@@ -46,6 +47,9 @@ Game::Game(const GameOptions& options) : isRepeatable(options.remote)
         LogError("{} cannot be written", options.sound);
     RegisterTypes(Types::Known());
     OpenContent();
+    if (!options.settings.empty() && !Kivorra::ServiceSettings::Override(options.settings))
+        LogError("The service settings are no JSON object");
+    StartServices();
     StartGame();
     Scenes::Load(options.scene.empty() ? std::string(VidorudIvode::kBuildScenes[0]) : options.scene);
     Scenes::Step(); // it stands when the first frame begins, as if it had always been there
@@ -53,7 +57,7 @@ Game::Game(const GameOptions& options) : isRepeatable(options.remote)
 
 Game::~Game() { Quit(); }
 
-/// What is always there, then the services, through which the game gets the rest.
+/// Opens what is always there. The game gets the rest through the services.
 void Game::OpenContent()
 {
     const std::string file = Folders::Get().content + "/resources.pack";
@@ -62,7 +66,6 @@ void Game::OpenContent()
         Assets::Open(std::move(resources));
     else
         LogError("{} cannot be opened: {}", file, error);
-    StartServices();
 }
 
 void Game::Step(double realSeconds)

@@ -19,6 +19,7 @@ struct GameOptions {
     std::optional<int> zone;    // minutes ahead of UTC
     std::optional<uint64_t> seed;
     bool offline = false;
+    std::string settings; // a JSON object of service settings that replace the shipped ones
     engine::Vec2 size{1280, 720};
 
     bool remote = false;

@@ -2,11 +2,19 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/scene/Template.h"
+#include "services/analytics/BasePackageConnector.h"
+#include "services/analytics/DefaultEventsTracker.h"
+#include "services/analytics/FPSTrackerListener.h"
 #include "services/servertime/ServerTime.h"
+
+using namespace Kivorra;
 
 void StartServices()
 {
-    Kivorra::ServerTimePackage::ServerTime::Init();
+    ServerTimePackage::ServerTime::Init();
+    RuvuDiverPackage::BasePackageConnector::Init();
+    RuvuDiverPackage::FPSTrackerListener::Init();
     if (const auto* root = engine::Assets::Find<engine::Template>("Kivorra"))
         engine::Copy(root->Root()).SetName(root->Root().Name());
+    RuvuDiverPackage::DefaultEventsTracker::Init();
 }

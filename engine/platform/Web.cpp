@@ -200,7 +200,8 @@ bool IsThisMachine(const std::string& url)
 {
     const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parsed(curl_url(), &curl_url_cleanup);
     char* host = nullptr;
-    if (curl_url_set(parsed.get(), CURLUPART_URL, url.c_str(), 0) || curl_url_get(parsed.get(), CURLUPART_HOST, &host, 0))
+    if (curl_url_set(parsed.get(), CURLUPART_URL, url.c_str(), 0) ||
+        curl_url_get(parsed.get(), CURLUPART_HOST, &host, 0))
         return false;
     const std::string name(host);
     curl_free(host);

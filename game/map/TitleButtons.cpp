@@ -3,7 +3,8 @@
 #include "engine/reflection/Fields.h"
 #include "engine/time/Time.h"
 #include "game/map/IntroManager.h"
-#include "services/base/PrivacyPolicyController.h"
+#include "services/base/config/AppConfig.h"
+#include "services/base/privacy/PrivacyPolicyController.h"
 
 namespace VidorudIvode {
 
@@ -60,7 +61,13 @@ void PrivacyPolicyButton::Fields(engine::FieldVisitor& f)
     f.Method("ShowPrivacyPolicy", this, &PrivacyPolicyButton::ShowPrivacyPolicy);
 }
 
-void PrivacyPolicyButton::Created() { GetObject().SetActive(Kivorra::PrivacyPolicyController::IsAvailable()); }
+void PrivacyPolicyButton::Created()
+{
+    Kivorra::AppConfig::OnConfigInitialized().Add(this, &PrivacyPolicyButton::ShowIfAvailable);
+    ShowIfAvailable();
+}
+
+void PrivacyPolicyButton::ShowIfAvailable() { GetObject().SetActive(Kivorra::PrivacyPolicyController::IsAvailable()); }
 
 void PrivacyPolicyButton::ShowPrivacyPolicy() { Kivorra::PrivacyPolicyController::Show(); }
 

@@ -55,6 +55,9 @@ public:
 
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;
+
+private:
+    void ShowIfAvailable();
 };
 
 } // namespace VidorudIvode

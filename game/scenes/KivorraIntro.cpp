@@ -1,6 +1,7 @@
 #include "game/scenes/KivorraIntro.h"
 
 #include "game/scenes/BuildScenes.h"
+#include "services/devtools/DebugConsole.h"
 
 void KivorraIntroSpineV42PackageVersions::OnPackageVersionAdd()
 {

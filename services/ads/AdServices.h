@@ -1,16 +1,22 @@
 #pragma once
 
+#include "engine/core/PerRun.h"
+
 namespace Kivorra {
 
-/// Shows ads. There are none: it stays disabled.
+// TODO(ads): build the mediation core
 class AdServices {
 public:
-    enum State { Disabled = 0, LoadingConfig = 1, WaitingForPrivacySettings = 2, Enabled = 3, ShowingAd = 4 };
+    enum class State { Disabled = 0, LoadingConfig = 1, WaitingForPrivacySettings = 2, Enabled = 3, ShowingAd = 4 };
 
     static void Init() {}
     static void Update() {}
     static void OnApllicationPause(bool) {}
-    static State GetState() { return Disabled; }
+    static State GetState() { return *state; }
+    static void SetState(State newState) { *state = newState; }
+
+private:
+    static inline engine::PerRun<State> state;
 };
 
 } // namespace Kivorra

@@ -1,6 +1,7 @@
 #include "services/analytics/RuvuDiverListener.h"
 
 #include "engine/core/PerRun.h"
+#include "services/base/config/AppConfigAds.h"
 
 namespace Kivorra {
 
@@ -10,18 +11,15 @@ engine::PerRun<std::shared_ptr<IRuvuDiverBaseListener>> client;
 
 void RuvuDiverListener::SetListener(std::shared_ptr<IRuvuDiverBaseListener> listener) { *client = std::move(listener); }
 
-void RuvuDiverListener::TrackCustomEvent(const std::string& eventName, const std::string& category,
-                                         const std::string& action, const std::string& label,
-                                         std::optional<double> value, const std::function<void(int result)>& onSent)
+IRuvuDiverBaseListener& RuvuDiverListener::Listener()
 {
-    if (*client)
-        (*client)->TrackCustomEvent(eventName, category, action, label, value, onSent);
+    static IRuvuDiverBaseListener nobody;
+    return *client ? **client : nobody;
 }
 
-void RuvuDiverListener::TrackPageView(const std::string& label, std::optional<int> timeSpent)
+void RuvuDiverListener::TrackAdMisconfiguration(Text location, std::span<const AppConfigAd> ads)
 {
-    if (*client)
-        (*client)->TrackPageView(label, timeSpent);
+    Listener().TrackAdMisconfiguration(location, ads);
 }
 
 } // namespace Kivorra

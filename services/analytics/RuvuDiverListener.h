@@ -3,29 +3,78 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
 
 namespace Kivorra {
 
-/// The client that takes reports to the maker.
-class IRuvuDiverBaseListener {
-public:
-    virtual ~IRuvuDiverBaseListener() = default;
-    virtual void TrackCustomEvent(const std::string& eventName, const std::string& category, const std::string& action,
-                                  const std::string& label, std::optional<double> value,
-                                  const std::function<void(int result)>& onSent) = 0;
-    virtual void TrackPageView(const std::string& label, std::optional<int> timeSpent) = 0;
+struct AppConfigAd;
+struct InstallTrackerData;
+
+/// How one attempt to load an ad has ended.
+struct AdLoadReport {
+    int loadTime = 0; // milliseconds
+    bool success = false;
+    std::string failReason;
+    int attempt = 0;
+    std::string network;
+    std::string format;
 };
 
-/// Hands reports to the one client. While there is none they are dropped.
+/// Which ad an event is about.
+struct AdReport {
+    std::string network;
+    std::string source; // empty when unknown
+    std::string format;
+    std::string location;
+};
+
+/// Receives the reports of the service layer and the game. What a listener does not override it ignores.
+class IRuvuDiverBaseListener {
+public:
+    using Text = const std::string&;
+
+    virtual ~IRuvuDiverBaseListener() = default;
+    virtual void TrackConfigLoaded(Text /*source*/, int /*loadTime*/) {}
+    virtual void TrackFPS(int /*seconds*/, int /*totalFps*/, int /*minuteFps*/) {}
+    virtual void TrackLocationFPS(Text /*location*/, int /*fps*/) {}
+    virtual void TrackCustomEvent(Text /*eventName*/, Text /*category*/, Text /*action*/, Text /*label*/,
+                                  std::optional<double> /*value*/, const std::function<void(int result)>& /*onSent*/)
+    {
+    }
+    virtual void TrackPageView(Text /*label*/, std::optional<int> /*timeSpent*/) {}
+    virtual void TrackAdLoaded(const AdLoadReport&) {}
+    virtual void TrackInstall(const InstallTrackerData&) {}
+    virtual void TrackAdFinished(const AdReport&) {}
+    virtual void TrackAdClick(const AdReport&) {}
+    virtual void TrackAdMisconfiguration(Text /*location*/, std::span<const AppConfigAd>) {}
+};
+
+/// Forwards reports to the one listener, so that reporters need not know the analytics client. Until a listener is
+/// set, reports are dropped.
 class RuvuDiverListener {
 public:
+    using Text = const std::string&;
+
     static void SetListener(std::shared_ptr<IRuvuDiverBaseListener> listener);
 
-    static void TrackCustomEvent(const std::string& eventName, const std::string& category, const std::string& action,
-                                 const std::string& label, std::optional<double> value,
-                                 const std::function<void(int result)>& onSent);
-    static void TrackPageView(const std::string& label, std::optional<int> timeSpent);
+    static void TrackConfigLoaded(Text source, int loadTime) { Listener().TrackConfigLoaded(source, loadTime); }
+    static void TrackFPS(int seconds, int total, int minute) { Listener().TrackFPS(seconds, total, minute); }
+    static void TrackLocationFPS(Text location, int fps) { Listener().TrackLocationFPS(location, fps); }
+    static void TrackCustomEvent(Text eventName, Text category, Text action, Text label, std::optional<double> value,
+                                 const std::function<void(int result)>& onSent)
+    {
+        Listener().TrackCustomEvent(eventName, category, action, label, value, onSent);
+    }
+    static void TrackPageView(Text label, std::optional<int> timeSpent) { Listener().TrackPageView(label, timeSpent); }
+    static void TrackAdLoaded(const AdLoadReport& load) { Listener().TrackAdLoaded(load); }
+    static void TrackInstall(const InstallTrackerData& data) { Listener().TrackInstall(data); }
+    static void TrackAdFinished(const AdReport& ad) { Listener().TrackAdFinished(ad); }
+    static void TrackAdClick(const AdReport& ad) { Listener().TrackAdClick(ad); }
+    static void TrackAdMisconfiguration(Text location, std::span<const AppConfigAd> ads);
+
+private:
+    static IRuvuDiverBaseListener& Listener();
 };
 
 } // namespace Kivorra

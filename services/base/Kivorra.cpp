@@ -4,14 +4,14 @@
 #include "engine/scene/Scenes.h"
 #include "services/ads/AdServices.h"
 #include "services/ads/AdsPerMinuteTracker.h"
-#include "services/base/ABTesting.h"
-#include "services/base/AppConfig.h"
-#include "services/base/FPSTrackerController.h"
 #include "services/base/KivoLogger.h"
 #include "services/base/PlatformUtils.h"
-#include "services/base/SDKDebug.h"
 #include "services/base/SavedData.h"
 #include "services/base/SystemUtils.h"
+#include "services/base/config/ABTesting.h"
+#include "services/base/config/AppConfig.h"
+#include "services/devtools/SDKDebug.h"
+#include "services/devtools/fps/FPSTrackerController.h"
 
 namespace Kivorra {
 
@@ -65,7 +65,7 @@ void Kivorra::Update()
     AdServices::Update();
     AdsPerMinuteTracker::Update();
     FPSTrackerController::Update();
-    SetOverlay(AdServices::GetState() == AdServices::ShowingAd);
+    SetOverlay(AdServices::GetState() == AdServices::State::ShowingAd);
 }
 
 void Kivorra::Paused(bool paused)

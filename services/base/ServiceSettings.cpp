@@ -7,20 +7,41 @@
 namespace Kivorra {
 
 namespace {
+
 engine::PerRun<ServiceSettings> none;
+
+ServiceSettings& Current()
+{
+    auto* settings = dynamic_cast<ServiceSettings*>(engine::Assets::Load("ServiceSettings"));
+    return settings ? *settings : *none;
 }
 
-const ServiceSettings& ServiceSettings::Get()
+} // namespace
+
+const ServiceSettings& ServiceSettings::Get() { return Current(); }
+
+bool ServiceSettings::Override(std::string_view json) { return engine::FromJson(json, Current()); }
+
+void ServiceSettings::Account::Fields(engine::FieldVisitor& f)
 {
-    const auto* settings = dynamic_cast<ServiceSettings*>(engine::Assets::Load("ServiceSettings"));
-    return settings ? *settings : *none;
+    f("bundleIds", bundleIds);
+    f("bundlePrefix", bundlePrefix);
+    f("privacyPolicy", privacyPolicy);
 }
 
 void ServiceSettings::Fields(engine::FieldVisitor& f)
 {
     f("savedDataErrors", savedDataErrors);
     f("serverTime", serverTime);
+    f("appConfig", appConfig);
+    f("appConfigSecondary", appConfigSecondary);
+    f("analyticsConfig", analyticsConfig);
     f("privacyPolicy", privacyPolicy);
+    f("accounts", accounts);
+    f("cipherPassword", cipherPassword);
+    f("cipherSalt", cipherSalt);
+    f("cipherVector", cipherVector);
+    f("consoleDigest", consoleDigest);
 }
 
 } // namespace Kivorra

@@ -4,8 +4,8 @@
 #include "engine/time/Time.h"
 #include "services/base/GeneratorConstants.h"
 #include "services/base/KivoLogger.h"
-#include "services/base/KivoTools.h"
 #include "services/base/MathUtils.h"
+#include "services/base/tools/KivoTools.h"
 
 #include <algorithm>
 #include <array>

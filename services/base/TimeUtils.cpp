@@ -1,6 +1,7 @@
 #include "services/base/TimeUtils.h"
 
 #include "engine/time/Time.h"
+#include "services/base/config/AppConfig.h"
 
 #include <algorithm>
 #include <limits>
@@ -9,10 +10,12 @@ namespace Kivorra::Utils {
 
 namespace {
 constexpr float kShortest = std::numeric_limits<float>::denorm_min();
-constexpr float kDefaultCap = 5;
 } // namespace
 
 float TimeUtils::CappedUnscaledDeltaTime() { return std::max(engine::Time::UnscaledDelta(), kShortest); }
-float TimeUtils::UnscaledDeltaTime() { return std::clamp(engine::Time::RealDelta(), kShortest, kDefaultCap); }
+float TimeUtils::UnscaledDeltaTime()
+{
+    return std::max(std::min(engine::Time::RealDelta(), AppConfig::Settings().unscaled_delta_time_cap), kShortest);
+}
 
 } // namespace Kivorra::Utils

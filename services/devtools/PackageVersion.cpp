@@ -1,6 +1,7 @@
 #include "services/devtools/PackageVersion.h"
 
 #include "engine/core/PerRun.h"
+#include "services/devtools/DebugConsole.h"
 
 #include <fmt/format.h>
 

@@ -24,11 +24,4 @@ public:
     virtual void OnPackageVersionAdd() = 0;
 };
 
-/// The hidden console of the developers.
-class DebugConsole {
-public:
-    static void AddSDKVersion(const std::vector<PackageVersion>& versions);
-    static const std::vector<std::string>& VersionRows(); // one for each package
-};
-
 } // namespace Kivorra

@@ -2,6 +2,7 @@
 
 #include "engine/core/PerRun.h"
 #include "engine/platform/Web.h"
+#include "engine/time/Routine.h"
 #include "engine/time/Time.h"
 #include "services/base/KivoLogger.h"
 #include "services/base/MathUtils.h"
@@ -27,10 +28,8 @@ struct State {
 };
 engine::PerRun<State> state;
 
-void Adopt(const engine::WebAnswer& answer)
+void Adopt(const std::optional<Response>& response)
 {
-    const auto response =
-        answer.outcome == engine::WebOutcome::Success ? RequestParse::ParseFromRequest(answer) : std::nullopt;
     if (!response || response->ts <= 0) {
         Logging::KivoLogger::LogWarning("Could not use server time");
         state->onRequestFinished(false);
@@ -42,11 +41,25 @@ void Adopt(const engine::WebAnswer& answer)
     state->onRequestFinished(true);
 }
 
+void OnAnswer(const engine::WebAnswer& answer)
+{
+    Adopt(answer.outcome == engine::WebOutcome::Success ? RequestParse::ParseFromRequest(answer) : std::nullopt);
+}
+
+/// Stands in for a time server: answers in the next frame, and like a server not when the game is offline.
+engine::Routine AskDeviceClock()
+{
+    co_await engine::NextFrame();
+    Adopt(engine::Web::IsOffline() ? std::nullopt : std::optional(Response{Time::Utc()}));
+}
+
 void Ask()
 {
     const std::string& address = ServiceSettings::Get().serverTime;
-    if (!address.empty())
-        engine::Web::Send({.url = address}, Adopt);
+    if (address == ServiceSettings::kDeviceClock)
+        engine::StartRoutine(AskDeviceClock());
+    else if (!address.empty())
+        engine::Web::Send({.url = address}, OnAnswer);
 }
 
 } // namespace

@@ -6,8 +6,9 @@
 #include "engine/platform/MainThread.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Web.h"
+#include "tests/support/FakeLinkOpener.h"
 #include "tests/support/TempFolder.h"
-#include "tests/support/WebServer.h"
+#include "tests/support/TestServer.h"
 
 #include <gmock/gmock.h>
 
@@ -22,7 +23,6 @@
 using namespace engine;
 using namespace std::chrono_literals;
 using testing::ElementsAre;
-using testing::HasSubstr;
 
 namespace {
 
@@ -144,23 +144,25 @@ TEST_F(PlatformTest, PreferencesOutliveTheRun)
 
 TEST_F(PlatformTest, WebRequestsTellHowTheyEnded)
 {
-    {
-        OneAnswerServer server("HTTP/1.1 200 OK\r\nDATE: today\r\nContent-Length: 2\r\n\r\nhi");
-        const WebAnswer answer = Ask({.url = server.url, .headers = {{"X-Key", "7"}}});
-        EXPECT_EQ(answer.outcome, WebOutcome::Success) << answer.error;
-        EXPECT_EQ(answer.Header("Date"), "today");
-        EXPECT_EQ(answer.body, "hi");
-        EXPECT_THAT(server.received.get(), HasSubstr("X-Key: 7\r\n"));
-    }
-    {
-        OneAnswerServer server("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\nnone");
-        const WebAnswer answer = Ask({.url = server.url, .form = {{"photo", "a.zip", "application/zip", "PK"}}});
-        EXPECT_EQ(answer.outcome, WebOutcome::ProtocolError) << answer.error;
-        EXPECT_EQ(answer.status, 404);
-        EXPECT_EQ(answer.body, "none");
-        EXPECT_THAT(server.received.get(),
-                    HasSubstr("name=\"photo\"; filename=\"a.zip\"\r\nContent-Type: application/zip\r\n\r\nPK"));
-    }
+    TestServer server;
+    server.Answer("/found", {.body = "hi", .headers = {{"DATE", "today"}}});
+    server.Answer("/missing", {.status = 404, .body = "none"});
+    server.Hang("/silent");
+
+    const WebAnswer found = Ask({.url = server.Url("/found"), .headers = {{"X-Key", "7"}}});
+    EXPECT_EQ(found.outcome, WebOutcome::Success) << found.error;
+    EXPECT_EQ(found.Header("Date"), "today");
+    EXPECT_EQ(found.body, "hi");
+    EXPECT_EQ(server.Requests("/found").at(0).headers.at("X-Key"), "7");
+
+    const WebAnswer missing =
+        Ask({.url = server.Url("/missing"), .form = {{"photo", "a.zip", "application/zip", "PK"}}});
+    EXPECT_EQ(missing.outcome, WebOutcome::ProtocolError) << missing.error;
+    EXPECT_EQ(missing.status, 404);
+    EXPECT_EQ(missing.body, "none");
+    EXPECT_THAT(server.Requests("/missing").at(0).form,
+                testing::ElementsAre(testing::FieldsAre("photo", "a.zip", "application/zip", "PK")));
+
     ASSERT_FALSE(Files::Write(temp / "secret", "secret"));
     for (const std::string& url :
          {std::string("http://127.0.0.1:1/"), "file://" + temp / "secret", std::string("nonsense:")}) {
@@ -168,14 +170,14 @@ TEST_F(PlatformTest, WebRequestsTellHowTheyEnded)
         EXPECT_EQ(answer.outcome, WebOutcome::ConnectionError) << url;
         EXPECT_EQ(answer.body, "");
     }
+    EXPECT_TRUE(Web::IsReachable(server.Url()));
     Web::SetOffline();
-    EXPECT_FALSE(Web::IsReachable());
-    SilentServer silent;
-    EXPECT_EQ(Ask({.url = silent.url}).error, "offline");
+    EXPECT_FALSE(Web::IsReachable(server.Url()));
+    EXPECT_EQ(Ask({.url = server.Url("/silent")}).error, "offline");
 
     Begin(); // the next run has a network again
-    EXPECT_EQ(Ask({.url = silent.url, .timeout = 0.1f}).outcome, WebOutcome::ConnectionError);
-    Web::Send({.url = silent.url}, [](const WebAnswer&) { FAIL(); });
+    EXPECT_EQ(Ask({.url = server.Url("/silent"), .timeout = 0.1f}).outcome, WebOutcome::ConnectionError);
+    Web::Send({.url = server.Url("/silent")}, [](const WebAnswer&) { FAIL(); });
     const auto end = std::chrono::steady_clock::now();
     run.reset(); // waits for no answer
     EXPECT_LT(std::chrono::steady_clock::now() - end, 5s);
@@ -183,17 +185,8 @@ TEST_F(PlatformTest, WebRequestsTellHowTheyEnded)
 
 TEST_F(PlatformTest, AddressesAreOpenedByOtherApps)
 {
-    ASSERT_FALSE(Files::Write(temp / "xdg-open", "#!/bin/sh\necho \"$*\" > " + temp / "opened"));
-    std::filesystem::permissions(temp / "xdg-open", std::filesystem::perms::owner_all);
-    const std::string path = std::getenv("PATH");
-    setenv("PATH", (temp.Path() + ":" + path).c_str(), 1);
+    const FakeLinkOpener opener;
     EXPECT_FALSE(Links::Open("--help"));
     EXPECT_TRUE(Links::Open("https://example.org/?a=1&b=$HOME"));
-    std::string opened;
-    for (int i = 0; i < 500 && !opened.ends_with('\n'); ++i) {
-        std::this_thread::sleep_for(10ms);
-        Files::Read(temp / "opened", opened);
-    }
-    EXPECT_EQ(opened, "https://example.org/?a=1&b=$HOME\n");
-    setenv("PATH", path.c_str(), 1);
+    EXPECT_EQ(opener.TakeAddress(), "https://example.org/?a=1&b=$HOME");
 }

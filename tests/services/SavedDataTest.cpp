@@ -1,5 +1,5 @@
 #include "tests/support/Launch.h"
-#include "tests/support/WebServer.h"
+#include "tests/support/TestServer.h"
 
 #include <atomic>
 #include <csignal>
@@ -271,14 +271,14 @@ TEST_F(SavedDataTest, WritesUnderWayEndBeforeTheStoreIsReadAgainOrCleared)
 
 TEST_F(SavedDataTest, TellsOfFilesThatItCannotRead)
 {
-    OneAnswerServer server("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
-    settings = R"({"savedDataErrors": ")" + server.url + R"(?bundle="})";
+    const TestServer server;
+    settings = R"({"savedDataErrors": ")" + server.Url() + R"(?bundle="})";
     Launch();
     WriteFile(kMain, "[");
     SavedData::Init();
     MainThread::WaitForBegun();
-    EXPECT_THAT(server.received.get(),
-                AllOf(StartsWith("GET /?bundle=com.kivorra.vidorudivode.free&param1=saved_data_error_v2"
+    EXPECT_THAT(server.Requests().at(0).target,
+                AllOf(StartsWith("/?bundle=com.kivorra.vidorudivode.free&param1=saved_data_error_v2"
                                  "&param2=error_message&event_data=SavedData%3A%3AGetSavedData%3A%20Failed"),
                       HasSubstr("saved_data.json%20line%201")));
 }

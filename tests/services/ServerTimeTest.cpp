@@ -2,7 +2,7 @@
 #include "game/core/ServerTimeWrapper.h"
 #include "services/servertime/RequestParse.h"
 #include "tests/support/Launch.h"
-#include "tests/support/WebServer.h"
+#include "tests/support/TestServer.h"
 
 using namespace engine;
 using namespace Kivorra::ServerTimePackage;
@@ -27,21 +27,15 @@ protected:
     struct Watcher : Referable {};
     std::unique_ptr<Watcher> watcher = std::make_unique<Watcher>();
     std::vector<bool> heard;
+    TestServer server;
 };
-
-std::string Answer(const std::string& body)
-{
-    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
-}
 
 } // namespace
 
 TEST_F(ServerTimeTest, RunsOnOfflineWhateverTheDevicesClockSays)
 {
-    {
-        OneAnswerServer server(Answer("{\"ts\":" + std::to_string(kServerNow) + "}"));
-        LaunchWithServer(server.url);
-    }
+    server.Answer("/", "{\"ts\":" + std::to_string(kServerNow) + "}");
+    LaunchWithServer(server.Url());
     EXPECT_THAT(heard, testing::ElementsAre(true));
     EXPECT_EQ(ServerTime::GetTimeSource(), TimeSource::Server);
     Frame(2.5);
@@ -65,8 +59,8 @@ TEST_F(ServerTimeTest, WithoutAnAnswerTheDevicesClockCounts)
     EXPECT_TRUE(heard.empty());
     EXPECT_EQ(ServerTime::GetTimeSource(), TimeSource::None);
     EXPECT_EQ(ServerTime::CurrentTimestamp(), kNow + 100);
-    OneAnswerServer server(Answer("{\"ts\":0}"));
-    LaunchWithServer(server.url);
+    server.Answer("/", "{\"ts\":0}");
+    LaunchWithServer(server.Url());
     EXPECT_THAT(heard, testing::ElementsAre(false));
     EXPECT_EQ(ServerTime::GetTimeSource(), TimeSource::None);
 }

@@ -36,7 +36,7 @@ protected:
         engine::Folders::Set({temp / dataFolder, temp / "preferences", temp.Path()});
         engine::Time::FixDevice(now, 0);
         town::RegisterTypes(engine::Types::Known());
-        OpenSettings();
+        Kivorra::ServiceSettings::Override(settings);
     }
     /// As a player ends it.
     static void Quit()
@@ -71,14 +71,5 @@ protected:
     std::string settings = "{}"; // the fields of ServiceSettings, for the next launch
 
 private:
-    void OpenSettings() const
-    {
-        const std::string json = R"({"type": "ServiceSettings", "fields": )" + settings + "}";
-        engine::PackWriter writer;
-        writer.Add("ServiceSettings", "data", std::get<engine::Document>(engine::Document::Parse(json)).Bytes());
-        std::string error;
-        engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
-    }
-
     std::optional<engine::Run> run;
 };

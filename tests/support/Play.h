@@ -54,7 +54,6 @@ private:
     static town::GameOptions Complete(town::GameOptions options, const TempFolder& temp)
     {
         options.remote = true;
-        options.offline = true;
         if (options.scene.empty())
             options.scene = "VerurEvezMain"; // a room full of things
         if (!options.now)

@@ -30,7 +30,7 @@ std::optional<SourceKind> TakeKind(std::string& path, bool isInScenes)
 {
     if (DropEnding(path, ".svg"))
         return SourceKind::Picture;
-    if (DropEnding(path, ".bytes"))
+    if (DropEnding(path, ".bytes") || path.ends_with(".html"))
         return SourceKind::Bytes;
     if (!DropEnding(path, ".json"))
         return {};

@@ -2,7 +2,8 @@
 #include "engine/frame/Frame.h"
 #include "services/servertime/ServerTime.h"
 #include "tests/support/Launch.h"
-#include "tests/support/WebServer.h"
+#include "tests/support/Play.h"
+#include "tests/support/TestServer.h"
 
 using namespace VidorudIvode;
 using Kivorra::ServerTimePackage::ServerTime;
@@ -48,10 +49,9 @@ TEST_F(ServerTimeWrapperTest, ReadyOnceTheServerHasAnswered)
         int readied = 0;
         void Ready() { ++readied; }
     } early, late;
-    const std::string body = "{\"ts\":1790000000000}";
-    const OneAnswerServer server("HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" +
-                                 body);
-    LaunchWithServer(server.url);
+    TestServer server;
+    server.Answer("/", R"({"ts": 1790000000000})");
+    LaunchWithServer(server.Url());
     ServerTimeWrapper::OnServerTimeReady().Subscribe(&early, &Gift::Ready);
     EXPECT_EQ(early.readied, 0);
     Play(1);
@@ -70,5 +70,16 @@ TEST_F(ServerTimeWrapperTest, ARememberedTimeCountsWhileTheDeviceAgrees)
         Quit();
         LaunchWithServer("");
         EXPECT_EQ(ServerTimeWrapper::IsCachedTimeReliable(5), minutes == 4);
+    }
+}
+
+TEST(DeviceClockTest, StandsInForTheTimeServerUnlessTheGameIsOffline)
+{
+    for (const bool offline : {false, true}) {
+        Play play({.scene = "Kivorra_Intro", .now = 1'800'000'000'000, .offline = offline});
+        EXPECT_FALSE(ServerTimeWrapper::IsServerTimeReady());
+        play("step", "frames", 1);
+        EXPECT_EQ(ServerTimeWrapper::IsServerTimeReady(), !offline);
+        EXPECT_EQ(ServerTime::CurrentTimestamp() / 1000, 1'800'000'000);
     }
 }
