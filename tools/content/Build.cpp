@@ -10,6 +10,7 @@
 #include "tools/content/Shipped.h"
 #include "tools/content/Sounds.h"
 #include "tools/content/Trees.h"
+#include "tools/content/wardrobe/Outfits.h"
 
 #include <fmt/format.h>
 
@@ -58,6 +59,25 @@ std::vector<Product> TakeBytes(const std::vector<Source>& sources)
     return products;
 }
 
+/// The wardrobe adds pictures of its own, and lays out its icons by their measured sizes.
+std::vector<Product> BuildPicturesAndWardrobe(const std::vector<Source>& sources, IconSets& icons, const Cache& cache, Faults& faults)
+{
+    std::vector<Picture> pictures = FindPictures(sources, faults);
+    Catalogue catalogue(sources, faults);
+    const Outfits outfits(sources, catalogue, faults);
+    if (!faults.Any()) {
+        for (const auto& [path, picture] : catalogue.Pictures())
+            pictures.push_back(picture);
+        std::ranges::move(outfits.Pictures(), std::back_inserter(pictures));
+    }
+    std::vector<Product> products = BuildPictures(std::move(pictures), icons, cache, faults);
+    if (!faults.Any()) {
+        std::ranges::move(catalogue.Write(products), std::back_inserter(products));
+        std::ranges::move(outfits.Write(), std::back_inserter(products));
+    }
+    return products;
+}
+
 void FindDoubles(const std::vector<Product>& products, Faults& faults)
 {
     std::map<std::string_view, const Product*> known;
@@ -91,7 +111,7 @@ void Build(const BuildOptions& options, Faults& faults)
     IconSets icons(options.nodeModules);
     const Cache drawn(options.cache, {"tools/content", "engine/render/Image.cpp", "engine/render/PageFormat.cpp",
                                       "engine/assets/Pack.cpp", "engine/reflection/Document.cpp"});
-    std::ranges::move(BuildPictures(sources, icons, drawn, faults), std::back_inserter(products));
+    std::ranges::move(BuildPicturesAndWardrobe(sources, icons, drawn, faults), std::back_inserter(products));
     const Cache played(options.cache, {"tools/sound", "tools/content/Sounds.cpp", "engine/sound/SoundFile.cpp"});
     std::ranges::move(BuildSounds(sources, played, faults), std::back_inserter(products));
     FindDoubles(products, faults);

@@ -85,7 +85,8 @@ void Measure(Drawing& drawing, IconSets& icons)
 
     // Icons have an empty margin, which would lift them off the table. An own drawing says by its
     // size what room it takes.
-    const Rect shape = isIcon ? drawing.svg->Visible() : drawing.svg->Whole();
+    const bool isTrimmed = isIcon || look.trim;
+    const Rect shape = isTrimmed ? drawing.svg->Visible() : drawing.svg->Whole();
     float unitsPerPixel = 1 / engine::Sprite::kAuthoredPixelsPerUnit;
     if (look.height > 0)
         unitsPerPixel = look.height / shape.Height();
@@ -96,15 +97,15 @@ void Measure(Drawing& drawing, IconSets& icons)
         scale.x = look.width / shape.Width();
 
     // One clear pixel around an icon keeps its outline smooth.
-    const Vec2 margin = isIcon ? Vec2(1, 1) / engine::Sprite::kAuthoredPixelsPerUnit : Vec2();
+    const Vec2 margin = isTrimmed ? Vec2(1, 1) / engine::Sprite::kAuthoredPixelsPerUnit : Vec2();
     const Vec2 inDrawing(margin.x / scale.x, margin.y / scale.y);
     drawing.part = {shape.min - inDrawing, shape.max + inDrawing};
     drawing.size = drawing.part.Size() * scale;
     const auto origin = isIcon ? std::nullopt : drawing.svg->Origin();
-    const Vec2 pivotPoint = margin + (origin ? *origin : look.pivot * shape.Size()) * scale;
+    const Vec2 pivotPoint = margin + (origin ? *origin - shape.min : look.pivot * shape.Size()) * scale;
     drawing.pivot = {pivotPoint.x / drawing.size.x, pivotPoint.y / drawing.size.y};
 
-    const Vec2 pixels = drawing.size * engine::Sprite::kAuthoredPixelsPerUnit;
+    const Vec2 pixels = drawing.size * (engine::Sprite::kAuthoredPixelsPerUnit * look.detail);
     const float fit = std::min(1.0f, kLargestPage / std::max(pixels.x, pixels.y)); // a huge one is drawn coarser
     const auto whole = [&](float length) { return std::max(1, static_cast<int>(std::lround(length * fit))); };
     drawing.place = {.width = whole(pixels.x), .height = whole(pixels.y)};
@@ -228,10 +229,10 @@ void DrawAll(const std::vector<Album*>& albums, IconSets& icons, Faults& faults)
 
 } // namespace
 
-std::vector<Product> BuildPictures(const std::vector<Source>& sources, IconSets& icons, const Cache& cache,
+std::vector<Product> BuildPictures(std::vector<Picture> pictures, IconSets& icons, const Cache& cache,
                                    Faults& faults)
 {
-    std::vector<Album> albums = Sort(FindPictures(sources, faults));
+    std::vector<Album> albums = Sort(std::move(pictures));
     std::vector<Product> products;
     std::vector<Album*> changed;
     for (Album& album : albums)

@@ -26,14 +26,18 @@ bool DropEnding(std::string& text, std::string_view ending)
 }
 
 /// Takes the ending off the path and tells what it stood for.
-std::optional<SourceKind> TakeKind(std::string& path, bool isInScenes)
+std::optional<SourceKind> TakeKind(std::string& path, std::string_view topFolder)
 {
     if (DropEnding(path, ".svg"))
-        return SourceKind::Picture;
+        return topFolder == "wardrobe" ? SourceKind::WardrobeDrawing : SourceKind::Picture;
     if (DropEnding(path, ".bytes") || path.ends_with(".html"))
         return SourceKind::Bytes;
     if (!DropEnding(path, ".json"))
         return {};
+    if (topFolder == "shipped")
+        return SourceKind::Shipped;
+    if (topFolder == "wardrobe")
+        return SourceKind::WardrobeTable;
     if (path == "pictures" || path.ends_with("/pictures"))
         return SourceKind::PictureTable;
     if (DropEnding(path, ".family"))
@@ -52,7 +56,7 @@ std::optional<SourceKind> TakeKind(std::string& path, bool isInScenes)
         return SourceKind::Tune;
     if (DropEnding(path, ".template") || path.ends_with(".prefab"))
         return SourceKind::Template;
-    return isInScenes ? SourceKind::Scene : SourceKind::Data;
+    return topFolder == "scenes" ? SourceKind::Scene : SourceKind::Data;
 }
 
 /// Takes the folder of its pack off the path. Scenes are always there, as the resources are.
@@ -64,7 +68,7 @@ std::string TakePack(std::string& path)
         path.insert(0, "Scenes/");
         return "resources";
     }
-    if (DropPrefix(path, "shipped/"))
+    if (DropPrefix(path, "shipped/") || DropPrefix(path, "wardrobe/"))
         return "resources";
     const size_t end = path.find('/', std::string_view("bundles/").size());
     if (!path.starts_with("bundles/") || end == path.npos)
@@ -84,12 +88,11 @@ std::vector<Source> FindSources(const fs::path& content, Faults& faults)
             continue;
         std::string path = entry.path().lexically_relative(content).generic_string();
         const std::string name = (content.filename() / path).generic_string();
-        const bool isInScenes = path.starts_with("scenes/");
-        const bool isShipped = path.starts_with("shipped/");
+        const std::string topFolder = path.substr(0, path.find('/'));
         const std::string pack = TakePack(path);
-        const auto kind = isShipped && DropEnding(path, ".json") ? SourceKind::Shipped : TakeKind(path, isInScenes);
+        const auto kind = TakeKind(path, topFolder);
         if (pack.empty())
-            faults.Add(name, 0, "content stands in scenes/, shipped/, resources/ or bundles/NAME/");
+            faults.Add(name, 0, "content stands in scenes/, shipped/, wardrobe/, resources/ or bundles/NAME/");
         else if (!kind)
             faults.Add(name, 0, "nothing is known to be made of a file with this ending");
         else

@@ -1,0 +1,138 @@
+#include "tools/content/wardrobe/WardrobeItem.h"
+
+#include "engine/render/Sprite.h"
+#include "game/people/outfits/catalogue/ItemBaseSO.h"
+#include "tools/content/wardrobe/Palettes.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <set>
+
+namespace content {
+
+using engine::Node;
+using engine::Rect;
+using engine::Vec2;
+using namespace VidorudIvode;
+
+namespace {
+
+constexpr float kIconPixels = 290;        // that an icon fills of its cell
+constexpr float kIconMostPerUnit = 170;   // small things are not blown up beyond that
+constexpr Vec2 kGradientHeights{3.4f, 6}; // above the floor: from the chin to the crown of the head
+
+/// Keys that the builder reads itself. All others are fields of ItemBaseSO.
+bool IsBuilderKey(std::string_view key)
+{
+    constexpr std::string_view keys[] = {"items", "cut", "pattern", "print", "colors", "ages", "extras", "without", "iconBase"};
+    return std::ranges::find(keys, key) != std::end(keys);
+}
+
+Rect InLayout(const ItemPiece& piece)
+{
+    const auto& [low, high] = piece.bounds;
+    Rect box = Rect::Empty();
+    for (const Vec2 corner : {low, high, Vec2(low.x, high.y), Vec2(high.x, low.y)})
+        box.Include(piece.layout.Point(corner));
+    return box;
+}
+
+} // namespace
+
+std::vector<std::string> ItemPiece::Placement() const
+{
+    if (!printArea)
+        return {};
+    const Vec2 at = printArea->Center();
+    const float across = data.direction == AttachmentDirection::Flipped ? -scale : scale;
+    return {fmt::format(R"("position":[{},{}],"scale":[{},{}])", at.x, at.y, across, scale)};
+}
+
+TablePlace WardrobeItem::operator[](std::string_view key) const { return {row.source, row.node[key] ? row.node[key] : group[key]}; }
+
+std::string WardrobeItem::SpritePath(const ItemPiece& piece) const
+{
+    return fmt::format("{}{}.png", ItemBaseSO::SpriteFolder(!Share(ages, AvatarAgeCategory::Adult)), piece.data.ImageName);
+}
+
+int WardrobeItem::ColorsCount() const
+{
+    int count = 0;
+    for (const ItemPiece& piece : pieces)
+        count = std::max(count, piece.data.ColorIndex + 1);
+    return count;
+}
+
+void WardrobeItem::Measure(const std::function<Rect(const std::string& path)>& boundsOf)
+{
+    for (ItemPiece& piece : pieces) {
+        piece.bounds = boundsOf(SpritePath(piece));
+        if (const auto& area = piece.printArea) {
+            piece.scale = std::min(area->Width() / piece.bounds.Width(), area->Height() / piece.bounds.Height());
+            piece.bounds = Rect::At(area->Center(), piece.bounds.Size() * piece.scale);
+        }
+        if (CategoryExtensions::IsHairCategory(category)) { // one gradient through all pieces of a hairdo
+            const float bottom = InLayout(piece).min.y;
+            piece.data.gradientOffset = (kGradientHeights - Vec2(bottom, bottom)) * engine::Sprite::kAuthoredPixelsPerUnit;
+        }
+    }
+    LayOutIcon();
+}
+
+void WardrobeItem::LayOutIcon()
+{
+    std::ranges::stable_sort(pieces, {}, &ItemPiece::order);
+    Rect whole = Rect::Empty();
+    for (const ItemPiece& piece : pieces)
+        if (piece.data.IsIconPart)
+            whole.Include(InLayout(piece));
+    const float pixels = std::min(kIconPixels / std::max(whole.Width(), whole.Height()), kIconMostPerUnit);
+    int index = 0;
+    for (ItemPiece& piece : pieces)
+        if (piece.data.IsIconPart)
+            piece.data.iconData = {.IconAnchoredPosition = (piece.layout.Point(piece.bounds.Center()) - whole.Center()) * pixels,
+                                   .IconSizeDelta = piece.bounds.Size() * pixels,
+                                   .RotationZ = piece.layout.Angle(),
+                                   .IconChildIndex = index++};
+}
+
+Product WardrobeItem::WriteAsset() const
+{
+    std::vector<AttachmentData> attachments;
+    std::vector<std::string> defaults, extraPaths;
+    std::ranges::transform(pieces, std::back_inserter(attachments), &ItemPiece::data);
+    std::ranges::transform(extras, std::back_inserter(extraPaths), PathOf);
+    for (const std::string& color : colors)
+        defaults.push_back(fmt::format(R"({{"ColorPalette":{}}})", engine::ToJson(Palettes::PathOf(color))));
+
+    TreeWriter asset = TreeWriter::ForData("ItemBaseSO");
+    asset.Put("ItemID", id);
+    asset.Put("SkinName", id);
+    asset.Put("TemplateID", Text("cut"));
+    asset.Put("avatarAgeCategory", static_cast<int>(ages));
+    asset.Put("AttachmentsData", attachments);
+    asset.Put("ColorsCount", ColorsCount());
+    asset.PutJson("defaultColorPalettes", fmt::format("[{}]", fmt::join(defaults, ",")));
+    asset.Put("ExtraItems", extraPaths);
+    for (const Node member : group)
+        if (!IsBuilderKey(member.Key()) && !row.node[member.Key()])
+            asset.PutNode(member);
+    for (const Node member : row.node)
+        if (!IsBuilderKey(member.Key()))
+            asset.PutNode(member);
+    return asset.Finish(PathOf(id), row.source->name);
+}
+
+/// Entries without sprites: the outfit engine puts those in when the item is worn.
+void WardrobeItem::WriteTemplateSkin(TreeWriter& skins) const
+{
+    skins.Begin(id);
+    std::set<std::string> keys;
+    for (const ItemPiece& piece : pieces)
+        if (!piece.data.IsCustomIcon() && keys.insert(piece.data.GetAttachmentName(category)).second)
+            skins.PutJson(piece.slot + "/" + piece.data.GetAttachmentName(category), fmt::format("{{{}}}", fmt::join(piece.Placement(), ",")));
+    skins.End();
+}
+
+} // namespace content
