@@ -10,6 +10,8 @@
 #include "game/core/names/TrackName.h"
 #include "game/items/ItemDraggable.h"
 #include "game/people/animation/AnimationData.h"
+#include "game/people/body/FlipOnDragController.h"
+#include "game/people/outfits/AttachmentHandlerExtensions.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/saving/SavableItemLoader.h"
 
@@ -62,6 +64,33 @@ void SavableAvatar::Created()
         draggable->GetDragController()->OnDraggingStarted.Add(this, &SavableAvatar::OnDragStart);
 }
 
+void SavableAvatar::Started()
+{
+    if (!attachmentsHandler)
+        return;
+    if (attachmentsHandler->GetSkinsData().empty()) // made without a record
+        attachmentsHandler->ResetAvatar(true);
+    ResolveAge();
+}
+
+void SavableAvatar::LoadOutfit(const std::string& avatarID)
+{
+    if (!attachmentsHandler)
+        return;
+    attachmentsHandler->ResetAvatar(false);
+    attachmentsHandler->LoadAvatar(avatarID);
+    // TODO(hands): teach the hands the additionalAnimations of the loaded items
+    ResolveAge();
+}
+
+/// A baby is the toddler template in a wrap.
+void SavableAvatar::ResolveAge()
+{
+    if (SavableItemExtensions::IsToddlerOrBaby(this))
+        avatarAgeCategory = AttachmentHandlerExtensions::IsBaby(*attachmentsHandler) ? AvatarAgeCategory::Baby
+                                                                                     : AvatarAgeCategory::Toddler;
+}
+
 void SavableAvatar::ToggleAvatar(bool on)
 {
     constexpr float kOutOfSight = 1000;
@@ -92,16 +121,16 @@ void SavableAvatar::OnLoaded(const SavableItemData& record)
     if (const std::string key = record.id + CHAR_FOUND_KEY; Preferences::Whole(key) == 0)
         Preferences::Set(key, 1);
     SavableItem::OnLoaded(record);
-    if (attachmentsHandler)
-        attachmentsHandler->LoadAvatar(record.id);
+    LoadOutfit(record.id);
 }
 
 void SavableAvatar::OnLoadedInAvatarSelection(const SavableItemData& record)
 {
     HoldRecord(record);
     LoadComponentsData(record);
-    if (attachmentsHandler)
-        attachmentsHandler->LoadAvatar(record.id);
+    LoadOutfit(record.id);
+    if (auto* facing = Get<FlipOnDragController>())
+        facing->SetOrientation(true);
     avatarStateController.SetAvatarState(AvatarState::AvatarSelection);
 }
 

@@ -40,9 +40,12 @@ public:
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
     void Created() override;
+    void Started() override;
     void SwitchedOn() override { OnEnabled(); }
 
 private:
+    void LoadOutfit(const std::string& avatarID);
+    void ResolveAge();
     void OnDragStart() { avatarStateController.SetAvatarState(AvatarState::Drag); }
 
     AvatarAgeCategory avatarAgeCategory = AvatarAgeCategory::Adult;

@@ -60,7 +60,8 @@ std::vector<Product> TakeBytes(const std::vector<Source>& sources)
 }
 
 /// The wardrobe adds pictures of its own, and lays out its icons by their measured sizes.
-std::vector<Product> BuildPicturesAndWardrobe(const std::vector<Source>& sources, IconSets& icons, const Cache& cache, Faults& faults)
+std::vector<Product> BuildPicturesAndWardrobe(const std::vector<Source>& sources, IconSets& icons, const Cache& cache,
+                                              Faults& faults)
 {
     std::vector<Picture> pictures = FindPictures(sources, faults);
     Catalogue catalogue(sources, faults);

@@ -19,8 +19,8 @@ struct PictureLook {
     float width = 0, height = 0;       // in units; one of them is enough, none leaves it as it is drawn
     engine::Vec2 pivot = {0.5f, 0.5f}; // (0, 0) bottom left, (1, 1) top right; see also Svg::Origin
     std::vector<float> border;         // in units: left, bottom, right, top; or one number for all
-    bool trim = false; // an own drawing loses its empty margin, as icons do
-    float detail = 1; // texture pixels to a pixel of the drawing, for what is seen from near by
+    bool trim = false;                 // an own drawing loses its empty margin, as icons do
+    float detail = 1;                  // texture pixels to a pixel of the drawing, for what is seen from near by
 
     void Fields(engine::FieldVisitor& f);
 };

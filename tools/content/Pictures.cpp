@@ -229,8 +229,7 @@ void DrawAll(const std::vector<Album*>& albums, IconSets& icons, Faults& faults)
 
 } // namespace
 
-std::vector<Product> BuildPictures(std::vector<Picture> pictures, IconSets& icons, const Cache& cache,
-                                   Faults& faults)
+std::vector<Product> BuildPictures(std::vector<Picture> pictures, IconSets& icons, const Cache& cache, Faults& faults)
 {
     std::vector<Album> albums = Sort(std::move(pictures));
     std::vector<Product> products;

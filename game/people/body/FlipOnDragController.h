@@ -15,7 +15,9 @@ namespace VidorudIvode {
 class SavableAvatar;
 
 /// Which way a person, or another thing that has a front, faces. It turns the way it is dragged.
-class FlipOnDragController final : public engine::Component, public engine::DragTarget, public ISavableComponent {
+/// It is no drag target itself, which would make every collider below it take touches: drags reach it
+/// through `pointerEvents` or a FlipOnDragHelper.
+class FlipOnDragController final : public engine::Component, public ISavableComponent {
 public:
     ENGINE_NESTED_ENUM(Orientation, Default = 0, Flipped = 1) // Default faces right
     ENGINE_NESTED_ENUM(DragHandlerState, Enabled = 0, Disabled = 1)
@@ -41,7 +43,6 @@ public:
     /// The time counts down only while drag events arrive.
     void TemporaryDisableDragActions(float seconds) { disableDragActionsTimer = seconds; }
     void OnDrag(const engine::PointerEvent& event);
-    void Drag(const engine::PointerEvent& event) override { OnDrag(event); }
 
     void LoadComponentDataFromJSON(const std::string& json) override;
     std::string GetComponentDataJSON() const override;
@@ -75,7 +76,7 @@ private:
     float disableDragActionsTimer = 0;
 };
 
-/// Passes the drags of a second collider on to a FlipOnDragController.
+/// Passes the drags of its collider on to a FlipOnDragController.
 class FlipOnDragHelper final : public engine::Component, public engine::DragTarget {
 public:
     void Drag(const engine::PointerEvent& event) override;

@@ -1,7 +1,6 @@
 // Puts an avatar's outfit together from what is shipped, saved, taken off and changed.
 
 #include "game/people/outfits/AttachmentsHandler.h"
-#include "engine/skeleton/Skeleton.h"
 #include "game/core/records/DataManager.h"
 #include "game/people/StringExtensions.h"
 #include "game/people/outfits/AttachmentHandlerExtensions.h"
@@ -61,11 +60,6 @@ void AttachmentsHandler::ResetAvatar(bool setDefaultClothes)
 AttachmentsHandler::LoadedOutfit AttachmentsHandler::LoadAvatar(const std::string& avatarID)
 {
     Records outfit = AttachmentHandlerExtensions::LoadDefaultItems(avatarID);
-    // TODO(outfits): whole skins stand in until the catalogue has content
-    if (outfit.size() == 1 && skeletonAnimation->SetSkin(outfit.front().itemID)) {
-        skeletonAnimation->SetColor(engine::kWhite);
-        return {true, {}};
-    }
     const auto removed = RemovedCategoriesData::LoadRemovedCategoriesData(avatarID);
     std::erase_if(outfit, [&](const DressUpItemData& record) { return removed.Contains(record.category); });
     if (tempData)

@@ -62,6 +62,8 @@ void AttachmentsHandler::Created()
     if (auto* facing = savableAvatar ? savableAvatar->Get<FlipOnDragController>() : nullptr)
         facing->OnFlip.Add(this, &AttachmentsHandler::SetFlippedAttachments);
     OnAttachmentSet.Add(this, &AttachmentsHandler::TryRefreshSkeleton);
+    if (skinsData.empty()) // it may have been dressed while it was inactive
+        InitSkin();
 }
 
 void AttachmentsHandler::InitSkin()

@@ -24,7 +24,8 @@ constexpr float kPrintHeight = 1.1f; // at which prints are drawn; each cut scal
 /// The game searches names for these words, so "forearm" would count as a rear layer and never show.
 std::string_view FindHiddenMarker(const std::string& name)
 {
-    for (const std::string_view word : {AttachmentData::kRear, AttachmentData::kIcon, AttachmentData::kOptional, AttachmentData::kSleeve})
+    for (const std::string_view word :
+         {AttachmentData::kRear, AttachmentData::kIcon, AttachmentData::kOptional, AttachmentData::kSleeve})
         if (name.find(word) != name.npos && fmt::format("_{}_", name).find(fmt::format("_{}_", word)) == name.npos)
             return word;
     return {};
@@ -145,7 +146,8 @@ void Catalogue::ReadItems(const Source& table)
         return;
     for (const Node group : tables.emplace_back(std::move(*document)).Root()["groups"])
         for (const Node row : group["items"])
-            ReadItem(items.emplace_back(WardrobeItem{.row = {&table, row}, .group = group, .id = std::string(row.Key())}));
+            ReadItem(
+                items.emplace_back(WardrobeItem{.row = {&table, row}, .group = group, .id = std::string(row.Key())}));
 }
 
 void Catalogue::ReadItem(WardrobeItem& item)
@@ -175,9 +177,11 @@ void Catalogue::AddCut(WardrobeItem& item, const TablePlace& name)
             AddLayer(item, file->second, file->first, layer);
 }
 
-ItemPiece Catalogue::MakePiece(std::string imageName, const std::string& key, const std::string& slot, const CutLayer& layer) const
+ItemPiece Catalogue::MakePiece(std::string imageName, const std::string& key, const std::string& slot,
+                               const CutLayer& layer) const
 {
-    ItemPiece piece{AttachmentData::FromImageName(std::move(imageName), key), slot, SlotOrder(slot), layer.layout, layer.printArea};
+    ItemPiece piece{AttachmentData::FromImageName(std::move(imageName), key), slot, SlotOrder(slot), layer.layout,
+                    layer.printArea};
     piece.data.IsIconPart = piece.data.IsIconPart && layer.isInIcon;
     return piece;
 }
@@ -185,8 +189,10 @@ ItemPiece Catalogue::MakePiece(std::string imageName, const std::string& key, co
 /// With the item's pattern over it, where the figure has a slot for one.
 void Catalogue::AddLayer(WardrobeItem& item, const CutFile& file, const std::string& cutName, const CutLayer& layer)
 {
-    const auto add = [&](const std::string& image, const std::string& key, const std::string& slot, std::string drawing) {
-        const std::string path = item.SpritePath(item.pieces.emplace_back(MakePiece(cutName + "/" + image, key, slot, layer)));
+    const auto add = [&](const std::string& image, const std::string& key, const std::string& slot,
+                         std::string drawing) {
+        const std::string path =
+            item.SpritePath(item.pieces.emplace_back(MakePiece(cutName + "/" + image, key, slot, layer)));
         pictures.emplace(path, PictureOf(path, *file.source, layer.line, std::move(drawing)));
     };
     add(layer.id, layer.key, layer.slot, file.cut.Draw(layer));
@@ -196,7 +202,8 @@ void Catalogue::AddLayer(WardrobeItem& item, const CutFile& file, const std::str
         return;
     if (const Source* tile = FindDrawing(item["pattern"], "patterns"))
         try {
-            add(fmt::format("{}_{}_c1", layer.key, item.Text("pattern")), patternSlot, patternSlot, file.cut.DrawPattern(layer, ReadFile(tile->file)));
+            add(fmt::format("{}_{}_c1", layer.key, item.Text("pattern")), patternSlot, patternSlot,
+                file.cut.DrawPattern(layer, ReadFile(tile->file)));
         } catch (const SvgError& error) {
             faults.Add(tile->name, error.line, error.what());
         }
@@ -217,7 +224,8 @@ void Catalogue::AddPrint(WardrobeItem& item, const CutLayer& layer)
         piece.data.IsIconPart = !isFlipped;
     }
     const std::string path = item.SpritePath(item.pieces.back());
-    Picture picture = own ? PictureOf(path, *own, 0, ReadFile(own->file)) : PictureOf(path, *item.row.source, item.row.node.Line(), {});
+    Picture picture = own ? PictureOf(path, *own, 0, ReadFile(own->file))
+                          : PictureOf(path, *item.row.source, item.row.node.Line(), {});
     picture.look.icon = own ? "" : print;
     picture.look.height = kPrintHeight;
     pictures.emplace(path, std::move(picture));
@@ -231,7 +239,8 @@ void Catalogue::AddPiecesOfExtras(WardrobeItem& item)
         if (!extra) {
             item["extras"].Fault(faults, fmt::format("there is no item \"{}\"", id));
         } else if (CategoryExtensions::IsCustomCategory(item.category)) {
-            std::ranges::copy_if(extra->pieces, std::back_inserter(item.pieces), [](const ItemPiece& piece) { return !piece.data.IsCustomIcon(); });
+            std::ranges::copy_if(extra->pieces, std::back_inserter(item.pieces),
+                                 [](const ItemPiece& piece) { return !piece.data.IsCustomIcon(); });
             if (extra->colors.size() > item.colors.size())
                 item.colors = extra->colors;
         }
@@ -254,9 +263,11 @@ void Catalogue::Check(const WardrobeItem& item) const
             indexes.insert(piece.data.ColorIndex);
     if (std::ssize(indexes) != item.ColorsCount())
         fault("its colors must be numbered from 0, without a gap");
-    if (item["print"].node && std::ranges::none_of(item.pieces, [](const ItemPiece& piece) { return piece.printArea.has_value(); }))
+    if (item["print"].node &&
+        std::ranges::none_of(item.pieces, [](const ItemPiece& piece) { return piece.printArea.has_value(); }))
         fault("its cut has no place for a print");
-    if (item["pattern"].node && std::ranges::none_of(item.pieces, [](const ItemPiece& piece) { return piece.slot.ends_with("_pattern"); }))
+    if (item["pattern"].node &&
+        std::ranges::none_of(item.pieces, [](const ItemPiece& piece) { return piece.slot.ends_with("_pattern"); }))
         fault("its cut has no slot that takes a pattern");
 }
 

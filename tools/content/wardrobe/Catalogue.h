@@ -38,12 +38,13 @@ private:
     void AddPrint(WardrobeItem& item, const CutLayer& layer);
     void AddPiecesOfExtras(WardrobeItem& item);
     void Check(const WardrobeItem& item) const;
-    ItemPiece MakePiece(std::string imageName, const std::string& key, const std::string& slot, const CutLayer& layer) const;
+    ItemPiece MakePiece(std::string imageName, const std::string& key, const std::string& slot,
+                        const CutLayer& layer) const;
     const Source* FindDrawing(const TablePlace& name, std::string_view folder) const;
     int SlotOrder(const std::string& slot) const;
 
     Faults& faults;
-    std::vector<std::string> slots; // of the figure, the rearmost first
+    std::vector<std::string> slots;                // of the figure, the rearmost first
     std::map<std::string, const Source*> drawings; // "patterns/Dots"
     std::map<std::string, CutFile> cuts;
     Palettes palettes;

@@ -66,19 +66,24 @@ struct Outline {
 Outline ReadOutline(const std::string& svg)
 {
     GMarkupParser parser{};
-    parser.start_element = [](GMarkupParseContext* context, const char* name, const char** keys, const char** values, void* outline, GError**) {
+    parser.start_element = [](GMarkupParseContext* context, const char* name, const char** keys, const char** values,
+                              void* outline, GError**) {
         Element element{.name = name};
         for (; *keys; ++keys, ++values)
             element.attributes[*keys] = *values;
         g_markup_parse_context_get_position(context, &element.line, nullptr);
         static_cast<Outline*>(outline)->Open(std::move(element));
     };
-    parser.end_element = [](GMarkupParseContext*, const char* name, void* outline, GError**) { static_cast<Outline*>(outline)->Close(name); };
+    parser.end_element = [](GMarkupParseContext*, const char* name, void* outline, GError**) {
+        static_cast<Outline*>(outline)->Close(name);
+    };
 
     Outline outline;
-    const std::unique_ptr<GMarkupParseContext, void (*)(GMarkupParseContext*)> context(g_markup_parse_context_new(&parser, G_MARKUP_DEFAULT_FLAGS, &outline, nullptr), g_markup_parse_context_free);
+    const std::unique_ptr<GMarkupParseContext, void (*)(GMarkupParseContext*)> context(
+        g_markup_parse_context_new(&parser, G_MARKUP_DEFAULT_FLAGS, &outline, nullptr), g_markup_parse_context_free);
     GError* error = nullptr;
-    if (g_markup_parse_context_parse(context.get(), svg.data(), std::ssize(svg), &error) && g_markup_parse_context_end_parse(context.get(), &error))
+    if (g_markup_parse_context_parse(context.get(), svg.data(), std::ssize(svg), &error) &&
+        g_markup_parse_context_end_parse(context.get(), &error))
         return outline;
     const std::unique_ptr<GError, void (*)(GError*)> held(error, g_error_free);
     throw SvgError(0, error->message);
@@ -106,7 +111,8 @@ void SetName(CutLayer& layer, const Element& element, const std::string& id)
 
 CutLayer ReadLayer(const Element& element)
 {
-    CutLayer layer{.shapes = element.inner, .layout = ReadLayout(element), .isInIcon = element.Get("data-icon") != "no"};
+    CutLayer layer{
+        .shapes = element.inner, .layout = ReadLayout(element), .isInIcon = element.Get("data-icon") != "no"};
     SetName(layer, element, element.Get("id"));
     if (element.name == "rect") {
         const Vec2 size(element.Number("width"), element.Number("height"));
@@ -119,7 +125,8 @@ CutLayer ReadLayer(const Element& element)
 /// <use id="arm_right_c0" href="#arm_left_c0" transform="scale(-1,1)"/>
 CutLayer ReadMirror(const Element& element, const std::vector<CutLayer>& earlier)
 {
-    const auto original = std::ranges::find(earlier, element.Get("href"), [](const CutLayer& layer) { return "#" + layer.id; });
+    const auto original =
+        std::ranges::find(earlier, element.Get("href"), [](const CutLayer& layer) { return "#" + layer.id; });
     if (original == earlier.end() || element.Get("transform") != "scale(-1,1)")
         throw SvgError(element.line, "<use> mirrors an earlier layer: href=\"#id\" transform=\"scale(-1,1)\"");
     CutLayer layer = *original;
@@ -130,12 +137,14 @@ CutLayer ReadMirror(const Element& element, const std::vector<CutLayer>& earlier
     return layer;
 }
 
-constexpr std::string_view kCanvas = R"(x="-128" y="-160" width="256" height="256")"; // around the bone
+constexpr std::string_view kCanvas = R"(x="-128" y="-192" width="256" height="336")"; // around the bone
 
 std::string OnCanvas(const std::string& definitions, const std::string& shapes)
 {
-    return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="384" height="384" viewBox="-128 -160 256 256">)"
-                       "<defs>{}</defs>{}</svg>", definitions, shapes);
+    return fmt::format(
+        R"(<svg xmlns="http://www.w3.org/2000/svg" width="384" height="504" viewBox="-128 -192 256 336">)"
+        "<defs>{}</defs>{}</svg>",
+        definitions, shapes);
 }
 
 } // namespace
@@ -158,10 +167,11 @@ std::string Cut::Draw(const CutLayer& layer) const { return OnCanvas(definitions
 std::string Cut::DrawPattern(const CutLayer& layer, const std::string& tile) const
 {
     const Element root = ReadOutline(tile).root;
-    return OnCanvas(fmt::format(R"({}<pattern id="tile" patternUnits="userSpaceOnUse" width="{}" height="{}">{}</pattern>)"
-                                R"(<mask id="cloth" maskUnits="userSpaceOnUse" {}>{}</mask>)",
-                                definitions, root.Number("width"), root.Number("height"), root.inner, kCanvas, layer.shapes),
-                    fmt::format(R"svg(<rect {} fill="url(#tile)" mask="url(#cloth)"/>)svg", kCanvas));
+    return OnCanvas(
+        fmt::format(R"({}<pattern id="tile" patternUnits="userSpaceOnUse" width="{}" height="{}">{}</pattern>)"
+                    R"(<mask id="cloth" maskUnits="userSpaceOnUse" {}>{}</mask>)",
+                    definitions, root.Number("width"), root.Number("height"), root.inner, kCanvas, layer.shapes),
+        fmt::format(R"svg(<rect {} fill="url(#tile)" mask="url(#cloth)"/>)svg", kCanvas));
 }
 
 } // namespace content

@@ -47,10 +47,12 @@ bool Outfits::Outfit::Shows(const Worn& owner, const ItemPiece& piece) const
         return eyes && eyes->item->Text("variantID") == data.IrisVariant();
     }
     const Worn* jacket = Find(Category::Jacket);
-    return !data.NameHas(AttachmentData::kSleeve) || !jacket || jacket == &owner || !(*jacket->item)["shouldRemoveSleeve"].node.Bool();
+    return !data.NameHas(AttachmentData::kSleeve) || !jacket || jacket == &owner ||
+           !(*jacket->item)["shouldRemoveSleeve"].node.Bool();
 }
 
-Outfits::Outfits(const std::vector<Source>& sources, const Catalogue& items, Faults& found) : catalogue(items), faults(found)
+Outfits::Outfits(const std::vector<Source>& sources, const Catalogue& items, Faults& found)
+    : catalogue(items), faults(found)
 {
     for (const Source& table : sources)
         if (table.kind == SourceKind::WardrobeTable && table.path == "outfits")
@@ -143,7 +145,11 @@ Product Outfits::WriteRecords(const Outfit& outfit) const
             record.SetSliderValue(0, index++, color);
     }
     const std::string bytes = DressUpDataBinarySerializer::WriteAll(records);
-    return {"resources", fmt::format("CustomData/Avatars/{}/items", outfit.id), "bytes", {bytes.begin(), bytes.end()}, source};
+    return {"resources",
+            fmt::format("CustomData/Avatars/{}/items", outfit.id),
+            "bytes",
+            {bytes.begin(), bytes.end()},
+            source};
 }
 
 void Outfits::WriteSkin(const Outfit& outfit, TreeWriter& skins) const
@@ -157,7 +163,8 @@ void Outfits::WriteSkin(const Outfit& outfit, TreeWriter& skins) const
             members.push_back(fmt::format(R"("sprite":{})", engine::ToJson(BakedPath(piece))));
             if (!piece.data.IsImmutableColor()) {
                 const Worn& colored = worn.item->category == Category::Nose ? *outfit.Find(Category::Body) : worn;
-                const auto* palette = catalogue.GetPalettes().Find(colored.colors.at(static_cast<size_t>(piece.data.ColorIndex)));
+                const auto* palette =
+                    catalogue.GetPalettes().Find(colored.colors.at(static_cast<size_t>(piece.data.ColorIndex)));
                 members.push_back(fmt::format(R"("color":{})", engine::ToJson(palette->Of(piece.data.IsHighlight))));
             }
             bySlot[piece.slot] = fmt::format("{{{}}}", fmt::join(members, ","));

@@ -67,7 +67,8 @@ void Palettes::Write(std::vector<Product>& products) const
             paths.push_back(PathOf(id));
         }
         all.insert(all.end(), paths.begin(), paths.end());
-        (group.isExtra ? extra : own).push_back(fmt::format("[{},{}]", engine::ToJson(paths), engine::ToJson(group.categories)));
+        (group.isExtra ? extra : own)
+            .push_back(fmt::format("[{},{}]", engine::ToJson(paths), engine::ToJson(group.categories)));
     }
     TreeWriter asset = TreeWriter::ForData("PaletteSO");
     asset.Put("allPalettesData", all);

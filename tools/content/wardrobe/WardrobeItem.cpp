@@ -25,8 +25,18 @@ constexpr Vec2 kGradientHeights{3.4f, 6}; // above the floor: from the chin to t
 /// Keys that the builder reads itself. All others are fields of ItemBaseSO.
 bool IsBuilderKey(std::string_view key)
 {
-    constexpr std::string_view keys[] = {"items", "cut", "pattern", "print", "colors", "ages", "extras", "without", "iconBase"};
+    constexpr std::string_view keys[] = {"items", "cut",    "pattern", "print",   "colors",
+                                         "ages",  "extras", "without", "iconBase"};
     return std::ranges::find(keys, key) != std::end(keys);
+}
+
+std::string NamesOfFlags(AvatarAgeCategory ages)
+{
+    std::vector<std::string> names;
+    for (const auto& [name, value] : NamesOf(ages).Entries())
+        if (Share(ages, static_cast<AvatarAgeCategory>(value)))
+            names.push_back(name);
+    return fmt::format("{}", fmt::join(names, "|"));
 }
 
 Rect InLayout(const ItemPiece& piece)
@@ -49,11 +59,15 @@ std::vector<std::string> ItemPiece::Placement() const
     return {fmt::format(R"("position":[{},{}],"scale":[{},{}])", at.x, at.y, across, scale)};
 }
 
-TablePlace WardrobeItem::operator[](std::string_view key) const { return {row.source, row.node[key] ? row.node[key] : group[key]}; }
+TablePlace WardrobeItem::operator[](std::string_view key) const
+{
+    return {row.source, row.node[key] ? row.node[key] : group[key]};
+}
 
 std::string WardrobeItem::SpritePath(const ItemPiece& piece) const
 {
-    return fmt::format("{}{}.png", ItemBaseSO::SpriteFolder(!Share(ages, AvatarAgeCategory::Adult)), piece.data.ImageName);
+    return fmt::format("{}{}.png", ItemBaseSO::SpriteFolder(!Share(ages, AvatarAgeCategory::Adult)),
+                       piece.data.ImageName);
 }
 
 int WardrobeItem::ColorsCount() const
@@ -74,7 +88,8 @@ void WardrobeItem::Measure(const std::function<Rect(const std::string& path)>& b
         }
         if (CategoryExtensions::IsHairCategory(category)) { // one gradient through all pieces of a hairdo
             const float bottom = InLayout(piece).min.y;
-            piece.data.gradientOffset = (kGradientHeights - Vec2(bottom, bottom)) * engine::Sprite::kAuthoredPixelsPerUnit;
+            piece.data.gradientOffset =
+                (kGradientHeights - Vec2(bottom, bottom)) * engine::Sprite::kAuthoredPixelsPerUnit;
         }
     }
     LayOutIcon();
@@ -91,7 +106,8 @@ void WardrobeItem::LayOutIcon()
     int index = 0;
     for (ItemPiece& piece : pieces)
         if (piece.data.IsIconPart)
-            piece.data.iconData = {.IconAnchoredPosition = (piece.layout.Point(piece.bounds.Center()) - whole.Center()) * pixels,
+            piece.data.iconData = {.IconAnchoredPosition =
+                                       (piece.layout.Point(piece.bounds.Center()) - whole.Center()) * pixels,
                                    .IconSizeDelta = piece.bounds.Size() * pixels,
                                    .RotationZ = piece.layout.Angle(),
                                    .IconChildIndex = index++};
@@ -110,7 +126,7 @@ Product WardrobeItem::WriteAsset() const
     asset.Put("ItemID", id);
     asset.Put("SkinName", id);
     asset.Put("TemplateID", Text("cut"));
-    asset.Put("avatarAgeCategory", static_cast<int>(ages));
+    asset.Put("avatarAgeCategory", NamesOfFlags(ages));
     asset.Put("AttachmentsData", attachments);
     asset.Put("ColorsCount", ColorsCount());
     asset.PutJson("defaultColorPalettes", fmt::format("[{}]", fmt::join(defaults, ",")));
@@ -131,7 +147,8 @@ void WardrobeItem::WriteTemplateSkin(TreeWriter& skins) const
     std::set<std::string> keys;
     for (const ItemPiece& piece : pieces)
         if (!piece.data.IsCustomIcon() && keys.insert(piece.data.GetAttachmentName(category)).second)
-            skins.PutJson(piece.slot + "/" + piece.data.GetAttachmentName(category), fmt::format("{{{}}}", fmt::join(piece.Placement(), ",")));
+            skins.PutJson(piece.slot + "/" + piece.data.GetAttachmentName(category),
+                          fmt::format("{{{}}}", fmt::join(piece.Placement(), ",")));
     skins.End();
 }
 

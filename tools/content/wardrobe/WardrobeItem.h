@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Rect.h"
 #include "engine/skeleton/Affine2.h"
 #include "game/people/outfits/catalogue/AttachmentData.h"
 #include "tools/content/wardrobe/Tables.h"
