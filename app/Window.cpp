@@ -3,6 +3,7 @@
 #include "app/Fingers.h"
 #include "app/Game.h"
 #include "app/Keys.h"
+#include "engine/platform/Clipboard.h"
 #include "engine/render/RenderDevice.h"
 #include "engine/render/Screen.h"
 #include "engine/time/Time.h"
@@ -134,6 +135,7 @@ void Window::Play(Game& game)
     const auto secondsSince = [](Clock::time_point then) {
         return std::chrono::duration<double>(Clock::now() - then).count();
     };
+    Clipboard::OnCopied().Add(+[](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
     auto frameBegan = Clock::now();
     while (TakeEvents(game) && !game.HasQuit()) {
         if (game.IsPaused()) {
