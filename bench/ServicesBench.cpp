@@ -1,4 +1,6 @@
 #include "app/Game.h"
+#include "engine/core/Log.h"
+#include "engine/platform/Device.h"
 #include "services/analytics/RuvuDiver.h"
 #include "services/analytics/client/RuvuDiverWrapper.h"
 #include "tests/support/TempFolder.h"
@@ -66,5 +68,22 @@ BENCHMARK(AnalyticsLongestFrameWithSlowServer)
     ->Iterations(1)
     ->UseManualTime()
     ->Unit(benchmark::kMillisecond);
+
+/// What the closed console adds to the log (limit: 50 ms), and how much the heap grows once its queue is full.
+void ConsoleTenThousandMessagesWhileClosed(benchmark::State& state)
+{
+    const TempFolder device;
+    const town::Game game(Options(device));
+    const auto log = [] {
+        for (int i = 0; i < 10'000; ++i) // straight to the listeners: standard error is not the console's cost
+            engine::Log::OnLine()({engine::LogKind::Info, "A message about as long as most of them are", "/Room/Cup"});
+    };
+    log();
+    const auto heapWhenFull = static_cast<double>(engine::Device::UsedHeapBytes());
+    for (auto _ : state)
+        log();
+    state.counters["heap growth"] = static_cast<double>(engine::Device::UsedHeapBytes()) - heapWhenFull;
+}
+BENCHMARK(ConsoleTenThousandMessagesWhileClosed)->Unit(benchmark::kMillisecond);
 
 } // namespace

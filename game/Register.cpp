@@ -3,6 +3,7 @@
 #include "game/analytics/Register.h"
 #include "game/animation/Register.h"
 #include "game/core/Register.h"
+#include "game/devtools/Register.h"
 #include "game/doors/Register.h"
 #include "game/effects/Register.h"
 #include "game/food/Register.h"
@@ -32,6 +33,7 @@ void RegisterGame(engine::Types& types)
     LightsSystem::RegisterLights(types);
     VidorudIvode::RegisterEffects(types);
     VidorudIvode::RegisterWidgets(types);
+    VidorudIvode::RegisterDevTools(types);
     VidorudIvode::RegisterAnimation(types);
 
     // Play

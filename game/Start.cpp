@@ -12,7 +12,9 @@
 #include "game/saving/shipped/DefaultItemsLoader.h"
 #include "game/scenes/AssetsBundleWrapper.h"
 #include "game/scenes/DeepLinkingController.h"
+#include "game/scenes/KivorraIntro.h"
 #include "game/scenes/ScenesManagement.h"
+#include "services/devtools/PackageVersions.h"
 
 using namespace VidorudIvode;
 
@@ -25,6 +27,7 @@ void StartGame()
     ServerTimeWrapper::Init();
     AssetBundles::AssetsBundleWrapper::Init();
     DeepLinkingController::Init();
+    Kivorra::PackageVersions::Register(std::make_unique<KivorraIntroSpineV42PackageVersions>());
     engine::NewObject("DataHandler").Add<DataHandler>();
     engine::NewObject("DefaultItemsLoader").Add<DefaultItemsLoader>();
     engine::NewObject("ScenesManagement").Add<ScenesManagement>();

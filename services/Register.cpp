@@ -1,7 +1,13 @@
 #include "services/Register.h"
 
 #include "engine/scene/Types.h"
+#include "services/ads/kivoads/ContentKivoAds.h"
+#include "services/ads/kivoads/KivoAds.h"
+#include "services/ads/testads/TestAdsController.h"
+#include "services/ads/units/InGameAdUnit.h"
+#include "services/ads/units/PanelAdController.h"
 #include "services/analytics/DefaultEventsTracker.h"
+#include "services/analytics/RuvuDiverTabController.h"
 #include "services/analytics/client/RuvuDiverWrapper.h"
 #include "services/assetdelivery/AssetLoaderPopup.h"
 #include "services/base/FileWrapper.h"
@@ -11,18 +17,81 @@
 #include "services/base/SmallComponents.h"
 #include "services/base/browser/UIWebView.h"
 #include "services/base/tools/KivoTools.h"
+#include "services/devtools/DebugConsole.h"
+#include "services/devtools/console/ActionButton.h"
+#include "services/devtools/console/ConfirmationDialogPopup.h"
+#include "services/devtools/console/Console.h"
+#include "services/devtools/console/CustomTabsAndCommands.h"
+#include "services/devtools/fps/SceneFPSTracker.h"
+#include "services/devtools/tabs/ContentAB.h"
+#include "services/devtools/tabs/ContentAds.h"
+#include "services/devtools/tabs/ContentGeneral.h"
+#include "services/devtools/tabs/ContentSDKDebugging.h"
+#include "services/devtools/tabs/ContentStats.h"
+#include "services/devtools/tabs/ContentText.h"
+
+namespace Kivorra {
+
+namespace {
+
+void RegisterBase(engine::Types& types)
+{
+    types.Add<ServiceSettings>();
+    types.Add<Logging::LogConfig>();
+    types.Add<Kivorra>();
+    types.Add<FileWrapper>();
+    types.Add<KivoTools>();
+    types.Add<IABrowser::UIWebView>();
+    types.Add<IntroSceneController>();
+    types.Add<PlaceholderReferences>();
+    types.Add<AssetDeliveryPackage::AssetLoaderPopup>();
+}
+
+void RegisterAnalytics(engine::Types& types)
+{
+    types.Add<RuvuDiverPackage::RuvuDiverWrapper>();
+    types.Add<RuvuDiverPackage::DefaultEventsTracker>();
+    types.Add<RuvuDiverPackage::RuvuDiverTabController>();
+}
+
+void RegisterAds(engine::Types& types)
+{
+    types.Add<KivoAds>();
+    types.Add<Utils::Debug::ContentKivoAds>();
+    types.Add<TestAdsController>();
+    types.Add<TestAdsReferences>();
+    types.Add<TestAdsEvents>();
+    types.Add<PanelAdController>();
+    types.Add<InGameAds::InGameAdUnitConfig>();
+    types.Add<InGameAdUnit>();
+    types.Add<InGameAdUnitClickHandler>();
+    types.Add<ForceInGameAdUnitSize>();
+}
+
+void RegisterDevTools(engine::Types& types)
+{
+    types.Add<DebugConsole>();
+    types.Add<Console>();
+    types.Add<ActionButton>();
+    types.Add<ConfirmationDialogPopup>();
+    types.Add<CustomTabsAndCommands>();
+    types.Add<ContentAB>();
+    types.Add<ContentAds>();
+    types.Add<ContentGeneral>();
+    types.Add<ContentSDKDebugging>();
+    types.Add<ContentStats>();
+    types.Add<ContentText>();
+    types.Add<SceneFPSTracker>();
+}
+
+} // namespace
+
+} // namespace Kivorra
 
 void RegisterServices(engine::Types& types)
 {
-    types.Add<Kivorra::ServiceSettings>();
-    types.Add<Kivorra::Logging::LogConfig>();
-    types.Add<Kivorra::Kivorra>();
-    types.Add<Kivorra::FileWrapper>();
-    types.Add<Kivorra::IntroSceneController>();
-    types.Add<Kivorra::PlaceholderReferences>();
-    types.Add<Kivorra::AssetDeliveryPackage::AssetLoaderPopup>();
-    types.Add<Kivorra::KivoTools>();
-    types.Add<Kivorra::IABrowser::UIWebView>();
-    types.Add<Kivorra::RuvuDiverPackage::RuvuDiverWrapper>();
-    types.Add<Kivorra::RuvuDiverPackage::DefaultEventsTracker>();
+    Kivorra::RegisterBase(types);
+    Kivorra::RegisterAnalytics(types);
+    Kivorra::RegisterAds(types);
+    Kivorra::RegisterDevTools(types);
 }

@@ -2,12 +2,15 @@
 
 namespace Kivorra {
 
-/// Counts the ads that a player has seen by certain minutes of play. Without ads there is nothing to count.
+/// Reports how many ads a new player has seen after 30, 60, 120 and 300 minutes of play, counted over all runs.
+/// Only players whose first run it has witnessed are tracked.
 class AdsPerMinuteTracker {
 public:
-    static void Init() {}
-    static void Update() {}
-    static void OnApplicationQuit() {}
+    static void Init();
+    static void Update();
+    /// Stores the counts. Also called on pause.
+    static void OnApplicationQuit();
+    static bool IsEnabled();
 };
 
 } // namespace Kivorra

@@ -4,9 +4,12 @@
 
 namespace Kivorra {
 
-void AppAnalytics::LogEvent(std::string_view name, std::string_view parameter, std::string_view value)
+void AppAnalytics::LogEvent(std::string_view name, std::initializer_list<Parameter> parameters)
 {
-    Logging::KivoLogger::Log(fmt::format("{}, {}: {}", name, parameter, value), "App analytics");
+    std::string line(name);
+    for (const Parameter& parameter : parameters)
+        std::visit([&](auto value) { line += fmt::format(", {}: {}", parameter.name, value); }, parameter.value);
+    Logging::KivoLogger::Log(line, "App analytics");
 }
 
 } // namespace Kivorra

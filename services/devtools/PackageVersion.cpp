@@ -1,9 +1,10 @@
 #include "services/devtools/PackageVersion.h"
 
-#include "engine/core/PerRun.h"
-#include "services/devtools/DebugConsole.h"
+#include "services/base/TextUtils.h"
 
 #include <fmt/format.h>
+
+#include <cctype>
 
 namespace Kivorra {
 
@@ -11,8 +12,6 @@ namespace {
 
 constexpr const char* kMonths[] = {"January", "February", "March",     "April",   "May",      "June",
                                    "July",    "August",   "September", "October", "November", "December"};
-
-engine::PerRun<std::vector<std::string>> rows;
 
 } // namespace
 
@@ -24,13 +23,15 @@ std::string PackageVersion::ToString() const
     return name + ": " + version + " " + day;
 }
 
-void DebugConsole::AddSDKVersion(const std::vector<PackageVersion>& versions)
+std::string PackageVersion::GetFormattedName() const
 {
-    std::string& row = rows->emplace_back();
-    for (const PackageVersion& version : versions)
-        row += version.ToString() + "\n";
+    std::string spaced;
+    for (size_t i = 0; i < name.size(); ++i) {
+        if (std::isupper(static_cast<unsigned char>(name[i])) && std::islower(static_cast<unsigned char>(name[i + 1])))
+            spaced += ' ';
+        spaced += name[i];
+    }
+    return std::string(TextUtils::Trim(TextUtils::Replace(spaced, "Package", "") + " Package"));
 }
-
-const std::vector<std::string>& DebugConsole::VersionRows() { return *rows; }
 
 } // namespace Kivorra

@@ -15,6 +15,8 @@ struct PackageVersion {
 
     /// "Kivorra Base: 2.1.92 October 15, 2025"
     std::string ToString() const;
+    /// The name with blanks between its words, ending in "Package".
+    std::string GetFormattedName() const;
 };
 
 /// What a package implements to tell of its parts.

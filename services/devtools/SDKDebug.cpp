@@ -4,13 +4,14 @@
 #include "engine/time/Time.h"
 #include "services/base/SavedData.h"
 
+#include <utility>
+
 namespace Kivorra {
 
 namespace {
 
 struct State {
     std::vector<SDKDebug::ServiceName> activatedDebugServices;
-    engine::Event<SDKDebug::ServiceName> onServiceActivated;
     std::deque<SDKLog> logQueue;
 };
 engine::PerRun<State> state;
@@ -22,14 +23,9 @@ std::string TestModeKey(SDKDebug::ServiceName service)
 
 } // namespace
 
-void SDKDebug::InitDebugService(ServiceName service)
-{
-    state->activatedDebugServices.push_back(service);
-    state->onServiceActivated(service);
-}
+void SDKDebug::InitDebugService(ServiceName service) { state->activatedDebugServices.push_back(service); }
 
 const std::vector<SDKDebug::ServiceName>& SDKDebug::ActivatedDebugServices() { return state->activatedDebugServices; }
-engine::Event<SDKDebug::ServiceName>& SDKDebug::OnServiceActivated() { return state->onServiceActivated; }
 
 bool SDKDebug::IsServiceInTestMode(ServiceName service) { return SavedData::GetInt(TestModeKey(service)) == 1; }
 void SDKDebug::SetServiceTestMode(ServiceName service, bool on) { SavedData::SetInt(TestModeKey(service), on); }

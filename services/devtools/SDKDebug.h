@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/Event.h"
 #include "engine/reflection/Enum.h"
 
 #include <fmt/core.h>
@@ -25,7 +24,6 @@ public:
     /// Gives the service a switch in the console.
     static void InitDebugService(ServiceName service);
     static const std::vector<ServiceName>& ActivatedDebugServices();
-    static engine::Event<ServiceName>& OnServiceActivated();
 
     /// Stored; most packages read it only when they start.
     static bool IsServiceInTestMode(ServiceName service);

@@ -1,8 +1,10 @@
 #include "services/analytics/client/RuvuDiverWrapper.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/core/PerRun.h"
 #include "engine/platform/Web.h"
 #include "engine/reflection/Records.h"
+#include "engine/scene/Template.h"
 #include "engine/time/Time.h"
 #include "services/analytics/DefaultEvents.h"
 #include "services/analytics/client/EventSender.h"
@@ -161,6 +163,9 @@ void RuvuDiverWrapper::Started()
         tools->RequestInstallReferer();
         tools->RequestDeviceId();
     }
+    const auto* tab = engine::Assets::Find<engine::Template>("Prefabs/DebugConsole_ContentRuvuDiver");
+    if (tab && DebugConsole::Instance())
+        DebugConsole::AddTab("RuvuDiver", tab->Root());
 }
 
 void RuvuDiverWrapper::OnInstallReferer(const InstallRefererData& referrer)

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/core/Log.h"
+
+#include <cstdint>
+#include <string>
+
+namespace Kivorra {
+
+/// One captured line of the engine's log.
+struct DebugLog {
+    std::string sceneName;
+    int64_t time = 0; // UTC milliseconds
+    std::string logString;
+    std::string stackTrace; // the engine has none: the thing that the line is about serves
+    engine::LogKind type = engine::LogKind::Info;
+};
+
+} // namespace Kivorra

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/core/Color.h"
+
+#include <string>
+#include <string_view>
+
+/// The few Dear ImGui widgets that the console's tabs share, for standard strings and the engine's colours.
+namespace Kivorra::Widgets {
+
+inline constexpr engine::Color kRed{1, 0, 0, 1};
+inline constexpr engine::Color kGreen{0, 1, 0, 1};
+inline constexpr engine::Color kYellow{1, 235 / 255.0f, 4 / 255.0f, 1};
+inline constexpr engine::Color kGrey{0.7f, 0.7f, 0.7f, 1};
+
+/// Wraps at the window's edge. The text is no format string.
+void Label(std::string_view text, engine::Color color = engine::kWhite);
+/// Black text on this colour.
+bool Button(const std::string& label, engine::Color color);
+/// On the line of the widget before it.
+bool ButtonBeside(const std::string& label);
+/// A short field behind its label. True when an edit has ended, by Enter or by leaving the field.
+bool TextField(const std::string& label, std::string& text);
+/// Fills the rest of the line. True when Enter was pressed.
+bool LineField(const char* id, std::string& text, const char* hint, bool isSecret);
+
+} // namespace Kivorra::Widgets
