@@ -1,9 +1,11 @@
 #pragma once
 
+#include "engine/assets/Assets.h"
 #include "engine/input/Touches.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/ScrollController.h"
@@ -37,6 +39,19 @@ protected:
         return item;
     }
 
+    /// A fixed object from a template. It has no id, and is not saved.
+    engine::Object& Furnish(const std::string& templateName, Vec2 where)
+    {
+        engine::Object& object = engine::Copy(engine::Assets::Find<engine::Template>(templateName)->Root(), where);
+        Frames(2);
+        return object;
+    }
+    /// Without a finger. Waits until it rests.
+    void Drop(ItemDraggable& item, Vec2 where)
+    {
+        item.FindPlacementAtTargetPos(where, where);
+        Wait(1);
+    }
     /// The items whose template name contains the text, hidden ones too, oldest first.
     static std::vector<ItemDraggable*> Items(std::string_view text)
     {
@@ -50,6 +65,7 @@ protected:
     {
         return *VidorudIvode::SavableItemLoader::GetItemByID(id)->Get<ItemDraggable>();
     }
+    static Vec2 Place(const VidorudIvode::ItemBase& item) { return item.GetTransform().Position().XY(); }
     static Vec2 Middle(const ItemDraggable& item) { return item.GetBoundsCollider()->GetCenterPos(); }
 
     void Tap(Vec2 world)
