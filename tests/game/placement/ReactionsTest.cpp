@@ -63,7 +63,7 @@ TEST_F(ReactionsTest, ScalesCountAtEveryDepthUpToTheirLastState)
     engine::Object& scale = engine::Copy(prefab->GetObject(), {-8, -8});
     engine::FieldByName(engine::ValueOf(*scale.Get<ScalesController>()), "statesAmount").As<int>() = 3;
     ItemDraggable& plate = Spawn("I_13_0_Plate", {0, -8});
-    Spawn("I_2301_0_Sausage", Place(plate) + Vec2{0, 0.6f});
+    Spawn("I_121_0_Egg", Place(plate) + Vec2{0, 0.6f});
     ItemDraggable& apple = Spawn("I_130_0_Apple", {4, -8});
     const auto pan = [&] { return scale.FindChild("Pan")->GetTransform().LocalPosition().y; };
 
