@@ -43,11 +43,11 @@ float ItemsContainerWithDepth::WayFromTopToBottom(float worldY) const
 float ItemsContainerWithDepth::BesideOthers(const ItemBase& item, float z, float step) const
 {
     constexpr float kSameDepth = 0.0001f;
+    const float ownZ = GetTransform().Position().z; // depth is never scaled
     for (const engine::Ref<ItemBase>& other : GetItems()) {
         if (other == &item)
             break;
-        if (other &&
-            std::abs(other->GetTransform().LocalPosition().z - GetTransform().ToLocal({0, 0, z}).z) < kSameDepth)
+        if (other && std::abs(other->GetTransform().LocalPosition().z - (z - ownZ)) < kSameDepth)
             z += step;
     }
     return z;
