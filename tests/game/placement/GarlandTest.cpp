@@ -19,7 +19,8 @@ protected:
     static float Tilt(const ItemDraggable& piece) { return piece.GetTransform().LocalAngles().z; }
     static bool IsFree(const ItemDraggable& piece)
     {
-        return !piece.IsInsideContainer() && Tilt(piece) == 0 && piece.GetBoundsCollider()->GetBoxCollider().IsEnabled();
+        return !piece.IsInsideContainer() && Tilt(piece) == 0 &&
+               piece.GetBoundsCollider()->GetBoxCollider().IsEnabled();
     }
     float ChainWidth() const { return root->GetBoundsCollider()->GetWidth(false); }
     void TapPiece(const ItemDraggable& piece) { Tap(Place(piece) + Vec2{0, 0.4f}); }

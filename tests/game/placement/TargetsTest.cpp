@@ -56,21 +56,22 @@ class AcceptTest : public TargetsTest, public testing::WithParamInterface<Accept
 
 INSTANTIATE_TEST_SUITE_P(
     All, AcceptTest,
-    testing::Values(AcceptCase{"PlacementActionMoney", "", "ActionMoneyProvider", "", true, false},
-                    AcceptCase{"PlacementActionMoney", "", "ActionMusicDisc", "", false, false},
-                    AcceptCase{"PlacementActionMusicDisc", "", "ActionMusicDisc", "", true, false},
-                    AcceptCase{"PlacementActionMusicDisc", "", nullptr, "", false, false},
-                    AcceptCase{"PlacementActionCreditCard", "", "ActionCreditCardProvider", "", true, false},
-                    AcceptCase{"PlacementActionCreditCard", "", "ActionMoneyProvider", "", false, false},
-                    AcceptCase{"PlacementPictureFrame", R"("placementPos": ".",)", "ClickViewPicture", "", true, true},
-                    AcceptCase{"PlacementPictureFrame", R"("placementPos": ".",)", nullptr, "", false, false},
-                    AcceptCase{"PlacementPackingArea", kSpot, nullptr, "", true, false},
-                    AcceptCase{"PlacementUILuggage", "", nullptr, "", true, true},
-                    AcceptCase{"PlacementUILuggage", "", "ActionBlockPlacements", R"("placements": ["UILuggage"])", false, false},
-                    AcceptCase{"PlacementOnWall", R"("placementArea": "../Near",)", nullptr, "", false, false},
-                    AcceptCase{"PlacementHook", "", "ActionStylingItemGetHooked", kHangerOnly, false, false},
-                    AcceptCase{"PlacementClothesHanger", "", "ActionStylingItemGetHooked", kHangerOnly, true, true},
-                    AcceptCase{"PlacementClothesHanger", "", "ActionStylingItemGetHooked", R"("IsHangable": true)", false, false}),
+    testing::Values(
+        AcceptCase{"PlacementActionMoney", "", "ActionMoneyProvider", "", true, false},
+        AcceptCase{"PlacementActionMoney", "", "ActionMusicDisc", "", false, false},
+        AcceptCase{"PlacementActionMusicDisc", "", "ActionMusicDisc", "", true, false},
+        AcceptCase{"PlacementActionMusicDisc", "", nullptr, "", false, false},
+        AcceptCase{"PlacementActionCreditCard", "", "ActionCreditCardProvider", "", true, false},
+        AcceptCase{"PlacementActionCreditCard", "", "ActionMoneyProvider", "", false, false},
+        AcceptCase{"PlacementPictureFrame", R"("placementPos": ".",)", "ClickViewPicture", "", true, true},
+        AcceptCase{"PlacementPictureFrame", R"("placementPos": ".",)", nullptr, "", false, false},
+        AcceptCase{"PlacementPackingArea", kSpot, nullptr, "", true, false},
+        AcceptCase{"PlacementUILuggage", "", nullptr, "", true, true},
+        AcceptCase{"PlacementUILuggage", "", "ActionBlockPlacements", R"("placements": ["UILuggage"])", false, false},
+        AcceptCase{"PlacementOnWall", R"("placementArea": "../Near",)", nullptr, "", false, false},
+        AcceptCase{"PlacementHook", "", "ActionStylingItemGetHooked", kHangerOnly, false, false},
+        AcceptCase{"PlacementClothesHanger", "", "ActionStylingItemGetHooked", kHangerOnly, true, true},
+        AcceptCase{"PlacementClothesHanger", "", "ActionStylingItemGetHooked", R"("IsHangable": true)", false, false}),
     [](const auto& row) { return fmt::format("{}_{}", row.param.placement, row.index); });
 
 TEST_P(AcceptTest, EachTargetTakesItsOwnKind)
@@ -97,7 +98,8 @@ TEST_F(TargetsTest, ALineKeepsItemsBetweenItsEndsAndCentresWiderOnes)
 
 TEST_F(TargetsTest, AWallClampsToItsArea)
 {
-    Target("PlacementOnWall", R"("placementArea": ".",)", R"("BoxCollider": {"size": [4, 1]}, "PlacementCollider": {},)");
+    Target("PlacementOnWall", R"("placementArea": ".",)",
+           R"("BoxCollider": {"size": [4, 1]}, "PlacementCollider": {},)");
     ItemDraggable& picture = With("ActionGetPlacedOnWall");
     Drop(picture, {-1, 2.5f});
     EXPECT_EQ(Place(picture), (Vec2{-1, 1.5f}));
@@ -136,7 +138,8 @@ TEST_F(TargetsTest, ACardIsTurnedAndResizedOnlyWhileItIsInTheSlot)
 TEST_F(TargetsTest, TheFuelPumpChargesInAnOpenTankAndKeepsItOpen)
 {
     const auto& station = engine::NewObject("Station").Add<FuelStationController>();
-    ItemBase& tank = Target("PlacementFuelPump", R"("clickActionStateChanger": ".",)", R"("ClickActionStateChanger": {},)");
+    ItemBase& tank =
+        Target("PlacementFuelPump", R"("clickActionStateChanger": ".",)", R"("ClickActionStateChanger": {},)");
     auto& flap = *tank.GetInChildren<ClickActionStateChanger>();
     ItemDraggable& pump = With("ActionFuelPumpPlacement", R"("PlaceSpot": ".")");
     EXPECT_FALSE(Takes(pump));
@@ -166,8 +169,8 @@ TEST_F(TargetsTest, AnIVStandTakesOnlyItsOwnConnector)
 
 TEST_F(TargetsTest, TheRobotHandTakesAnItemWithoutItsLoadWhenItIsIdle)
 {
-    ItemBase& robot =
-        Target("PlacementRobotHand", R"("placeSpot": ".", "robotController": ".",)", R"("DiziVediruRobotController": {},)");
+    ItemBase& robot = Target("PlacementRobotHand", R"("placeSpot": ".", "robotController": ".",)",
+                             R"("DiziVediruRobotController": {},)");
     ItemDraggable& tray = Thing("tray", {8, -3}, Top(2));
     ItemDraggable& cup = Thing("cup", {8, -3});
     On(tray).AddItem(cup);
@@ -186,7 +189,8 @@ TEST_F(TargetsTest, ThePackingAreaDropsALoadUnlessTheItemBlocksPacking)
 {
     Target("PlacementPackingArea", kSpot);
     for (const bool blocks : {false, true}) {
-        ItemDraggable& tray = Thing("tray", {8, -3}, Top(2) + (blocks ? R"(, {"components": {"ActionBlockPacking": {}}})" : ""));
+        ItemDraggable& tray =
+            Thing("tray", {8, -3}, Top(2) + (blocks ? R"(, {"components": {"ActionBlockPacking": {}}})" : ""));
         ItemDraggable& cup = Thing("cup", {8, -3});
         On(tray).AddItem(cup);
         EXPECT_TRUE(Takes(tray));

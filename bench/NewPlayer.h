@@ -1,0 +1,22 @@
+#pragma once
+
+#include "app/GameOptions.h"
+
+#include <filesystem>
+#include <string>
+#include <utility>
+
+/// Options for a run with empty data folders.
+inline town::GameOptions NewPlayerOptions(std::string scene = {})
+{
+    namespace fs = std::filesystem;
+    const fs::path folder = fs::temp_directory_path() / "town-bench";
+    fs::remove_all(folder);
+    return {.folders = {.data = folder / "data",
+                        .preferences = folder / "preferences",
+                        .content = fs::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"},
+            .scene = std::move(scene),
+            .seed = 1,
+            .offline = true,
+            .size = {1280, 720}};
+}
