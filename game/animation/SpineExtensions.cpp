@@ -10,7 +10,7 @@
 #include "game/core/Colors.h"
 #include "game/core/log/Log.h"
 #include "game/items/looks/Portrait.h"
-#include "game/people/animation/AnimationData.h"
+#include "game/people/animation/data/AnimationData.h"
 
 #include <fmt/format.h>
 

@@ -29,6 +29,13 @@ public:
         return found.empty() ? nullptr : found.front().Get();
     }
 
+    /// Sets each reference that content has left empty to the item's first part of its type.
+    template <class... T>
+    static void Fill(const engine::Component& component, engine::Ref<T>&... references)
+    {
+        ((references = references ? references.Get() : FindInItem<T>(component)), ...);
+    }
+
 private:
     template <class T>
     static void Collect(const engine::Object& at, bool includeInactive, std::vector<engine::Ref<T>>& found)

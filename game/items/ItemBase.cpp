@@ -14,7 +14,8 @@
 #include "game/items/looks/ItemSpriteRenderersOriginal.h"
 #include "game/items/looks/OrderController.h"
 #include "game/lights/LightsUtility.h"
-#include "game/people/animation/AnimationData.h"
+#include "game/people/animation/AnimationControllerExtensions.h"
+#include "game/people/animation/data/AnimationData.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
@@ -153,8 +154,10 @@ void ItemBase::DropStackedItemsForContainers(const std::vector<Ref<ItemsContaine
     AddDisableState(ItemDisableType::DisableInteractions, GetObject());
     for (const Ref<ItemsContainer>& container : from)
         for (const Ref<ItemBase>& item : container->GetItemsCopy())
-            if (auto* draggable = item ? item->As<ItemDraggable>() : nullptr)
+            if (auto* draggable = item ? item->As<ItemDraggable>() : nullptr) {
+                AnimationControllerExtensions::StopPlacementPoses(*draggable);
                 draggable->FindNewPlacement();
+            }
     RemoveDisableState(ItemDisableType::DisableInteractions, GetObject());
 }
 

@@ -15,6 +15,7 @@
 #include "game/items/drag/InputHandler.h"
 #include "game/items/drag/ScrollController.h"
 #include "game/items/looks/OrderController.h"
+#include "game/people/animation/AnimationControllerExtensions.h"
 #include "game/placement/InteractionsController.h"
 #include "game/placement/OverlapInteraction.h"
 #include "game/placement/PlacementBase.h"
@@ -289,8 +290,10 @@ void ItemDraggable::RemoveAllItemsFromContainers()
     const Vec2 position = GetTransform().Position().XY();
     for (const Ref<ItemsContainer>& container : GetContainers())
         for (const Ref<ItemBase>& item : container->GetItemsCopy())
-            if (auto* draggable = item ? item->As<ItemDraggable>() : nullptr)
+            if (auto* draggable = item ? item->As<ItemDraggable>() : nullptr) {
+                AnimationControllerExtensions::StopPlacementPoses(*draggable);
                 draggable->FindPlacementAtTargetPos(position, position);
+            }
 }
 
 engine::Vec2 ItemDraggable::GetOriginPosition()

@@ -2,9 +2,11 @@
 
 #include "game/locations/glam/Register.h"
 #include "game/locations/hospital/Register.h"
+#include "game/locations/park/Register.h"
 
 void VidorudIvode::RegisterLocations(engine::Types& types)
 {
     RegisterGlam(types);
     RegisterHospital(types);
+    RegisterPark(types);
 }

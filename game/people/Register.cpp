@@ -4,6 +4,7 @@
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/Register.h"
 #include "game/people/body/Register.h"
+#include "game/people/hands/Register.h"
 #include "game/people/outfits/Register.h"
 
 void VidorudIvode::RegisterPeople(engine::Types& types)
@@ -13,5 +14,6 @@ void VidorudIvode::RegisterPeople(engine::Types& types)
 
     RegisterAvatarAnimation(types);
     RegisterAvatarBody(types);
+    RegisterHands(types);
     RegisterOutfits(types);
 }

@@ -1,16 +1,27 @@
 #include "game/people/SavableAvatar.h"
 
+#include "engine/core/PerRun.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "engine/platform/Preferences.h"
 #include "engine/reflection/Fields.h"
 #include "engine/skeleton/BoneFollower.h"
 #include "engine/skeleton/Skeleton.h"
-#include "engine/skeleton/TrackEntry.h"
 #include "game/core/TransformExtensions.h"
-#include "game/core/names/TrackName.h"
+#include "game/core/records/DataManager.h"
+#include "game/items/AutoSerializerItems.h"
 #include "game/items/ItemDraggable.h"
-#include "game/people/animation/AnimationData.h"
+#include "game/people/animation/AnimationController.h"
+#include "game/people/animation/AnimationControllerExtensions.h"
+#include "game/people/body/AvatarHeightSavableComponent.h"
+#include "game/people/body/AvatarParticlesController.h"
+#include "game/people/body/AvatarPhysicsManager.h"
+#include "game/people/body/AvatarsHeightData.h"
+#include "game/people/body/CharacterDragAnimationsController.h"
+#include "game/people/body/CharacterWalkController.h"
 #include "game/people/body/FlipOnDragController.h"
+#include "game/people/creation/AvatarHeightController.h"
+#include "game/people/hands/AvatarItemsController.h"
 #include "game/people/outfits/AttachmentHandlerExtensions.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/saving/SavableItemLoader.h"
@@ -22,13 +33,16 @@ namespace VidorudIvode {
 
 namespace {
 
-// How tall someone is, which is the weight of a track of its own; grown-ups have from 0 to 1.
-constexpr float kToddlerHeight = 1.5f;
-constexpr float kBabyHeight = 2;
 constexpr float AVATAR_HEIGHT_OFFSET_MAX_DIFFERENCE = 1.1f;
 constexpr float TODDLER_OFFSET = 2.3f;
 constexpr float BABY_OFFSET = 2.5f;
 constexpr const char* CHAR_FOUND_KEY = "found"; // after the id: the player has met this one
+
+struct ShippedHeights {
+    std::optional<AvatarsHeightData> record = DataManager::LoadDataFromResources<AvatarsHeightData>(
+        AvatarsHeightData::AVATAR_HEIGHT_DATA, SaveFolders::AVATARS_SLOTS_DATA);
+};
+engine::PerRun<ShippedHeights> heightData;
 
 } // namespace
 
@@ -37,6 +51,13 @@ void SavableAvatar::Fields(engine::FieldVisitor& f)
     SavableItem::Fields(f);
     f("avatarAgeCategory", avatarAgeCategory);
     f("attachmentsHandler", attachmentsHandler);
+    f("animationController", animationController);
+    f("particlesController", particlesController);
+    f("itemController", itemController);
+    f("avatarHeightSavableComponent", avatarHeightSavableComponent);
+    f("characterDragAnimationsController", characterDragAnimationsController);
+    f("characterWalkController", characterWalkController);
+    f("colliders", colliders);
     f("skeleton", skeleton);
     f("disabableComponents", disabableComponents);
     f("OnEnabled", OnEnabled);
@@ -49,6 +70,9 @@ void SavableAvatar::Validate()
         attachmentsHandler = Get<AttachmentsHandler>();
     if (!skeleton)
         skeleton = GetInChildren<engine::Skeleton>(true);
+    AutoSerializerItems::Fill(*this, animationController, particlesController, itemController,
+                              avatarHeightSavableComponent, characterDragAnimationsController, characterWalkController);
+    colliders = AutoSerializerItems::GetAllComponents<engine::Collider>(GetObject());
     if (!disabableComponents.empty())
         return;
     for (engine::Component* part : GetAllInChildren<engine::Component>(true))
@@ -62,6 +86,31 @@ void SavableAvatar::Created()
     SavableItemLoader::AddLoadedAvatar(*this);
     if (const auto* draggable = Get<ItemDraggable>(); draggable && draggable->GetDragController())
         draggable->GetDragController()->OnDraggingStarted.Add(this, &SavableAvatar::OnDragStart);
+    AvatarPhysicsManager::IgnoreCollisionsWithinAvatar(*this);
+}
+
+/// An avatar that is taken out of what held it stops its item animation.
+void SavableAvatar::Update()
+{
+    SetFrames(false);
+    const bool hasLeftParent = currentParent && !GetObject().Parent();
+    ForceUpdateCurrentParent();
+    const AnimationData* active =
+        animationController ? animationController->GetActiveAnimationData(TrackName::Item) : nullptr;
+    if (hasLeftParent && active && !active->PersistOnDrag() &&
+        !active->HasSettingOfType<AnimationSettingAllowParentChange>())
+        animationController->StopAnimation(TrackName::Item, false);
+}
+
+float SavableAvatar::AlphaValue() const
+{
+    return avatarHeightSavableComponent ? avatarHeightSavableComponent->GetCurrentAlphaValue() : 0;
+}
+
+void SavableAvatar::ApplyShippedHeight(const std::string& avatarID)
+{
+    if (const auto& shipped = heightData->record; shipped && shipped->HasSavedAvatarHeight(avatarID))
+        AvatarHeightController::SetHeight(skeleton.Get(), shipped->GetAvatarHeightValue(avatarID), nullptr, 1);
 }
 
 void SavableAvatar::Started()
@@ -105,15 +154,13 @@ void SavableAvatar::ToggleAvatar(bool on)
 
 Vec2 SavableAvatar::GetAvatarOffsetByHeight(Vec2 offset, AvatarAgeCategory allowedAvatarType) const
 {
-    const int heightTrack = TrackNameIndexExtensions::Index(TrackName::HeightTrack);
-    const auto track = skeleton ? skeleton->GetTracks().Current(heightTrack) : nullptr;
-    if (!track)
-        return offset;
-    const float height = track->weight;
-    if (height != kToddlerHeight && height != kBabyHeight)
+    const float height = AlphaValue();
+    if (height != AvatarHeightController::TODDLER_SLIDER_VALUE && height != AvatarHeightController::BABY_SLIDER_VALUE)
         return offset + Vec2{0, height * AVATAR_HEIGHT_OFFSET_MAX_DIFFERENCE};
     const bool isForAdults = Share(allowedAvatarType, AvatarAgeCategory::Adult) || offset.y != 0;
-    return isForAdults ? offset + Vec2{0, height == kToddlerHeight ? TODDLER_OFFSET : BABY_OFFSET} : offset;
+    return isForAdults
+               ? offset + Vec2{0, height == AvatarHeightController::TODDLER_SLIDER_VALUE ? TODDLER_OFFSET : BABY_OFFSET}
+               : offset;
 }
 
 void SavableAvatar::OnLoaded(const SavableItemData& record)
@@ -121,6 +168,7 @@ void SavableAvatar::OnLoaded(const SavableItemData& record)
     if (const std::string key = record.id + CHAR_FOUND_KEY; Preferences::Whole(key) == 0)
         Preferences::Set(key, 1);
     SavableItem::OnLoaded(record);
+    ApplyShippedHeight(record.id);
     LoadOutfit(record.id);
 }
 
@@ -128,10 +176,17 @@ void SavableAvatar::OnLoadedInAvatarSelection(const SavableItemData& record)
 {
     HoldRecord(record);
     LoadComponentsData(record);
+    ApplyShippedHeight(record.id);
     LoadOutfit(record.id);
     if (auto* facing = Get<FlipOnDragController>())
         facing->SetOrientation(true);
     avatarStateController.SetAvatarState(AvatarState::AvatarSelection);
+    if (animationController) {
+        animationController->ClearTracks();
+        AnimationControllerExtensions::SetBlinkAnimation(*animationController);
+        animationController->PlayIdleAnimation(true);
+        skeleton->Advance(1); // past the mix, so that the pose shows at once
+    }
 }
 
 void SavableAvatar::TrySetLastValidPosition()

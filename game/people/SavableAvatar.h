@@ -1,25 +1,37 @@
 #pragma once
 
 #include "game/core/names/AvatarEnums.h"
+#include "game/people/animation/Forward.h"
 #include "game/people/body/AvatarStateController.h"
 #include "game/saving/SavableItem.h"
 
 #include <vector>
 
 namespace engine {
+class Collider;
 class Skeleton;
-}
+} // namespace engine
 
 namespace VidorudIvode {
 
-class AnimationData;
-class AttachmentsHandler;
+class AvatarHeightSavableComponent;
 
 /// A person. Where people are is remembered apart from the scenes, in AvatarsSceneData.
 class SavableAvatar : public SavableItem {
 public:
     AvatarAgeCategory GetAvatarAgeCategory() const { return avatarAgeCategory; }
     AttachmentsHandler* GetAttachmentsHandler() const { return attachmentsHandler.Get(); }
+    AnimationController* GetAnimationController() const { return animationController.Get(); }
+    AvatarItemsController* ItemController() const { return itemController.Get(); }
+    AvatarParticlesController* ParticlesController() const { return particlesController.Get(); }
+    CharacterDragAnimationsController* GetCharacterDragAnimationsController() const
+    {
+        return characterDragAnimationsController.Get();
+    }
+    CharacterWalkController* GetCharacterWalkController() const { return characterWalkController.Get(); }
+    const std::vector<engine::Ref<engine::Collider>>& Colliders() const { return colliders; }
+    /// The height: 0 to 1 for a grown-up, 1.5 for a toddler, 2 for a baby.
+    float AlphaValue() const;
     AvatarStateController& StateController() { return avatarStateController; }
     std::string_view GetAvatarPrefabName() const
     {
@@ -31,6 +43,8 @@ public:
     /// Where on a seat this one sits: the taller, the higher.
     engine::Vec2 GetAvatarOffsetByHeight(engine::Vec2 offset, AvatarAgeCategory allowedAvatarType) const;
     engine::Event<> OnEnabled;
+    /// For who changes the parent without wanting the item animation to stop.
+    void ForceUpdateCurrentParent() { currentParent = GetObject().Parent(); }
 
     void OnLoaded(const SavableItemData& record) override;
     /// The same for the avatar bar.
@@ -42,17 +56,28 @@ public:
     void Created() override;
     void Started() override;
     void SwitchedOn() override { OnEnabled(); }
+    void TreeChanged() override { SetFrames(true); }
+    void Update() override;
 
 private:
     void LoadOutfit(const std::string& avatarID);
     void ResolveAge();
     void OnDragStart() { avatarStateController.SetAvatarState(AvatarState::Drag); }
+    void ApplyShippedHeight(const std::string& avatarID);
 
     AvatarAgeCategory avatarAgeCategory = AvatarAgeCategory::Adult;
     engine::Ref<AttachmentsHandler> attachmentsHandler;
+    engine::Ref<AnimationController> animationController;
+    engine::Ref<AvatarParticlesController> particlesController;
+    engine::Ref<AvatarItemsController> itemController;
+    engine::Ref<AvatarHeightSavableComponent> avatarHeightSavableComponent;
+    engine::Ref<CharacterDragAnimationsController> characterDragAnimationsController;
+    engine::Ref<CharacterWalkController> characterWalkController;
+    std::vector<engine::Ref<engine::Collider>> colliders;
     engine::Ref<engine::Skeleton> skeleton;
     std::vector<engine::Ref<engine::Component>> disabableComponents;
     AvatarStateController avatarStateController;
+    engine::Ref<engine::Object> currentParent;
 };
 
 /// One that stands in for a person, with animations of its own.

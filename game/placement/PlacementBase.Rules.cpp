@@ -5,6 +5,7 @@
 #include "game/items/actions/ActionFullyRotate.h"
 #include "game/items/actions/ActionOnPlaceDropAvatar.h"
 #include "game/people/SavableAvatar.h"
+#include "game/people/animation/AnimationControllerExtensions.h"
 #include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>
@@ -54,6 +55,10 @@ bool PlacementBase::AcceptsAvatar(ItemBase& avatar) const
 {
     const SavableAvatar* record = avatar.Get<SavableAvatar>();
     const AvatarAgeCategory age = record ? record->GetAvatarAgeCategory() : AvatarAgeCategory::Adult;
+    const AnimationController* controller = record ? record->GetAnimationController() : nullptr;
+    if (controller && !AnimationControllerExtensions::IsPlacementAnimationCanBePlayed(
+                          *controller, placementReactionData.animationsData))
+        return false;
     const auto* drops = selfItem->GetActionOfType<ActionOnPlaceDropAvatar>();
     return !temporaryDisableAvatarPlacement && Share(age, allowAddAvatarOfType) && (!drops || drops->CanAddAvatar()) &&
            !(blockPlacementIfAnyParentIsAvatar && IsInsideAvatar()) && placementReactionData.CanAddAvatar(avatar);

@@ -55,6 +55,12 @@ void PlacementBase::Fields(engine::FieldVisitor& f)
     f("OnPlacementAnimationCompleted", OnPlacementAnimationCompleted);
 }
 
+void PlacementBase::Validate()
+{
+    ActionBase::Validate();
+    placementReactionData.Validate();
+}
+
 ItemsContainer* PlacementBase::GetItemsContainer(ItemBase&) const { return objectContainer.Get(); }
 
 Vec2 PlacementBase::GetPlacementLocalPosition(ItemsContainer& container, Vec2 target, ItemBase&) const

@@ -30,6 +30,7 @@ public:
     /// The target position, local to the item's future parent.
     virtual Vec2 GetPlacementLocalPosition(ItemsContainer& container, Vec2 target, ItemBase& item) const;
     virtual PlacementReactionData& GetPlacementReactionData(float fallDistance, bool isAvatar);
+    PlacementReactionData& Reaction() { return placementReactionData; } // as the last flight left it
     virtual ActionBlockPlacements::BlockedPlacements GetPlacementType() const;
     ItemRotation PlacementRotation() const { return placementRotation; }
     float GetItemWidth(const ItemBase& item) const;
@@ -49,6 +50,7 @@ public:
     engine::Event<ItemBase&> OnPlacementAnimationCompleted;
 
     void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
     void SwitchedOff() override;
 
 private:

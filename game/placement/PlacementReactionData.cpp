@@ -1,9 +1,13 @@
 #include "game/placement/PlacementReactionData.h"
 
-#include "engine/core/Random.h"
+#include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
+#include "game/core/CollectionExtensions.h"
 #include "game/people/SavableAvatar.h"
+#include "game/people/animation/AnimationController.h"
+#include "game/people/animation/data/AnimationsData.h"
 #include "game/people/body/FlipOnDragController.h"
+#include "game/people/hands/AvatarItemsController.h"
 #include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
 
@@ -35,24 +39,71 @@ void PlacementReactionData::RemoveUnavailableAnimations(std::vector<engine::Ref<
     });
 }
 
-AnimationData* PlacementReactionData::GetPlacementAnimation(const SavableAvatar& avatar)
+void PlacementReactionData::Validate()
 {
-    const AvatarAgeCategory age = avatar.GetAvatarAgeCategory();
-    const auto forAge = [age](AnimationData& animation) {
-        return animation.IsAgeCategoryCompatible(age) ? &animation : animation.ToddlerAnimationVariant();
+    for (size_t i = 0; i < animationsData.size(); ++i)
+        if (!animationsData[i])
+            return engine::LogError("Has null animation data at index: {}", i);
+    if (avatarState != AvatarState::CheckoutConveyer &&
+        std::ranges::any_of(animationsData, [](const auto& animation) { return animation->IsSittingAnimation(); }))
+        avatarState = AvatarState::Sit;
+}
+
+const AnimationData::List& PlacementReactionData::GetAnimationsData()
+{
+    if (animationsData.empty() || std::exchange(isInitialized, true))
+        return animationsData;
+    const AnimationsData& catalogue = AnimationsDataManager::GetAnimationsData(AvatarAgeCategory::Adult);
+    const AnimationData* sit = catalogue.GetSitAnimation();
+    const auto isSit = [sit](const engine::Ref<AnimationData>& animation) {
+        return sit && animation && animation->MainAnimationName() == sit->MainAnimationName();
     };
-    const auto count = static_cast<int>(animationsData.size());
-    if (randomAnimation) {
-        for (int i = count - 1; i > 0; --i)
-            std::swap(animationsData[static_cast<size_t>(i)],
-                      animationsData[static_cast<size_t>(engine::Random::Whole(0, i + 1))]);
-    } else if (defaultAnimationIndex >= 1 && defaultAnimationIndex < count) {
-        return forAge(*animationsData[static_cast<size_t>(defaultAnimationIndex)]);
+    if (std::ranges::any_of(animationsData, isSit)) {
+        randomAnimation = false;
+        for (const engine::Ref<AnimationData>& variant : catalogue.GetAlternativeSitAnimations())
+            if (std::ranges::count(animationsData, variant) == 0)
+                animationsData.push_back(variant);
     }
-    for (const engine::Ref<AnimationData>& animation : animationsData)
-        if (AnimationData* suiting = animation ? forAge(*animation) : nullptr)
-            return suiting;
+    return animationsData;
+}
+
+AnimationData* PlacementReactionData::GetPlacementAnimation(const AnimationController& controller)
+{
+    const AvatarAgeCategory age = controller.Avatar().GetAvatarAgeCategory();
+    const auto count = static_cast<int>(GetAnimationsData().size());
+    if (randomAnimation) {
+        CollectionExtensions::Shuffle(animationsData);
+    } else if (defaultAnimationIndex >= 1 && defaultAnimationIndex < count) {
+        AnimationData* fixed = animationsData[static_cast<size_t>(defaultAnimationIndex)].Get();
+        return !fixed || fixed->IsAgeCategoryCompatible(age) ? fixed : fixed->ToddlerAnimationVariant();
+    }
+    for (const engine::Ref<AnimationData>& animation : animationsData) {
+        if (!animation)
+            continue;
+        if (!animation->IsAgeCategoryCompatible(age)) {
+            if (AnimationData* variant = animation->ToddlerAnimationVariant())
+                return variant;
+        } else if (controller.Hands().HasItemWithAnimation(*animation)) {
+            return animation.Get();
+        }
+    }
     return nullptr;
+}
+
+bool PlacementReactionData::IsAnyPlacementAnimationActive(const AnimationController& controller)
+{
+    return std::ranges::any_of(GetAnimationsData(), [&](const engine::Ref<AnimationData>& animation) {
+        return animation && controller.IsAnimationActive(*animation);
+    });
+}
+
+std::shared_ptr<engine::TrackEntry> PlacementReactionData::TryPlayAnimation(AnimationData& animation) const
+{
+    if (!animationController)
+        return nullptr;
+    if (!animationController->IsAnimationActive(animation))
+        animationController->PlayAnimation(animation, {.tryStop = true});
+    return animationController->GetTrackEntry(animation.Track());
 }
 
 bool PlacementReactionData::CanAddAvatar(ItemBase& avatar) const

@@ -3,16 +3,17 @@
 #include "engine/core/Ref.h"
 #include "engine/core/Vec.h"
 #include "engine/reflection/Enum.h"
+#include "engine/skeleton/Forward.h"
 #include "game/core/names/AvatarEnums.h"
+#include "game/core/names/TrackName.h"
 #include "game/items/Forward.h"
-#include "game/people/animation/AnimationData.h"
+#include "game/people/animation/Forward.h"
 #include "game/placement/Forward.h"
 
+#include <memory>
 #include <vector>
 
 namespace VidorudIvode {
-
-class SavableAvatar;
 
 ENGINE_ENUM(AvatarDirection, None, Default, Flipped)
 
@@ -33,18 +34,29 @@ struct PlacementReactionData {
     // Of the last flight that ended here.
     float FallDistance = 0;
     engine::Ref<PlacementBase> TargetPlacement;
+    engine::Ref<AnimationController> animationController; // set by the hands, for TryPlayAnimation
 
+    /// A list with the sit pose gains the alternative sit poses when it is first read.
+    const std::vector<engine::Ref<AnimationData>>& GetAnimationsData();
+    /// Reports empty entries, and makes the state Sit when an animation is a sitting one.
+    void Validate();
+    bool IsAnyPlacementAnimationActive(const AnimationController& controller);
+    /// On `animationController`, unless it is active already. Gives the entry of the animation's track.
+    std::shared_ptr<engine::TrackEntry> TryPlayAnimation(AnimationData& animation) const;
     bool HasPlacementAnimations() const { return !animationsData.empty(); }
     /// Takes out what people cannot do here of their own accord.
     void RemoveUnavailableAnimations(std::vector<engine::Ref<AnimationData>>& animations) const;
-    /// One that suits the person's age, or none.
-    AnimationData* GetPlacementAnimation(const SavableAvatar& avatar);
+    /// One that suits the person's age and what they hold, or null.
+    AnimationData* GetPlacementAnimation(const AnimationController& controller);
     bool CanAddAvatar(ItemBase& avatar) const;
     /// Turns the person as the place wants it, which may itself be mirrored.
     void TrySetAvatarDirection(ItemBase& avatar) const;
     engine::Vec2 GetOffsetForAvatar(const SavableAvatar& avatar) const;
 
     void Fields(engine::FieldVisitor& f);
+
+private:
+    bool isInitialized = false; // the sit variants were added
 };
 
 } // namespace VidorudIvode

@@ -3,6 +3,7 @@
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/people/AvatarsSceneData.h"
+#include "game/people/body/AvatarPhysicsManager.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/RoomRescue.h"
 #include "game/saving/SavableItem.h"
@@ -48,6 +49,7 @@ engine::Routine SavableItemsManager::LoadSceneItems()
     LoadStaticContainerItems();
     LoadPortals();
     LoadAvatars();
+    AvatarPhysicsManager::DisablePhysicsForAvatars(SavableItemLoader::LoadedAvatars());
     const bool isAvatarLost = RoomRescue::RescueAvatars(GetScene().Name());
     if (IsContainerRecordMissing() || isAvatarLost || RecordFiles::DamageCount() > damageBefore)
         RoomRescue::RescueItems(GetScene().Name());

@@ -7,7 +7,7 @@
 #include "game/items/looks/OrderController.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/SavableAvatar.h"
-#include "game/people/animation/AvatarPlacementReaction.h"
+#include "game/people/animation/AnimationController.h"
 #include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemLoader.h"
@@ -99,9 +99,8 @@ bool SavableStaticContainer::ShowsOtherScenes() const
 void SavableStaticContainer::SetContainerChildPosition(ItemBase& child, const SavableItemData& record,
                                                        const ContainerData& to) const
 {
-    auto* reaction = child.Get<AvatarPlacementReaction>();
-    if (to.placement && child.IsAvatar() && reaction)
-        reaction->OnPlaced(to.placement->GetPlacementReactionData(0, true));
+    if (auto* controller = child.Get<AnimationController>(); controller && to.placement)
+        controller->SetPlacementAnimationState(to.placement->GetPlacementReactionData(0, true));
 
     engine::Transform& transform = child.GetTransform();
     if (to.container && record.isInsideOtherObject) {

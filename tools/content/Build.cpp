@@ -1,6 +1,7 @@
 #include "tools/content/Build.h"
 
 #include "engine/assets/Pack.h"
+#include "tools/content/AnimationTables.h"
 #include "tools/content/Check.h"
 #include "tools/content/DrawOrders.h"
 #include "tools/content/Files.h"
@@ -108,6 +109,7 @@ void Build(const BuildOptions& options, Faults& faults)
 {
     const std::vector<Source> sources = FindSources(options.content, faults);
     std::vector<Product> products = BuildAllTrees(sources, faults);
+    BuildAnimations(sources, products, faults);
     std::ranges::move(TakeBytes(sources), std::back_inserter(products));
     IconSets icons(options.nodeModules);
     const Cache drawn(options.cache, {"tools/content", "engine/render/Image.cpp", "engine/render/PageFormat.cpp",

@@ -48,6 +48,8 @@ std::optional<SourceKind> TakeKind(std::string& path, std::string_view topFolder
         return SourceKind::Skeleton;
     if (DropEnding(path, ".part"))
         return SourceKind::SkeletonPart;
+    if (DropEnding(path, ".animations"))
+        return SourceKind::AnimationTable;
     if (DropEnding(path, ".orders"))
         return SourceKind::OrderTable;
     if (DropEnding(path, ".sounds"))

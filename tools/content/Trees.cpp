@@ -12,25 +12,6 @@ using engine::Node;
 
 namespace {
 
-/// {"type": "Sound", "volume": 1} becomes {"type": "Sound", "fields": {"volume": 1}}.
-Document BuildData(Node root)
-{
-    Document::Builder builder;
-    builder.BeginMap();
-    builder.Key("type");
-    builder.Copy(root["type"]);
-    builder.Key("fields");
-    builder.BeginMap();
-    for (const Node member : root)
-        if (member.Key() != "type") {
-            builder.Key(member.Key());
-            builder.Copy(member);
-        }
-    builder.End();
-    builder.End();
-    return builder.Finish();
-}
-
 /// A template is called as its file is, unless it says otherwise.
 Document BuildTemplate(Node root, std::string_view path)
 {
@@ -129,6 +110,24 @@ private:
 };
 
 } // namespace
+
+Document BuildData(Node root)
+{
+    Document::Builder builder;
+    builder.BeginMap();
+    builder.Key("type");
+    builder.Copy(root["type"]);
+    builder.Key("fields");
+    builder.BeginMap();
+    for (const Node member : root)
+        if (member.Key() != "type") {
+            builder.Key(member.Key());
+            builder.Copy(member);
+        }
+    builder.End();
+    builder.End();
+    return builder.Finish();
+}
 
 std::vector<Product> BuildTrees(const Source& source, Faults& faults)
 {

@@ -4,11 +4,42 @@
 #include "engine/reflection/Fields.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemIDMapper.h"
+#include "game/people/animation/AnimationController.h"
+#include "game/placement/PlacementReactionData.h"
 #include "game/placement/containers/ItemsContainer.h"
+
+#include <set>
 
 using engine::Ref;
 
 namespace VidorudIvode {
+
+namespace {
+
+/// The avatars in the containers of `carrier` find new places where it stands; it takes none of them back.
+void DropAvatars(ItemBase& carrier, const std::vector<Ref<ItemsContainer>>& containers, engine::Object& dropper)
+{
+    const ItemsContainer* holder = carrier.GetParentContainer();
+    const engine::Vec2 target = (holder ? holder->GetTransform() : carrier.GetTransform()).Position().XY();
+    carrier.AddDisableState(ItemDisableType::DisableInteractions, dropper);
+    for (const Ref<ItemsContainer>& container : containers) {
+        if (!container) {
+            engine::LogWarning("Container is null in {}", dropper.Name());
+            continue;
+        }
+        for (const Ref<ItemBase>& item : container->GetItemsCopy()) {
+            auto* avatar = item && item->IsAvatar() ? item->As<ItemDraggable>() : nullptr;
+            if (!avatar)
+                continue;
+            if (auto* controller = avatar->Get<AnimationController>()) // first: its new place may be a seat too
+                controller->StopAnimation(TrackName::PoseLower, true);
+            avatar->FindPlacementAtTargetPos(avatar->GetTransform().Position().XY(), target);
+        }
+    }
+    carrier.RemoveDisableState(ItemDisableType::DisableInteractions, dropper);
+}
+
+} // namespace
 
 void ActionOnPlaceDropAvatar::Fields(engine::FieldVisitor& f)
 {
@@ -33,28 +64,42 @@ void ActionOnPlaceDropAvatar::TryDropAvatar(ItemBase& receiver)
 {
     if (IsWhitelisted(receiver))
         return;
-    for (ItemBase* closed : {selfItem.Get(), &receiver})
-        closed->AddDisableState(ItemDisableType::DisableInteractions, GetObject());
-    for (const Ref<ItemsContainer>& container : containers) {
-        if (!container) {
-            engine::LogWarning("Container is null in {}", Name());
-            continue;
-        }
-        for (const Ref<ItemBase>& item : container->GetItemsCopy())
-            if (item && item->IsAvatar())
-                Drop(*item);
-    }
-    for (ItemBase* closed : {selfItem.Get(), &receiver})
-        closed->RemoveDisableState(ItemDisableType::DisableInteractions, GetObject());
+    receiver.AddDisableState(ItemDisableType::DisableInteractions, GetObject());
+    DropAvatars(*selfItem, containers, GetObject());
+    receiver.RemoveDisableState(ItemDisableType::DisableInteractions, GetObject());
 }
 
-void ActionOnPlaceDropAvatar::Drop(ItemBase& avatar) const
+void DropAvatarIfPlacedOnOtherAvatarChain::Fields(engine::FieldVisitor& f)
 {
-    const ItemsContainer* container = selfItem->GetParentContainer();
-    const engine::Transform& to = container ? container->GetTransform() : selfItem->GetTransform();
-    if (auto* draggable = avatar.As<ItemDraggable>())
-        draggable->FindPlacementAtTargetPos(avatar.GetTransform().Position().XY(), to.Position().XY());
-    // TODO(avatar-bar): stop the PoseLower track; DropAvatarIfPlacedOnOtherAvatarChain drops avatars the same way
+    f("selfItem", selfItem);
+    f("containers", containers);
+}
+
+void DropAvatarIfPlacedOnOtherAvatarChain::Validate()
+{
+    if (!selfItem)
+        selfItem = GetInParents<ItemBase>();
+}
+
+void DropAvatarIfPlacedOnOtherAvatarChain::Created()
+{
+    selfItem->OnItemPlaced.Add(this, &DropAvatarIfPlacedOnOtherAvatarChain::OnItemPlaced);
+}
+
+bool DropAvatarIfPlacedOnOtherAvatarChain::IsHeldByAvatar() const
+{
+    std::set<const ItemsContainer*> visited;
+    for (const ItemsContainer* at = selfItem->GetParentContainer(); at && visited.insert(at).second;
+         at = at->GetParentContainer())
+        if (at->SelfItem() && at->SelfItem()->IsAvatar())
+            return true;
+    return false;
+}
+
+void DropAvatarIfPlacedOnOtherAvatarChain::OnItemPlaced(PlacementReactionData&)
+{
+    if (IsHeldByAvatar())
+        DropAvatars(*selfItem, containers, GetObject());
 }
 
 } // namespace VidorudIvode

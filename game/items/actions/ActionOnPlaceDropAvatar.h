@@ -20,11 +20,25 @@ public:
 
 private:
     bool IsWhitelisted(ItemBase& receiver) const;
-    void Drop(ItemBase& avatar) const;
 
     std::vector<engine::Ref<ItemsContainer>> containers; // that hold people
     bool hasWhitelist = false;
     engine::Ref<ItemIDMapperContainer> whitelist;
+};
+
+/// Sets its item's riders down when the item is put into an avatar's hand, or onto something held there.
+class DropAvatarIfPlacedOnOtherAvatarChain final : public engine::Component {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void Created() override;
+
+private:
+    void OnItemPlaced(PlacementReactionData& reaction);
+    bool IsHeldByAvatar() const;
+
+    engine::Ref<ItemBase> selfItem;
+    std::vector<engine::Ref<ItemsContainer>> containers; // that hold people
 };
 
 } // namespace VidorudIvode

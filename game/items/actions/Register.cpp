@@ -25,6 +25,7 @@ void VidorudIvode::RegisterItemActions(engine::Types& types)
     types.Add<ActionMoneyProvider>();
     types.Add<ActionMusicDisc>();
     types.Add<ActionOnPlaceDropAvatar>();
+    types.Add<DropAvatarIfPlacedOnOtherAvatarChain>();
     types.Add<ActionPetFoodProvider>();
     types.Add<ActionRepairProvider>();
     types.Add<ActionFullyRotateDuringState>();

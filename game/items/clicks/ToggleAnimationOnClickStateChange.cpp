@@ -3,7 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/people/animation/AnimationController.h"
-#include "game/people/animation/AnimationData.h"
+#include "game/people/animation/data/AnimationData.h"
 #include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
 
@@ -47,8 +47,8 @@ void ToggleAnimationOnClickStateChange::OnClickStateChanged(int state, bool)
     for (AnimationController* person : People())
         if (state == 1)
             person->PlayAnimation(*animationData);
-        else
-            person->StopAnimation(*animationData);
+        else if (person->IsAnimationActive(*animationData))
+            person->StopAnimation(*animationData, true);
 }
 
 void ToggleAnimationOnClickStateChange::OnItemPlaced(ItemBase& item)

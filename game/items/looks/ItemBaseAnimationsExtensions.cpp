@@ -20,7 +20,7 @@ ItemBaseAnimationsExtensions::GetAvailableAnimationsFromItem(ItemBase& item, Ani
     const auto isHidden = [&](const AnimationData& animation) {
         return !animation.CanBeShownInSelection() ||
                animation.HasSettingOfType<AnimationSettingIsStylingItemAnimation>() ||
-               (avatar && std::ranges::count(animation.IncompatibleStates(), avatar->StateController().State()) > 0);
+               (avatar && animation.IsIncompatibleWith(avatar->StateController().State()));
     };
     std::vector<Ref<AnimationData>> available = item.InteractionAnimations();
     std::erase_if(available, [&](const Ref<AnimationData>& animation) {

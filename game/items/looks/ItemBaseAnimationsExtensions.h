@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/items/ItemBase.h"
-#include "game/people/animation/AnimationData.h"
+#include "game/people/animation/data/AnimationData.h"
 
 namespace VidorudIvode {
 

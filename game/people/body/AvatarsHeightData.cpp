@@ -1,6 +1,8 @@
 #include "game/people/body/AvatarsHeightData.h"
 
+#include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
+#include "game/people/creation/AvatarHeightController.h"
 
 #include <algorithm>
 
@@ -32,6 +34,21 @@ float AvatarsHeightData::GetAvatarHeightValue(const std::string& avatarID) const
 {
     const AvatarHeightData* entry = Find(avatarID);
     return entry ? entry->alphaValue : 0;
+}
+
+AvatarsHeightData::AvatarHeightData AvatarsHeightData::GetRandomAvatarID(bool removeFromList)
+{
+    std::erase_if(avatarsHeightData, [](const AvatarHeightData& entry) {
+        return entry.alphaValue >= AvatarHeightController::TODDLER_SLIDER_VALUE;
+    });
+    if (avatarsHeightData.empty())
+        return {};
+    const auto picked =
+        avatarsHeightData.begin() + engine::Random::Whole(0, static_cast<int>(avatarsHeightData.size()));
+    AvatarHeightData entry = *picked;
+    if (removeFromList)
+        avatarsHeightData.erase(picked);
+    return entry;
 }
 
 } // namespace VidorudIvode

@@ -24,6 +24,8 @@ struct AvatarsHeightData {
     bool HasSavedAvatarHeight(const std::string& avatarID) const { return Find(avatarID) != nullptr; }
     float GetAvatarHeightValue(const std::string& avatarID) const; // 0 for one that is not listed
     bool IsToddlerOrBaby(const std::string& avatarID) const { return GetAvatarHeightValue(avatarID) > 1; }
+    /// A random grown-up's entry, empty when there is none. Drops all toddlers and babies from the list.
+    AvatarHeightData GetRandomAvatarID(bool removeFromList);
 
     void Fields(engine::FieldVisitor& f);
 

@@ -11,6 +11,7 @@
 #include "game/items/clicks/ClickPointerEvents.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/spawning/ClickActionSpawn.h"
+#include "game/people/animation/AnimationControllerExtensions.h"
 #include "game/placement/OverlapInteraction.h"
 #include "game/placement/PlacementBase.h"
 #include "game/placement/ReceiverBlock.h"
@@ -102,7 +103,7 @@ void TrashBinController::ThrowOutLivingThings(ItemBase& item)
             continue;
         if (!container->HoldsInChain(*living))
             continue; // it has left in the arms of another
-        // TODO(motion): stop an avatar's PoseLower and PoseBody tracks
+        AnimationControllerExtensions::StopPlacementPoses(*living);
         ThrowOut(*living);
     }
 }

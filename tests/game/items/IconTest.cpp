@@ -8,7 +8,7 @@
 #include "game/items/looks/ItemSpriteRenderersOriginal.h"
 #include "game/items/looks/MatchParticlesDirection.h"
 #include "game/lights/LightsManager.h"
-#include "game/people/animation/AnimationData.h"
+#include "game/people/animation/data/AnimationData.h"
 #include "tests/support/Stage.h"
 
 using namespace VidorudIvode;

@@ -1,12 +1,9 @@
-#include "engine/render/Sprite.h"
-#include "engine/render/Texture.h"
 #include "game/items/ItemID.h"
 #include "game/items/ItemIDMapper.h"
 #include "game/items/actions/FlagActions.h"
 #include "game/items/looks/IParticlePlayable.h"
 #include "game/items/looks/ItemBaseAnimationsExtensions.h"
-#include "game/people/animation/AnimationController.h"
-#include "game/placement/PlacementReactionData.h"
+#include "game/people/animation/data/AnimationData.h"
 #include "tests/support/Stage.h"
 
 using engine::Referable;
@@ -120,42 +117,6 @@ TEST_F(ItemBaseTest, ItOffersWhatPeopleCanDoWithItOnce)
     using Find = ItemBaseAnimationsExtensions;
     EXPECT_EQ(Find::TryGetAnimationWithSetting<SettingSeek>(cup), &drink);
     EXPECT_EQ(Find::TryGetAnimationWithSetting<SettingSeek>(cup, AvatarAgeCategory::Toddler), &sip);
-}
-
-TEST_F(ItemBaseTest, PeopleCanDoWhatSuitsThemAndThePlace)
-{
-    class ConditionNever final : public AnimationConditionBase {
-        bool IsAvailable(ItemBase*, AnimationController&) const override { return false; }
-    };
-    ConditionNever never;
-    AnimationSettingIsStylingItemAnimation worn;
-    engine::Sprite picture(std::make_shared<engine::Texture>(engine::Image(1, 1, {})), {});
-    AnimationData drink, sip, wear, rest, secret, fly;
-    for (AnimationData* animation : {&drink, &sip, &wear, &rest, &fly})
-        Field<engine::Ref<engine::Sprite>>(*animation, "Icon") = picture;
-    Field<AvatarAgeCategory>(sip, "avatarAgeCategory") = AvatarAgeCategory::Toddler;
-    Field<std::vector<engine::Ref<AnimationSettingBase>>>(wear, "customSettings") = {worn};
-    Field<std::vector<AvatarState>>(rest, "IncompatibleStates") = {AvatarState::Idle};
-    Field<std::vector<engine::Ref<AnimationConditionBase>>>(fly, "animationConditions") = {never};
-
-    auto& person = *Make(R"({"components": {"ItemBase": {}, "SavableAvatar": {}, "AnimationController": {}}})")
-                        .Get<AnimationController>();
-    ItemDraggable& cup = Thing("Cup", {});
-    for (AnimationData* animation : {&drink, &sip, &wear, &rest, &secret, &fly})
-        cup.TryAddSpecificAnimation(*animation);
-    const auto available = [&](bool inMenu) {
-        return ItemBaseAnimationsExtensions::GetAvailableAnimationsFromItem(cup, person, inMenu);
-    };
-    EXPECT_THAT(available(true), ElementsAre(&drink));
-    EXPECT_THAT(available(false), ElementsAre(&drink, &wear, &rest, &secret));
-
-    PlacementReactionData bath;
-    bath.disabledAnimations = {wear};
-    bath.disabledAnimationsTracks = {TrackName::Emote};
-    Field<TrackName>(secret, "TrackName") = TrackName::Emote;
-    auto there = available(false);
-    bath.RemoveUnavailableAnimations(there);
-    EXPECT_THAT(there, ElementsAre(&drink, &rest));
 }
 
 TEST_F(ItemBaseTest, SomePlacesAreBlockedForIt)

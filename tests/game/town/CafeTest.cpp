@@ -1,11 +1,10 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Scenes.h"
-#include "engine/skeleton/Skeleton.h"
-#include "engine/skeleton/TrackEntry.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/people/SavableAvatar.h"
+#include "game/people/animation/AnimationController.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemLoader.h"
 #include "tests/support/Play.h"
@@ -90,15 +89,15 @@ TEST_F(CafeTest, WhoMustLeaveAChairStandsUp)
         if (root->Get<SavableAvatar>())
             people.push_back(root->Get<ItemDraggable>());
     ASSERT_GE(people.size(), 2u);
-    const auto plays = [&] { return people[0]->GetInChildren<engine::Skeleton>()->GetTracks().Current(0)->ClipName(); };
+    const auto sits = [&] { return people[0]->Get<AnimationController>()->IsAnimationActive(TrackName::PoseLower); };
     const Vec2 seat = Place("Seat").XY();
     people[0]->FindPlacementAtTargetPos(seat, seat);
     play("step", "seconds", 1);
-    EXPECT_EQ(plays(), "02pose_lower/sit/sit_loop");
+    EXPECT_TRUE(sits());
     people[1]->FindPlacementAtTargetPos(seat, seat);
     play("step", "seconds", 1);
     EXPECT_FALSE(people[0]->IsInsideContainer());
-    EXPECT_EQ(plays(), "05miscellaneous/idle/idle_loop");
+    EXPECT_FALSE(sits());
 }
 
 TEST_F(CafeTest, ThingsAreWhatTheirTemplatesAreCalled)

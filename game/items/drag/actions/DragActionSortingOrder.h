@@ -38,7 +38,6 @@ public:
     engine::Event<> OnActionStart;  // picked up
     engine::Event<> OnActionUpdate; // each check that finds ground
     engine::Event<> OnActionStop;   // each check that finds none, and the drop
-    // TODO(avatar-bar): GroundSortingOrderAvatarExtension makes the avatars on the item walk on these events
 
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;

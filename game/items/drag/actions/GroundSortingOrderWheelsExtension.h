@@ -2,8 +2,8 @@
 
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
+#include "game/core/SpeedMeter.h"
 
-#include <deque>
 #include <vector>
 
 namespace VidorudIvode {
@@ -20,23 +20,14 @@ public:
     void Created() override;
 
 private:
-    struct PositionRecord {
-        float positionX;
-        double time;
-    };
-
     void UpdateSpeed();
     void StopWheels();
     engine::Routine TurnWheels();
 
     engine::Ref<DragActionGroundSortingOrder> action;
     std::vector<engine::Ref<engine::Object>> wheels;
-    float smoothingSpeed = 5;
-    float averagingPeriod = 0.5f;
+    SpeedMeter speedMeter; // its speed is also the wheels' turn, in degrees per frame
 
-    float currentSmoothedSpeed = 0; // degrees per frame
-    float clampSpeed = 0;
-    std::deque<PositionRecord> positionHistory;
     engine::RoutineId wheelAnimationCoroutine = 0;
 };
 

@@ -1,7 +1,7 @@
 #include "game/people/outfits/catalogue/StylingDraggableDataSO.h"
 
 #include "engine/scene/Template.h"
-#include "game/people/animation/AnimationData.h"
+#include "game/people/animation/data/AnimationData.h"
 
 #include <algorithm>
 

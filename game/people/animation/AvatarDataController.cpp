@@ -1,0 +1,187 @@
+#include "game/people/animation/AvatarDataController.h"
+
+#include "engine/reflection/Records.h"
+#include "game/core/log/Log.h"
+#include "game/items/AutoSerializerItems.h"
+#include "game/items/ItemDraggable.h"
+#include "game/people/SavableAvatar.h"
+#include "game/people/animation/AnimationControllerExtensions.h"
+#include "game/people/animation/data/AnimationsData.h"
+#include "game/people/hands/AvatarItemsController.h"
+#include "game/saving/SavableItemsManager.h"
+
+#include <fmt/format.h>
+
+using engine::Ref;
+
+namespace VidorudIvode {
+
+void AnimationInfo::Fields(engine::FieldVisitor& f)
+{
+    f("animationID", animationID);
+    f("trackName", trackName);
+    f("useCustomID", useCustomID);
+}
+
+AnimationInfo AnimationInfo::Of(const AnimationData& data)
+{
+    const bool hasName = data.GetAnimationName() != AnimationName::None;
+    return {hasName ? static_cast<int>(data.GetAnimationName()) : data.AnimationID(), data.Track(), hasName};
+}
+
+AnimationData* AnimationInfo::GetAnimationData(const AnimationsData& catalogue) const
+{
+    if (!useCustomID)
+        return catalogue.GetAnimationData(animationID, trackName);
+    const auto name = static_cast<AnimationName>(animationID);
+    return name == AnimationName::None ? nullptr : catalogue.GetAnimationDataByNameAndTrack(name, trackName);
+}
+
+void AvatarData::Fields(engine::FieldVisitor& f)
+{
+    f("animations", animations);
+    f("tracks", tracks);
+    f("animationsInfo", animationsInfo);
+}
+
+void AvatarDataController::Fields(engine::FieldVisitor& f)
+{
+    f("animationController", animationController);
+    f("savableAvatar", savableAvatar);
+}
+
+void AvatarDataController::Validate() { AutoSerializerItems::Fill(*this, animationController, savableAvatar); }
+
+// Saving
+
+std::string AvatarDataController::GetEmptyData() { return engine::ToJson(AvatarData()); }
+
+std::string AvatarDataController::GetCustomData(const std::vector<AnimationName>& animations,
+                                                const std::vector<TrackName>& tracks)
+{
+    if (animations.size() != tracks.size())
+        engine::LogError("Animations and tracks count mismatch");
+    return GetEmptyData();
+}
+
+std::vector<AnimationInfo> AvatarDataController::CurrentAnimations() const
+{
+    const auto* placeholder = savableAvatar->As<SavableAvatarPlaceholder>();
+    std::vector<AnimationInfo> infos;
+    for (const Ref<AnimationData>& data :
+         placeholder ? placeholder->Animations() : animationController->GetActiveAnimations())
+        if (data)
+            infos.push_back(AnimationInfo::Of(*data));
+        else
+            engine::LogError("is null {}", savableAvatar->OriginalID());
+    return infos;
+}
+
+std::string AvatarDataController::GetComponentDataJSON() const
+{
+    return engine::ToJson(isReplayPending ? *loadedData : AvatarData{.animationsInfo = CurrentAnimations()});
+}
+
+/// Unknown has the record compared with the one written last, which may be newer than the loaded one.
+ComponentState AvatarDataController::IsModified() const
+{
+    return isReplayPending ? ComponentState::Unmodified : ComponentState::Unknown;
+}
+
+// Restoring
+
+void AvatarDataController::LoadComponentDataFromJSON(const std::string& json)
+{
+    AvatarData record;
+    if (!engine::FromJson(json, record))
+        return engine::LogWarning("The saved animations of {} are damaged", savableAvatar->OriginalID());
+    loadedData = std::move(record);
+    isReplayPending = true;
+    if (hasStarted)
+        WaitForItems();
+}
+
+void AvatarDataController::Started()
+{
+    hasStarted = true;
+    WaitForItems();
+}
+
+/// Also without a record: an avatar that is shipped on a seat has none, and must still sit.
+void AvatarDataController::WaitForItems()
+{
+    StickyEvent& itemsLoaded = SavableItemsManager::OnItemsLoaded();
+    itemsLoaded.Unsubscribe(this, &AvatarDataController::OnItemsLoaded);
+    itemsLoaded.Subscribe(this, &AvatarDataController::OnItemsLoaded);
+}
+
+void AvatarDataController::OnItemsLoaded()
+{
+    if (GetObject().IsActive())
+        PlayLoadedAnimations();
+    else
+        savableAvatar->OnEnabled.Add(this, &AvatarDataController::PlayLoadedAnimations);
+}
+
+void AvatarDataController::PlayLoadedAnimations()
+{
+    savableAvatar->OnEnabled.Remove(this, &AvatarDataController::PlayLoadedAnimations);
+    const bool hasRecord = std::exchange(isReplayPending, false);
+    // TODO(avatar-bar): also skip an avatar that is carried by one in the bar.
+    if (animationController->GetAvatarState() == AvatarState::AvatarSelection)
+        return;
+    if (hasRecord)
+        Replay(*loadedData);
+    RestorePosture();
+}
+
+void AvatarDataController::Replay(const AvatarData& record)
+{
+    std::vector<std::string_view> names;
+    for (const AnimationName name : record.animations)
+        names.push_back(engine::NameOf(name));
+    Log::MessageFormat(LogArea::AvatarAnimations, "Loaded {0} animations: {1}, avatar:{2}", names.size(),
+                       fmt::format("{}", fmt::join(names, ", ")), savableAvatar->OriginalID());
+
+    const AnimationsData& catalogue = animationController->GetAnimationsData();
+    for (size_t i = 0; i < std::min(record.animations.size(), record.tracks.size()); ++i) {
+        AnimationData* data = catalogue.GetAnimationDataByNameAndTrack(record.animations[i], record.tracks[i]);
+        if (!data)
+            engine::LogError("Animation data not found for {} on track {}", names[i], engine::NameOf(record.tracks[i]));
+        else if (data->GetAnimationName() != AnimationName::None)
+            Replay(*data);
+    }
+    for (const AnimationInfo& info : record.animationsInfo)
+        if (AnimationData* data = info.GetAnimationData(catalogue))
+            Replay(*data);
+}
+
+void AvatarDataController::Replay(AnimationData& data)
+{
+    const AvatarItemsController& hands = animationController->Hands();
+    ItemBase* item = hands.GetItemFromHand(data);
+    if (const std::vector<ItemBase*> held = hands.GetHeldItems(); !item && !held.empty())
+        item = held.front()->As<ItemDraggable>();
+    if (!data.IsAnimationAvailable(item, *animationController))
+        return;
+    if (data.Track() == TrackName::Social)
+        AnimationControllerExtensions::TryPlaySocialAnimation(*animationController);
+    else if (!data.HasSettingOfType<AnimationSettingRemoveClothes>() &&
+             !data.HasSettingOfType<AnimationSettingDoNotPlayAfterSceneChange>())
+        animationController->PlayAnimation(data, {.skipStart = true});
+}
+
+/// Makes pose and state agree: a seat without a saved pose plays its own, and a pose on the floor is sitting.
+void AvatarDataController::RestorePosture()
+{
+    const bool hasLowerPose = animationController->IsAnimationActive(TrackName::PoseLower);
+    PlacementReactionData* reaction = animationController->Hands().TryGetPlacementReactionData();
+    const AnimationData* body = animationController->GetActiveAnimationData(TrackName::PoseBody);
+    const bool hasBodyPose = body && !AnimationNameExtensions::IsSocialBodyAnimation(body->GetAnimationName());
+    if (reaction && !hasLowerPose && !hasBodyPose)
+        animationController->PlayPlacementAnimations(*reaction);
+    else if (hasLowerPose && animationController->GetAvatarState() == AvatarState::Idle)
+        savableAvatar->StateController().SetAvatarState(AvatarState::Sit);
+}
+
+} // namespace VidorudIvode

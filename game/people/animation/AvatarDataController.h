@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/core/records/ISavableComponent.h"
+#include "game/people/animation/data/AnimationData.h"
+
+#include <optional>
+
+namespace VidorudIvode {
+
+/// One saved animation.
+struct AnimationInfo {
+    int animationID = 0;
+    TrackName trackName = TrackName::None;
+    bool useCustomID = false; // true: `animationID` holds an AnimationName, not the asset's id
+
+    static AnimationInfo Of(const AnimationData& data);
+    /// Null when the catalogue no longer has it.
+    AnimationData* GetAnimationData(const AnimationsData& catalogue) const;
+
+    bool operator==(const AnimationInfo&) const = default;
+    void Fields(engine::FieldVisitor& f);
+};
+
+/// What an avatar was playing when it was saved.
+struct AvatarData {
+    std::vector<AnimationName> animations; // these two are the earlier form: still read, written empty
+    std::vector<TrackName> tracks;
+    std::vector<AnimationInfo> animationsInfo;
+
+    void Fields(engine::FieldVisitor& f);
+};
+
+/// Saves an avatar's active animations, and replays them once the scene's items are back in its hands.
+class AvatarDataController final : public engine::Component, public ISavableComponent {
+public:
+    static constexpr const char* COMPONENT_KEY = "avatar_data_controller";
+
+    static std::string GetEmptyData();
+    /// Always the empty record; logs an error when the lists differ in length.
+    static std::string GetCustomData(const std::vector<AnimationName>& animations,
+                                     const std::vector<TrackName>& tracks);
+
+    void LoadComponentDataFromJSON(const std::string& json) override;
+    std::string GetComponentDataJSON() const override;
+    ComponentState IsModified() const override;
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void Started() override;
+
+private:
+    std::vector<AnimationInfo> CurrentAnimations() const;
+    void WaitForItems();
+    void OnItemsLoaded();
+    void PlayLoadedAnimations();
+    void Replay(const AvatarData& record);
+    void Replay(AnimationData& data);
+    void RestorePosture();
+
+    engine::Ref<AnimationController> animationController;
+    engine::Ref<SavableAvatar> savableAvatar;
+
+    std::optional<AvatarData> loadedData;
+    bool isReplayPending = false;
+    bool hasStarted = false;
+};
+
+} // namespace VidorudIvode

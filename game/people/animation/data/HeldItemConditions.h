@@ -1,0 +1,60 @@
+#pragma once
+
+#include "game/items/ItemBase.h"
+#include "game/people/animation/data/AnimationConditionBase.h"
+
+namespace VidorudIvode {
+
+// TODO(hands): the conditions about drinks, dough and flasks.
+
+/// Two different held items that both offer paper cut-outs: scissors and a sheet.
+class AnimationConditionCuttingPaper final : public AnimationConditionBase {
+public:
+    bool IsAvailable(ItemBase* currentItem, AnimationController& controller) const override;
+};
+
+/// Two different held items that both offer drawing: a pen and a sheet.
+class AnimationConditionDrawingPaper final : public AnimationConditionBase {
+public:
+    bool IsAvailable(ItemBase* currentItem, AnimationController& controller) const override;
+};
+
+/// At least two held items, one of them a toothbrush.
+class AnimationConditionHasToothbrush final : public AnimationConditionBase {
+public:
+    bool IsAvailable(ItemBase* currentItem, AnimationController& controller) const override;
+};
+
+/// The item contains something, or yields something when tapped.
+class AnimationConditionHasItemsInside final : public AnimationConditionBase {
+public:
+    bool IsAvailable(ItemBase* currentItem, AnimationController& controller) const override;
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    bool invertCondition = false;
+};
+
+/// Requires (whitelist) or forbids another held item of one of the listed types.
+class AnimationConditionHoldingItem final : public AnimationConditionBase {
+public:
+    bool IsAvailable(ItemBase* currentItem, AnimationController& controller) const override;
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    bool isWhitelist = false;
+    std::vector<ItemType> itemTypes;
+};
+
+/// The avatar that holds the item plays nothing on a track.
+class AnimationConditionTrackIsEmpty final : public AnimationConditionBase {
+public:
+    bool IsAvailable(ItemBase* currentItem, AnimationController& controller) const override;
+    bool IsTrackEmpty(const SavableAvatar* avatar) const;
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    TrackName trackName = TrackName::None;
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/items/Forward.h"
+#include "game/people/animation/Forward.h"
+
+namespace VidorudIvode {
+
+/// What sets a toddler or baby apart: it turns more readily, and can be carried on an arm.
+class ToddlerController final : public engine::Component {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void Created() override;
+    void Started() override;
+
+private:
+    void OnDragStart();
+    void OnItemsLoaded();
+
+    engine::Ref<ItemDraggable> itemDraggable;
+    engine::Ref<FlipOnDragController> flipOnDragController;
+    float flipThreshold = 0.035f;
+    engine::Ref<AnimationController> animationController;
+    engine::Ref<AnimationData> beingHeldAnimation;
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "tools/content/Source.h"
+
+namespace content {
+
+/// Builds people's animations from all NAME.animations.json (docs/people-animation.md has the format):
+/// a skeleton part with the clips of each table, an AnimationData for each row, and the lists of the
+/// catalogues. `products` must hold the hand-written skeleton parts and catalogues already.
+void BuildAnimations(const std::vector<Source>& sources, std::vector<Product>& products, Faults& faults);
+
+} // namespace content
