@@ -1,4 +1,5 @@
 #include "app/Game.h"
+#include "bench/NewPlayer.h"
 #include "engine/input/Touches.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
@@ -17,7 +18,6 @@
 
 using namespace engine;
 using namespace VidorudIvode;
-namespace fs = std::filesystem;
 
 namespace {
 
@@ -25,19 +25,6 @@ namespace {
 /// that a device has to do.
 class NewGame {
 public:
-    static town::GameOptions Options(std::string scene = {})
-    {
-        const fs::path folder = fs::temp_directory_path() / "town-bench";
-        fs::remove_all(folder);
-        return {.folders = {.data = folder / "data",
-                            .preferences = folder / "preferences",
-                            .content = fs::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"},
-                .scene = std::move(scene),
-                .seed = 1,
-                .offline = true,
-                .size = {1280, 720}};
-    }
-
     explicit NewGame(const town::GameOptions& options) : game(options) {}
     ~NewGame() { game.Quit(); }
 
@@ -76,7 +63,7 @@ double SecondsSince(Clock::time_point then) { return std::chrono::duration<doubl
 void StartToTown(benchmark::State& state)
 {
     for (auto _ : state) {
-        const town::GameOptions options = NewGame::Options();
+        const town::GameOptions options = NewPlayerOptions();
         const Clock::time_point start = Clock::now();
         NewGame game(options);
         Clock::time_point last = Clock::now();
@@ -98,7 +85,7 @@ BENCHMARK(StartToTown)->Unit(benchmark::kSecond)->Iterations(3)->UseManualTime()
 void TurningTown(benchmark::State& state)
 {
     constexpr double kFrame = 1 / 60.0;
-    NewGame game(NewGame::Options("MainMap"));
+    NewGame game(NewPlayerOptions("MainMap"));
     game.Step(kFrame);
     IntroManager::Instance()->StartSequenceToMap();
     while (!NewGame::IsTownOpen())
