@@ -21,6 +21,7 @@ void BaseZHolder::OnItemDestroy(ItemBase& item)
     if (OrderController* order = item.GetOrderController())
         for (auto& [baseZ, items] : currentItems)
             std::erase(items, order);
+    std::erase_if(currentItems, [](const auto& entry) { return entry.second.empty(); });
 }
 
 void BaseZHolder::AddItem(float baseZ, OrderController& item)
