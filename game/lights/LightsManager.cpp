@@ -105,6 +105,8 @@ void LightsManager::UpdateSourcesGlobalLight()
 
 void LightsManager::AssignSelf(LitColorBase& lit)
 {
+    if (litItems.size() == litItems.capacity()) // destroyed items must not pile up between light changes
+        std::erase(litItems, nullptr);
     litItems.emplace_back(lit);
     if (isStarted)
         lit.SetGlobalLight(GlobalLightSum());
