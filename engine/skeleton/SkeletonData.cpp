@@ -20,8 +20,14 @@ int SkeletonData::FindSlot(std::string_view name) const { return IndexOf(slots, 
 
 std::shared_ptr<Skin> SkeletonData::FindSkin(std::string_view name) const
 {
-    const auto found = std::ranges::find_if(skins, [&](const auto& skin) { return skin->Name() == name; });
-    return found == skins.end() ? nullptr : *found;
+    const auto found = skinsByName.find(name);
+    return found == skinsByName.end() ? nullptr : skins[found->second];
+}
+
+void SkeletonData::AddSkin(std::shared_ptr<Skin> skin)
+{
+    skinsByName.emplace(skin->Name(), skins.size());
+    skins.push_back(std::move(skin));
 }
 
 std::shared_ptr<const Clip> SkeletonData::FindClip(std::string_view name) const

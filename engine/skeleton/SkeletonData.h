@@ -11,6 +11,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <utility>
 #include <vector>
 
@@ -48,6 +49,9 @@ public:
     std::shared_ptr<Skin> FindSkin(std::string_view name) const;
     std::shared_ptr<const Clip> FindClip(std::string_view name) const;
 
+    /// Its name must be new.
+    void AddSkin(std::shared_ptr<Skin> skin);
+
     /// How many seconds it takes from one clip into the other, for all skeletons of this kind.
     float Mix(std::string_view from, std::string_view to) const;
     void SetMix(std::string_view from, std::string_view to, float seconds);
@@ -58,6 +62,7 @@ private:
     std::vector<Bone> bones;
     std::vector<Slot> slots;
     std::vector<std::shared_ptr<Skin>> skins;
+    std::unordered_map<std::string_view, size_t> skinsByName; // people have one for each catalogue item
     std::vector<std::shared_ptr<const Clip>> clips;
     std::map<std::pair<std::string, std::string>, float> mixes;
     float usualMix = 0.2f;

@@ -156,7 +156,7 @@ void SkeletonReader::Extend(Node base)
     data.bones = other->bones;
     data.slots = other->slots;
     for (const auto& skin : other->skins) // the skins themselves may be changed by the game
-        data.skins.push_back(std::make_shared<Skin>(*skin));
+        data.AddSkin(std::make_shared<Skin>(*skin));
     data.clips = other->clips;
     data.mixes = other->mixes;
     data.usualMix = other->usualMix;
@@ -205,10 +205,9 @@ void SkeletonReader::ReadSlots(Node from)
 void SkeletonReader::ReadSkins(Node from)
 {
     for (const Node node : from) {
-        auto skin = data.FindSkin(node.Key());
-        if (!skin)
-            skin = data.skins.emplace_back(std::make_shared<Skin>(std::string(node.Key())));
-        ReadSkin(*skin, node);
+        if (!data.FindSkin(node.Key()))
+            data.AddSkin(std::make_shared<Skin>(std::string(node.Key())));
+        ReadSkin(*data.FindSkin(node.Key()), node);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/render/Screen.h"
 #include "engine/skeleton/TrackEntry.h"
 #include "engine/time/Time.h"
+#include "game/people/outfits/records/AvatarStylingDataManager.h"
 #include "game/scenes/AssetsBundleWrapper.h"
 #include "game/scenes/BuildScenes.h"
 
@@ -59,6 +60,7 @@ engine::Routine Loader::LoadScene()
         const AssetBundleController* clothes = AssetsBundleWrapper::Controller(AssetBundleNames::Clothes);
         return clothes && clothes->IsLoaded();
     });
+    AvatarStylingDataManager::Init();
     asyncOperation = engine::Scenes::Load(sceneToLoad.empty() ? std::string(kBuildScenes[1]) : sceneToLoad);
     asyncOperation->HoldActivation(true);
     while (!asyncOperation->IsDone()) {

@@ -2,11 +2,11 @@
 
 #include "game/people/StringExtensions.h"
 #include "game/people/outfits/records/DressUpDataBinarySerializer.h"
+#include "services/base/TextUtils.h"
 
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <sstream>
 
 namespace content {
 
@@ -19,13 +19,10 @@ constexpr const char* kSkinsPart = "People/Townsfolk/Outfits";
 
 std::string BakedPath(const ItemPiece& piece) { return "Townsfolk/" + piece.data.ImageName; }
 
-std::vector<std::string> Split(const std::string& text, char separator)
+std::vector<std::string> Split(std::string_view text, char separator)
 {
-    std::vector<std::string> parts;
-    std::istringstream stream(text);
-    for (std::string part; std::getline(stream, part, separator);)
-        parts.push_back(part);
-    return parts;
+    const std::vector<std::string_view> parts = Kivorra::TextUtils::Split(text, separator);
+    return text.empty() ? std::vector<std::string>() : std::vector<std::string>(parts.begin(), parts.end());
 }
 
 } // namespace
@@ -70,7 +67,7 @@ void Outfits::ReadOutfit(const TablePlace& row)
     if (!StringExtensions::IsAvatar(outfit.id) || StringExtensions::IsPlayerCreatedCharacter(outfit.id))
         fault("an id is \"Avatar_\" and a name; numbers belong to the people that players make");
     for (const Node entry : row.node) {
-        std::vector<std::string> parts = Split(std::string(entry.Text()), ':');
+        std::vector<std::string> parts = Split(entry.Text(), ':');
         parts.resize(2);
         const std::vector<std::string> colors = Split(parts[1], ',');
         for (const std::string& color : colors)

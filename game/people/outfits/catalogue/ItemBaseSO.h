@@ -52,6 +52,7 @@ public:
     static constexpr int ICON_RESOLUTION = 128;
 
     ItemBaseSO() = default;
+    explicit ItemBaseSO(std::shared_ptr<ItemDefinition> shared) : data(std::move(shared)) {}
     /// With copies of the chosen palettes, so that tinting one never changes the other.
     std::shared_ptr<ItemBaseSO> Clone() const;
 
@@ -87,8 +88,6 @@ public:
     bool IsUsingDefaultPalettes();
 
     void Fields(engine::FieldVisitor& f) override;
-
-    explicit ItemBaseSO(std::shared_ptr<ItemDefinition> shared) : data(std::move(shared)) {}
 
 private:
     ColorPalette* FindChosenPalette(int colorIndex) const;
