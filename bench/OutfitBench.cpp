@@ -1,3 +1,4 @@
+#include "app/Game.h"
 #include "bench/NewPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Template.h"
@@ -15,7 +16,9 @@ using namespace VidorudIvode;
 namespace {
 
 constexpr int kPeople = 20;
-constexpr const char* kPieces[] = {"Body_Adult_Sand", "Eyes_Lashes", "Lashes_Long", "Iris_Ocean", "Brows_Soft", "Mouth_Smile", "Nose_Button", "HairMain_Swept", "HairBack_Bob", "Tee_Rocket", "Jeans", "Socks", "Sneaker", "Cap", "Glasses_Round"};
+constexpr const char* kPieces[] = {"Body_Adult_Sand", "Eyes_Lashes", "Lashes_Long",    "Iris_Ocean",   "Brows_Soft",
+                                   "Mouth_Smile",     "Nose_Button", "HairMain_Swept", "HairBack_Bob", "Tee_Rocket",
+                                   "Jeans",           "Socks",       "Sneaker",        "Cap",          "Glasses_Round"};
 
 std::string IdOf(int person) { return fmt::format("Avatar_{}", person); }
 
@@ -28,7 +31,8 @@ public:
             game.Step(1 / 60.0);
         for (int person = 0; person < kPeople; ++person)
             for (const std::string id : kPieces)
-                DataManager::SaveData(id, DressUpItemData::Of(*Assets::Find<ItemBaseSO>("Wardrobe/Items/" + id)), IdOf(person));
+                DataManager::SaveData(id, DressUpItemData::Of(*Assets::Find<ItemBaseSO>("Wardrobe/Items/" + id)),
+                                      IdOf(person));
     }
 
     ~SavedOutfits() { game.Quit(); }
@@ -49,7 +53,7 @@ public:
     }
 
 private:
-    town::Game game{NewPlayer("VerurEvezMain")};
+    town::Game game{NewPlayerOptions("VerurEvezMain")};
     std::vector<std::unique_ptr<ItemBaseSO>> added;
 };
 

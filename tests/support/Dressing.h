@@ -20,9 +20,18 @@ protected:
 
     Dressing() { Start(); }
 
-    static VidorudIvode::ItemBaseSO* Item(const std::string& id) { return engine::Assets::Find<VidorudIvode::ItemBaseSO>("Wardrobe/Items/" + id); }
-    static VidorudIvode::ColorPalette* Palette(std::string_view id) { return VidorudIvode::PalettesManager::GetColorPaletteByID(id); }
-    static AttachmentsHandler& Person(const std::string& id) { return *VidorudIvode::SavableIDs::Find(id)->Get<AttachmentsHandler>(); }
+    static VidorudIvode::ItemBaseSO* Item(const std::string& id)
+    {
+        return engine::Assets::Find<VidorudIvode::ItemBaseSO>("Wardrobe/Items/" + id);
+    }
+    static VidorudIvode::ColorPalette* Palette(std::string_view id)
+    {
+        return VidorudIvode::PalettesManager::GetColorPaletteByID(id);
+    }
+    static AttachmentsHandler& Person(const std::string& id)
+    {
+        return *VidorudIvode::SavableIDs::Find(id)->Get<AttachmentsHandler>();
+    }
 
     /// Somebody new, who has never worn anything but these.
     static AttachmentsHandler& NewPerson(const Ids& items = {}, const char* kind = "Avatar")

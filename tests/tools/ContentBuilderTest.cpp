@@ -90,14 +90,18 @@ TEST_F(ContentBuilderTest, TheWardrobeRefusesWhatWouldGoWrongUnseen)
         {"resources/People/Person/Slots.part.json", R"({"slots": {"torso": {}}})"},
         {"wardrobe/palettes.json", R"({"groups": [{"for": "Body", "palettes": {"Tan": ["#C9844F"]}}]})"},
         {"wardrobe/cuts/Body.svg", "<svg><g id='torso_c0'><circle r='9'/></g></svg>"},
-        {"wardrobe/items/A.json", R"({"groups": [{"Category": "Body", "cut": "Body", "items": {"B": {"colors": "Tan"}}}]})"},
+        {"wardrobe/items/A.json",
+         R"({"groups": [{"Category": "Body", "cut": "Body", "items": {"B": {"colors": "Tan"}}}]})"},
         {"wardrobe/outfits.json", R"({"Avatar_Al": ["B"]})"}};
     for (const auto& [file, text, fault] : std::vector<std::array<std::string, 3>>{
-             {"resources/People/Person/Slots.part.json", R"({"slots": {"torso": {}, "forearm": {}}})", "1: the slot \"forearm\" would count as \"rear\""},
+             {"resources/People/Person/Slots.part.json", R"({"slots": {"torso": {}, "forearm": {}}})",
+              "1: the slot \"forearm\" would count as \"rear\""},
              {"wardrobe/cuts/Body.svg", "<svg>\n<g id='tosro_c0'/></svg>", "2: people have no slot \"tosro\""},
-             {"wardrobe/items/A.json", R"({"groups": [{"Category": "Body", "cut": "Body", "items": {"B": {}}}]})", "1: B: its drawing takes 1 colors, not 0"},
+             {"wardrobe/items/A.json", R"({"groups": [{"Category": "Body", "cut": "Body", "items": {"B": {}}}]})",
+              "1: B: its drawing takes 1 colors, not 0"},
              {"wardrobe/outfits.json", R"({"Avatar_Al": ["B:Tna"]})", "1: Avatar_Al: there is no palette \"Tna\""},
-             {"wardrobe/outfits.json", R"({"Avatar_7": ["B"]})", "1: Avatar_7: an id is \"Avatar_\" and a name; numbers belong to the people that players make"},
+             {"wardrobe/outfits.json", R"({"Avatar_7": ["B"]})",
+              "1: Avatar_7: an id is \"Avatar_\" and a name; numbers belong to the people that players make"},
          }) {
         for (const auto& [path, soundText] : sound)
             Write(path, path == file ? text : soundText);

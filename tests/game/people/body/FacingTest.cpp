@@ -8,7 +8,10 @@ using namespace VidorudIvode;
 
 class FacingTest : public Dressing {
 protected:
-    static FlipOnDragController& Facing(const AttachmentsHandler& person) { return *person.Get<FlipOnDragController>(); }
+    static FlipOnDragController& Facing(const AttachmentsHandler& person)
+    {
+        return *person.Get<FlipOnDragController>();
+    }
     static void DragBy(FlipOnDragController& facing, float x)
     {
         facing.GetTransform().SetPosition(facing.GetTransform().Position() + engine::Vec3(x, 0));

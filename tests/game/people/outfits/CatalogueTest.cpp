@@ -40,7 +40,8 @@ TEST_F(CatalogueTest, EveryItemShowsOnEveryAgeThatMayWearIt)
             person.ResetAvatar(false);
             PutOn(person, {"Eyes_Round"});
             person.SetItem(item, {.trySetMissingItem = false, .tryRemoveSelectedItem = false});
-            const SkinData* worn = person.GetSkinData(item->GetCategory() == Category::Hair_Full ? Category::Hair_Main : item->GetCategory());
+            const SkinData* worn = person.GetSkinData(item->GetCategory() == Category::Hair_Full ? Category::Hair_Main
+                                                                                                 : item->GetCategory());
             EXPECT_TRUE(worn && !worn->Placed().empty()) << item->GetItemID();
         }
     }
@@ -59,7 +60,9 @@ TEST_F(CatalogueTest, ItemsThatCanBeWornTogetherShareNoSlot)
     for (const auto& [slot, categories] : users)
         for (const Category a : categories)
             for (const Category b : categories)
-                EXPECT_TRUE(a == b || CategoriesSettingsManager::IsConflicting(a, b)) << figure.Slots()[static_cast<size_t>(slot)].name << ": " << engine::NameOf(a) << ", " << engine::NameOf(b);
+                EXPECT_TRUE(a == b || CategoriesSettingsManager::IsConflicting(a, b))
+                    << figure.Slots()[static_cast<size_t>(slot)].name << ": " << engine::NameOf(a) << ", "
+                    << engine::NameOf(b);
 }
 
 TEST_F(CatalogueTest, EveryShippedOutfitIsWornWholeAndLooksLikeItsBakedSkin)
@@ -71,7 +74,8 @@ TEST_F(CatalogueTest, EveryShippedOutfitIsWornWholeAndLooksLikeItsBakedSkin)
     for (const std::filesystem::path file : files) {
         const std::string id = file.parent_path().filename();
         const std::vector<DressUpItemData> records = DressUpDataBinarySerializer::LoadDataAll(id);
-        AttachmentsHandler& person = NewPerson({}, Item(records.front().itemID)->IsToddlerItem() ? "Avatar_Toddler" : "Avatar");
+        AttachmentsHandler& person =
+            NewPerson({}, Item(records.front().itemID)->IsToddlerItem() ? "Avatar_Toddler" : "Avatar");
         person.LoadAvatar(id);
         for (const DressUpItemData& record : records)
             EXPECT_TRUE(person.IsItemSelected(record.itemID)) << id << " " << record.itemID;

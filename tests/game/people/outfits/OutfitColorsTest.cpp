@@ -1,3 +1,4 @@
+#include "engine/render/Painter.h"
 #include "game/people/outfits/AttachmentHandlerExtensions.h"
 #include "game/people/outfits/colors/MaterialsController.h"
 #include "tests/support/Dressing.h"
@@ -14,7 +15,8 @@ TEST_F(OutfitColorsTest, TheSliderMovesBetweenTheShades)
     ASSERT_TRUE(engine::FromJson(R"({"BaseColorData": ["#000000", "#FF0000", "#FFCC99"]})", shades));
     palette->SetColorPalette(&shades, palette->BaseColor(), palette->Highlight());
     const Color light = shades.BaseColorData().LightShade;
-    for (const auto& [slider, color] : {std::pair(0.5f, Color{0.5f, 0, 0, 1}), {-2, light}, {0, light}}) { // 0 writes nothing
+    for (const auto& [slider, color] :
+         {std::pair(0.5f, Color{0.5f, 0, 0, 1}), {-2, light}, {0, light}}) { // 0 writes nothing
         palette->SetSliderValue(slider);
         palette->UpdateMaterialColorsByCurrentSliderValue();
         EXPECT_EQ(palette->BaseColor()->GetColor("_TopColor"), color) << slider;

@@ -21,13 +21,18 @@ protected:
         Person(id).SetItemExternal(Item(item));
         AvatarStylingDataManager::SaveAddedDressUpItem(id, *Person(id).GetDressUpItem(item), false, true);
     }
-    static Ids GlamFiles(const std::string& id) { return DataManager::GetAllFiles<DressUpItemData>(id, "GlamChanges").value_or(Ids()); }
+    static Ids GlamFiles(const std::string& id)
+    {
+        return DataManager::GetAllFiles<DressUpItemData>(id, "GlamChanges").value_or(Ids());
+    }
     std::string Glam(const std::string& path) const { return DataFolder() + "/GlamChanges/Avatar_Tom/" + path; }
 };
 
 TEST_F(OutfitRecordsTest, ConflictingItemsReplaceEachOthersFilesAndAreRemovedTogether)
 {
-    ASSERT_TRUE(engine::FromJson(R"({"conflictingCategoriesData": [{"Categories": ["Top", "Dresses", "Swimwear_OnePiece"]}]})", CategoriesSettingsManager::GetCategoriesSettings()));
+    ASSERT_TRUE(
+        engine::FromJson(R"({"conflictingCategoriesData": [{"Categories": ["Top", "Dresses", "Swimwear_OnePiece"]}]})",
+                         CategoriesSettingsManager::GetCategoriesSettings()));
     GlamUp("Avatar_Tom", "Hoodie");
     GlamUp("Avatar_Tom", "Gown");
     EXPECT_THAT(GlamFiles("Avatar_Tom"), ElementsAre("Gown.data"));
@@ -62,7 +67,8 @@ TEST_F(OutfitRecordsTest, SavedPiecesArePutOnUnseenWithOneNewSkinAndTheEyesFirst
     engine::Skeleton& skeleton = person.GetSkeleton();
     int skins = 0;
     skeleton.OnRebuilt.Add(this, [&] { ++skins; });
-    person.OnItemAdded.Add(this, [&](ItemBaseSO&, bool isSingle) { EXPECT_TRUE(!isSingle && skeleton.GetColor().a == 0); });
+    person.OnItemAdded.Add(this,
+                           [&](ItemBaseSO&, bool isSingle) { EXPECT_TRUE(!isSingle && skeleton.GetColor().a == 0); });
     person.ResetAvatar(false);
     EXPECT_TRUE(person.LoadAvatar("Avatar_3").isCustom);
     EXPECT_EQ(skins, 1);
@@ -91,7 +97,8 @@ TEST_F(OutfitRecordsTest, BadRecordsStayOnDiskAndTheRestIsWorn)
     for (const char* item : {"Cap", "Scarf", "Pearls"})
         GlamUp("Avatar_Tom", item);
     DataManager::SaveData("Gone", DressUpItemData{"Gone", Category::Top, {}}, "Avatar_Tom", "GlamChanges");
-    DataManager::SaveData("Boot", DressUpItemData{"Boot", Category::Shoes, {{"NoColor", 0, 0}}}, "Avatar_Tom", "GlamChanges");
+    DataManager::SaveData("Boot", DressUpItemData{"Boot", Category::Shoes, {{"NoColor", 0, 0}}}, "Avatar_Tom",
+                          "GlamChanges");
     Quit();
     std::filesystem::resize_file(Glam("DressUpItemData/Cap.data"), 0);
     std::filesystem::resize_file(Glam("DressUpItemData/Scarf.data"), 40);
@@ -101,13 +108,15 @@ TEST_F(OutfitRecordsTest, BadRecordsStayOnDiskAndTheRestIsWorn)
     EXPECT_THAT(worn, Not(Contains("Scarf")));
     EXPECT_EQ(Tint(Person("Avatar_Tom"), "shoe_left"), MainColor("Tan"));
     Start();
-    EXPECT_THAT(GlamFiles("Avatar_Tom"), ElementsAre("Boot.data", "Cap.data", "Gone.data", "Pearls.data", "Scarf.data"));
+    EXPECT_THAT(GlamFiles("Avatar_Tom"),
+                ElementsAre("Boot.data", "Cap.data", "Gone.data", "Pearls.data", "Scarf.data"));
 }
 
 TEST_F(OutfitRecordsTest, AHiddenItemIsFoundOnce)
 {
     Ids announced;
-    AvatarStylingDataManager::OnItemFound().Add(this, [&](ItemBaseSO& item, const std::string&) { announced.push_back(item.GetItemID()); });
+    AvatarStylingDataManager::OnItemFound().Add(
+        this, [&](ItemBaseSO& item, const std::string&) { announced.push_back(item.GetItemID()); });
     GlamUp("Avatar_Tom", "PirateHat");
     GlamUp("Avatar_Tom", "Cap");
     GlamUp("Avatar_Ana", "PirateHat");

@@ -26,10 +26,14 @@ TEST_F(OutfitRulesTest, WhatIsPutOnBringsAndRemovesOtherItems)
              {"but not what must stay", {"Gown", "Gown"}, {"Gown"}},
              {"footwear excludes footwear", {"Boot", "Sandal"}, {"Sandal"}},
              {"a jacket leaves a swimsuit on", {"Hoodie", "Swimsuit", "Raincoat", "Raincoat"}, {"Swimsuit"}},
-             {"a hairdo is its pieces, and no toggle", {"Hair_Braids", "Hair_Bob", "Hair_Bob"}, {"HairMain_Swept", "HairBack_Bob"}},
+             {"a hairdo is its pieces, and no toggle",
+              {"Hair_Braids", "Hair_Bob", "Hair_Bob"},
+              {"HairMain_Swept", "HairBack_Bob"}},
              {"eyes bring their lashes", {"Eyes_Sparkle", "Eyes_Lashes"}, {"Eyes_Lashes", "Lashes_Flick"}},
              {"or take the old ones off", {"Eyes_Sparkle", "Eyes_Dots"}, {"Eyes_Dots"}},
-             {"eyeshadow follows the eyes", {"Eyes_Wide", "Eyeshadow", "Eyes_Dots", "Eyes_Almond"}, {"Eyes_Almond", "Eyeshadow_Narrow"}},
+             {"eyeshadow follows the eyes",
+              {"Eyes_Wide", "Eyeshadow", "Eyes_Dots", "Eyes_Almond"},
+              {"Eyes_Almond", "Eyeshadow_Narrow"}},
              {"until it is chosen again", {"Eyes_Wide", "Eyeshadow", "Eyeshadow", "Eyes_Almond"}, {"Eyes_Almond"}},
          })
         EXPECT_THAT(Worn(NewPerson(c.putOn)), UnorderedElementsAreArray(c.worn)) << c.what;
