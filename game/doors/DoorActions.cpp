@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/core/WaitAndDo.h"
 #include "game/doors/DoorSceneLoadController.h"
+#include "game/doors/ILockable.h"
 #include "game/items/ItemBase.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/SavableAvatar.h"
@@ -19,8 +20,11 @@ void ActionLoadScene::Fields(engine::FieldVisitor& f)
     f("avatarDesiredPosition", avatarDesiredPosition);
 }
 
-// TODO(locks): a locked door refuses
-bool ActionLoadScene::CanInteractWith(ItemBase& other) const { return other.IsAvatar(); }
+bool ActionLoadScene::CanInteractWith(ItemBase& other) const
+{
+    const ILockable* lock = doorSceneLoadController ? doorSceneLoadController->As<ILockable>() : nullptr;
+    return other.IsAvatar() && !(lock && lock->IsLocked());
+}
 
 void ActionLoadScene::StartAction(ItemBase& other)
 {

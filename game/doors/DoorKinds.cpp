@@ -1,4 +1,5 @@
 #include "game/doors/DoorKinds.h"
+#include "game/core/Switches.h"
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
@@ -44,7 +45,7 @@ void DoorSceneLoadControllerSpineIndicator::Fields(engine::FieldVisitor& f)
 
 void DoorSceneLoadControllerSpineIndicator::PlayDoorOpenAnimation(bool playSound)
 {
-    ShowObjects(true);
+    SetShown(activateObjects, true);
     animationsControl->SetAnimation(openStartAnim, 0).SetOnComplete(this, [this](engine::TrackEntry&) {
         animationsControl->SetAnimation(openLoopAnim, 0).SetLoop(true);
     });
@@ -56,7 +57,7 @@ void DoorSceneLoadControllerSpineIndicator::PlayDoorCloseAnimation(bool playSoun
 {
     const std::string playing = animationsControl->GetAnimationName(0);
     if (playing == openStartAnim || playing == openLoopAnim) {
-        ShowObjects(false);
+        SetShown(activateObjects, false);
         animationsControl->SetAnimation(openEndAnim, 0).SetOnComplete(this, [this](engine::TrackEntry&) {
             PlayIdle();
         });
@@ -70,14 +71,7 @@ void DoorSceneLoadControllerSpineIndicator::PlayDoorCloseAnimation(bool playSoun
 void DoorSceneLoadControllerSpineIndicator::PlayIdle()
 {
     animationsControl->SetAnimation(idleAnim, 0).SetLoop(true);
-    ShowObjects(false);
-}
-
-void DoorSceneLoadControllerSpineIndicator::ShowObjects(bool on)
-{
-    for (const Ref<engine::Object>& object : activateObjects)
-        if (object)
-            object->SetActive(on);
+    SetShown(activateObjects, false);
 }
 
 // With pictures that blink

@@ -19,7 +19,6 @@ protected:
 
 private:
     void PlayIdle();
-    void ShowObjects(bool on);
 
     engine::Ref<AnimationsController> animationsControl;
     std::string openStartAnim;

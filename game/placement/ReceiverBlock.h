@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/Switches.h"
 #include "game/placement/OverlapInteraction.h"
 
 #include <utility>
@@ -16,19 +17,12 @@ class [[nodiscard]] ReceiverBlock {
 public:
     using Receivers = std::vector<engine::Ref<OverlapInteraction>>;
 
-    explicit ReceiverBlock(Receivers blocked) : receivers(std::move(blocked)) { SetBlocked(true); }
-    ~ReceiverBlock() { SetBlocked(false); }
+    explicit ReceiverBlock(Receivers blocked) : receivers(std::move(blocked)) { SetBlocked(receivers, true); }
+    ~ReceiverBlock() { SetBlocked(receivers, false); }
     ReceiverBlock(const ReceiverBlock&) = delete;
     ReceiverBlock& operator=(const ReceiverBlock&) = delete;
 
 private:
-    void SetBlocked(bool blocked) const
-    {
-        for (const engine::Ref<OverlapInteraction>& receiver : receivers)
-            if (receiver)
-                receiver->BlockInteraction = blocked;
-    }
-
     Receivers receivers;
 };
 

@@ -28,6 +28,18 @@ void PlayOn(AudioClipName name, const engine::Component& source)
         sounds->PlaySoundSpatial(name, source.GetObject());
 }
 
+void PlayEverywhere(AudioClipName name)
+{
+    if (SoundManager* sounds = ManagerFor(name))
+        sounds->PlaySound(name);
+}
+
+void LoopingSound::StartEverywhere(AudioClipName name)
+{
+    if (SoundManager* sounds = ManagerFor(name); sounds && audioSourceId.empty())
+        audioSourceId = sounds->PlaySound(name)->SetLoop(true).Id();
+}
+
 void LoopingSound::Start(AudioClipName name, const engine::Component& source)
 {
     if (SoundManager* sounds = ManagerFor(name); sounds && audioSourceId.empty())

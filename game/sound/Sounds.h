@@ -13,12 +13,16 @@ namespace SoundSystem {
 void PlayAt(AudioClipName name, const engine::Component& source);
 /// Follows the component's object, and ends with it.
 void PlayOn(AudioClipName name, const engine::Component& source);
+/// Not spatial: equally loud wherever the camera is.
+void PlayEverywhere(AudioClipName name);
 
-/// At most one looping sound that follows an object.
+/// At most one looping sound.
 class LoopingSound {
 public:
-    /// Does nothing while a loop is held.
-    void Start(AudioClipName name, const engine::Component& source);
+    // Both do nothing while a loop is held.
+    void Start(AudioClipName name, const engine::Component& source); // follows the component's object
+    void StartEverywhere(AudioClipName name);
+    bool IsPlaying() const { return !audioSourceId.empty(); }
     /// Fades out over the manager's default duration.
     void Stop();
 

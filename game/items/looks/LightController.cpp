@@ -15,6 +15,7 @@ void LightController::Fields(engine::FieldVisitor& f)
     f("lightOnGO", lightOnGO);
     f("invertLightValue", invertLightValue);
     f("lightSources", lightSources);
+    f.Getter("IsLightOn", this, &LightController::IsLightOn);
 }
 
 void LightController::Created()
@@ -29,6 +30,8 @@ void LightController::Started()
         for (const auto* picture : lightOnGO->GetAllInChildren<engine::SpriteRenderer>(true))
             LightsUtility::SetupLitSpriteRenderer(picture->GetObject()).SetAlwaysBright(true);
 }
+
+bool LightController::IsLightOn() const { return stateChanger->CurrentState() == 0; }
 
 void LightController::SetLightState(bool on) { stateChanger->SetClickState(on != invertLightValue ? 0 : 1, false); }
 

@@ -15,6 +15,9 @@ class LightSource;
 /// A lamp that is switched with a tap.
 class LightController final : public engine::Component {
 public:
+    /// True in state 0, even for an inverted lamp.
+    bool IsLightOn() const;
+    const std::vector<engine::Ref<LightSource>>& LightSources() const { return lightSources; }
     void SetLightState(bool on);
 
     void Fields(engine::FieldVisitor& f) override;

@@ -1,4 +1,5 @@
 #include "game/items/actions/contact/Scanners.h"
+#include "game/core/Switches.h"
 
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Object.h"
@@ -7,17 +8,6 @@
 #include "game/sound/Sounds.h"
 
 namespace VidorudIvode {
-
-namespace {
-
-void SetAllActive(const std::vector<engine::Ref<engine::Object>>& objects, bool active)
-{
-    for (const engine::Ref<engine::Object>& object : objects)
-        if (object)
-            object->SetActive(active);
-}
-
-} // namespace
 
 // ActionScanProvider
 
@@ -68,8 +58,8 @@ void ActionXrayReceiver::Fields(engine::FieldVisitor& f)
     f("xRayVisuals", xRayVisuals);
 }
 
-void ActionXrayReceiver::StartAction(ItemBase&) { SetAllActive(xRayVisuals, true); }
-void ActionXrayReceiver::StopAction(ItemBase&) { SetAllActive(xRayVisuals, false); }
+void ActionXrayReceiver::StartAction(ItemBase&) { SetShown(xRayVisuals, true); }
+void ActionXrayReceiver::StopAction(ItemBase&) { SetShown(xRayVisuals, false); }
 
 // ActionStoreItemsDetect
 
@@ -81,7 +71,7 @@ void ActionStoreItemsDetect::Fields(engine::FieldVisitor& f)
     f("lights", lights);
 }
 
-void ActionStoreItemsDetect::SwitchedOn() { SetAllActive(lights, false); }
+void ActionStoreItemsDetect::SwitchedOn() { SetShown(lights, false); }
 
 void ActionStoreItemsDetect::StartAction(ItemBase&)
 {
@@ -94,9 +84,9 @@ void ActionStoreItemsDetect::StartAction(ItemBase&)
 engine::Routine ActionStoreItemsDetect::Blink()
 {
     for (int i = 0; i < blinkCount; ++i) {
-        SetAllActive(lights, true);
+        SetShown(lights, true);
         co_await engine::Seconds(blinkDuration);
-        SetAllActive(lights, false);
+        SetShown(lights, false);
         co_await engine::Seconds(blinkDuration);
     }
 }

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Forward.h"
+#include "game/core/names/SceneNames.h"
+#include "game/core/records/ISavableComponent.h"
+#include "game/items/Forward.h"
+
+#include <string>
+#include <vector>
+
+namespace VidorudIvode {
+
+class LiftAutomaticDoorController;
+
+struct ElevatorFloorData {
+    SceneNames SceneToLoad = SceneNames::AvatarSelection;
+    engine::Ref<ClickHandler> FloorButton;
+    engine::Ref<engine::Object> FloorLabel;       // shown on this floor
+    engine::Ref<engine::Object> FloorButtonLabel; // the button, lit
+
+    void Fields(engine::FieldVisitor& f);
+};
+
+/// An elevator car. Every floor's scene has one with the same list of floors.
+class ElevatorController final : public engine::Component, public ISavableComponent {
+public:
+    void LoadComponentDataFromJSON(const std::string&) override {} // the record holds nothing that changes
+    std::string GetComponentDataJSON() const override;
+    ComponentState IsModified() const override { return ComponentState::Unknown; }
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Created() override;
+
+private:
+    void OnSceneLoaded(engine::Scene& scene);
+    void SetCurrentFloorNumber();
+    /// -1 for a scene that is no floor of this elevator.
+    int FloorOf(SceneNames scene) const;
+    void StartSceneLoadingSequence(SceneNames scene);
+
+    std::vector<ElevatorFloorData> floorsData;
+    engine::Ref<LiftAutomaticDoorController> doorController;
+
+    bool startedLoading = false;
+    int currentFloor = -1;
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/scene/Forward.h"
+#include "game/core/names/AudioClipName.h"
+#include "game/sound/Sounds.h"
+
+namespace SoundSystem {
+
+/// A loop that is heard in the whole room and silences its music meanwhile.
+class AlarmLoop {
+public:
+    /// Does nothing when it is in that state already.
+    void SetRinging(bool ringing, AudioClipName clip, const engine::Component& alarm);
+
+private:
+    LoopingSound loop;
+    bool isRinging = false; // also while sound is switched off, when there is no loop
+};
+
+} // namespace SoundSystem
