@@ -8,6 +8,7 @@
 #include "game/effects/Register.h"
 #include "game/food/Register.h"
 #include "game/hints/Register.h"
+#include "game/home/Register.h"
 #include "game/items/Register.h"
 #include "game/lights/Register.h"
 #include "game/locations/Register.h"
@@ -47,6 +48,7 @@ void RegisterGame(engine::Types& types)
     // Features
     VidorudIvode::RegisterFood(types);
     VidorudIvode::RegisterHints(types);
+    VidorudIvode::HomeCustomization::RegisterHome(types);
     VidorudIvode::RegisterMap(types);
     VidorudIvode::RegisterPhotos(types);
     VidorudIvode::RegisterLocations(types);

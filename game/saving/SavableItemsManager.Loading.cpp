@@ -2,6 +2,8 @@
 #include "engine/core/Log.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
+#include "game/home/items/HomeAreaItemLoader.h"
+#include "game/home/items/ItemHomeArea.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/body/AvatarPhysicsManager.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -15,6 +17,8 @@
 #include <algorithm>
 
 using engine::Ref;
+using VidorudIvode::HomeCustomization::HomeAreaItemLoader;
+using VidorudIvode::HomeCustomization::ItemHomeArea;
 
 namespace VidorudIvode {
 
@@ -41,6 +45,8 @@ std::vector<T> LoadAll(std::string_view folder)
 engine::Routine SavableItemsManager::LoadSceneItems()
 {
     co_await SavableItemLoader::WaitForItems();
+    if (SceneNamesExtensions::IsHomeAreaScene(GetScene().Name()))
+        co_await HomeAreaItemLoader::WaitForDecor();
     DefaultItemsLoader::TryCopyDefaultData(GetScene().Name());
     DefaultItemsLoader::TryCopyAvatarsData();
     const int damageBefore = RecordFiles::DamageCount();
@@ -79,7 +85,12 @@ void SavableItemsManager::LoadLooseItems()
 
 void SavableItemsManager::LoadStaticItems()
 {
-    for (const SavableStaticItemData& record : LoadAll<SavableStaticItemData>(GetScene().Name()))
+    const auto records = DataManager::LoadAllData<SavableStaticItemData>(GetScene().Name());
+    if (!records)
+        return;
+    if (SceneNamesExtensions::IsHomeAreaScene(GetScene().Name()))
+        return HomeAreaItemLoader::LoadHomeAreaStaticItems(*records, savableStaticItems);
+    for (const SavableStaticItemData& record : *records)
         if (SavableStaticItem* object = FindByID(savableStaticItems, record.id))
             object->OnLoaded(record);
 }
@@ -88,13 +99,16 @@ void SavableItemsManager::LoadStaticItems()
 void SavableItemsManager::LoadStaticContainerItems()
 {
     const auto records = LoadAll<SavableStaticContainerData>(GetScene().Name());
-    const bool isHome = SceneNamesExtensions::IsHomeAreaScene(GetScene().Name()) && !records.empty();
+    const bool isHome = SceneNamesExtensions::IsHomeAreaScene(GetScene().Name());
     for (const Ref<SavableStaticContainer>& container : savableStaticContainers)
-        if (isHome) // also one whose record is damaged
+        if (isHome && container->Get<ItemHomeArea>()) // also one whose record is damaged
             container->GetObject().SetActive(
                 DataManager::HasData<SavableStaticContainerData>(container->InstanceID(), GetScene().Name()));
     for (const SavableStaticContainerData& record : records)
-        LoadSavableStaticItemContainer(record, nullptr, false, !isHome);
+        if (isHome && !FindByID(savableStaticContainers, record.id))
+            AddSavableStaticItemToSavableList(HomeAreaItemLoader::LoadHomeAreaSavableStaticItemContainer(record));
+        else
+            LoadSavableStaticItemContainer(record, nullptr, false, !isHome);
 }
 
 void SavableItemsManager::LoadSavableStaticItemContainer(const SavableStaticContainerData& record,

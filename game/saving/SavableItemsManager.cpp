@@ -116,6 +116,12 @@ void SavableItemsManager::Paused(bool paused)
         isSceneSaved = false;
 }
 
+void SavableItemsManager::SaveAgain()
+{
+    isSceneSaved = false;
+    TrySaveData(true, false);
+}
+
 void SavableItemsManager::TrySaveData(bool validatePositions, bool invokePreSaveAction)
 {
     Log::MessageFormat(LogArea::SavingSystem, "TrySaveData _validatePositions: {0} _invokePreSaveAction {1}",

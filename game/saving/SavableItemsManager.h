@@ -25,6 +25,8 @@ public:
 
     /// Once for each visit, and again after each return to the game.
     void TrySaveData(bool validatePositions, bool invokePreSaveAction);
+    /// For changes made after the save of a pause.
+    void SaveAgain();
 
     /// None given: the one in the scene that has the record's id.
     void LoadSavableStaticItemContainer(const SavableStaticContainerData& record, SavableStaticContainer* object,

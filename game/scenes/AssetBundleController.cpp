@@ -82,12 +82,17 @@ Task<Ref<Template>> AssetBundleController::LoadHomeAreaItem(std::string path)
 {
     if (!co_await IsPathValidAndAssetBundleLoaded(path))
         co_return nullptr;
+    co_return FindHomeAreaItem(std::move(path));
+}
+
+Template* AssetBundleController::FindHomeAreaItem(std::string path) const
+{
     Asset* asset = FindOrOriginal(path);
     if (const auto newPath = SavingSystemManager::TryGetUpdatedPrefabName(path); !asset && newPath) {
         path = *newPath;
         asset = Find(path);
     }
-    co_return Checked<Template>(asset, path);
+    return Checked<Template>(asset, path);
 }
 
 Asset* AssetBundleController::Find(const std::string& path) const

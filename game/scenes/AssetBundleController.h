@@ -29,6 +29,7 @@ public:
     engine::Task<engine::Ref<engine::Template>> LoadDraggableItem(std::string prefabName, bool isPreset);
     engine::Template* FindDraggableItem(const std::string& prefabName, bool isPreset = false) const; // once loaded
     engine::Task<engine::Ref<engine::Template>> LoadHomeAreaItem(std::string path);
+    engine::Template* FindHomeAreaItem(std::string path) const; // once loaded
     template <class T>
     engine::Task<engine::Ref<T>> LoadAsset(std::string path)
     {

@@ -7,6 +7,7 @@
 #include "tools/content/Files.h"
 #include "tools/content/Licences.h"
 #include "tools/content/Parallel.h"
+#include "tools/content/PartsDrawings.h"
 #include "tools/content/Pictures.h"
 #include "tools/content/Shipped.h"
 #include "tools/content/Sounds.h"
@@ -60,11 +61,13 @@ std::vector<Product> TakeBytes(const std::vector<Source>& sources)
     return products;
 }
 
-/// The wardrobe adds pictures of its own, and lays out its icons by their measured sizes.
-std::vector<Product> BuildPicturesAndWardrobe(const std::vector<Source>& sources, IconSets& icons, const Cache& cache,
-                                              Faults& faults)
+/// The wardrobe and the decor add pictures of their own, and lay out their icons by the measured sizes.
+std::vector<Product> BuildPicturesAndIcons(const std::vector<Source>& sources, IconSets& icons, const Cache& cache,
+                                           Faults& faults)
 {
     std::vector<Picture> pictures = FindPictures(sources, faults);
+    const PartsDrawings decor(sources, faults);
+    std::ranges::move(decor.Pictures(), std::back_inserter(pictures));
     Catalogue catalogue(sources, faults);
     const Outfits outfits(sources, catalogue, faults);
     if (!faults.Any()) {
@@ -74,6 +77,7 @@ std::vector<Product> BuildPicturesAndWardrobe(const std::vector<Source>& sources
     }
     std::vector<Product> products = BuildPictures(std::move(pictures), icons, cache, faults);
     if (!faults.Any()) {
+        std::ranges::move(decor.Write(products), std::back_inserter(products));
         std::ranges::move(catalogue.Write(products), std::back_inserter(products));
         std::ranges::move(outfits.Write(), std::back_inserter(products));
     }
@@ -114,7 +118,7 @@ void Build(const BuildOptions& options, Faults& faults)
     IconSets icons(options.nodeModules);
     const Cache drawn(options.cache, {"tools/content", "engine/render/Image.cpp", "engine/render/PageFormat.cpp",
                                       "engine/assets/Pack.cpp", "engine/reflection/Document.cpp"});
-    std::ranges::move(BuildPicturesAndWardrobe(sources, icons, drawn, faults), std::back_inserter(products));
+    std::ranges::move(BuildPicturesAndIcons(sources, icons, drawn, faults), std::back_inserter(products));
     const Cache played(options.cache, {"tools/sound", "tools/content/Sounds.cpp", "engine/sound/SoundFile.cpp"});
     std::ranges::move(BuildSounds(sources, played, faults), std::back_inserter(products));
     FindDoubles(products, faults);

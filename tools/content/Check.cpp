@@ -1,6 +1,7 @@
 #include "tools/content/Check.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/assets/Checked.h"
 #include "engine/core/PerRun.h"
 #include "engine/reflection/Records.h"
 #include "engine/scene/Lifecycle.h"
@@ -34,6 +35,19 @@ void LoadScene(std::string_view path, const std::function<void(const Scene&)>& i
     Lifecycle::Purge();
 }
 
+void AddFaultsOf(const Checked* thing, const std::string& source, Faults& faults)
+{
+    for (const std::string& fault : thing ? thing->FindFaults() : std::vector<std::string>())
+        faults.Add(source, 0, fault);
+}
+
+void AddFaultsOf(const Scene& scene, const std::string& source, Faults& faults)
+{
+    for (const Object* root : scene.Roots())
+        for (const Checked* component : root->GetAllInChildren<Checked>(true))
+            AddFaultsOf(component, source, faults);
+}
+
 } // namespace
 
 void Check(const std::vector<Product>& products, void (*registerTypes)(Types&), Faults& faults,
@@ -51,9 +65,12 @@ void Check(const std::vector<Product>& products, void (*registerTypes)(Types&), 
     Assets::Open(PackOf(products));
     for (const Product& product : products)
         if (product.kind == "scene")
-            LoadScene(product.path, [&](const Scene& scene) { inspect(scene, product.source); });
+            LoadScene(product.path, [&](const Scene& scene) {
+                AddFaultsOf(scene, product.source, faults);
+                inspect(scene, product.source);
+            });
         else if (product.kind != "page" && product.kind != "sound") // large, and name nothing themselves
-            Assets::Load(product.path);
+            AddFaultsOf(dynamic_cast<Checked*>(Assets::Load(product.path)), product.source, faults);
 }
 
 } // namespace content

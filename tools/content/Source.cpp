@@ -28,6 +28,8 @@ bool DropEnding(std::string& text, std::string_view ending)
 /// Takes the ending off the path and tells what it stood for.
 std::optional<SourceKind> TakeKind(std::string& path, std::string_view topFolder)
 {
+    if (DropEnding(path, ".parts.svg"))
+        return SourceKind::PartsDrawing;
     if (DropEnding(path, ".svg"))
         return topFolder == "wardrobe" ? SourceKind::WardrobeDrawing : SourceKind::Picture;
     if (DropEnding(path, ".bytes") || path.ends_with(".html"))
@@ -42,6 +44,8 @@ std::optional<SourceKind> TakeKind(std::string& path, std::string_view topFolder
         return SourceKind::PictureTable;
     if (DropEnding(path, ".family"))
         return SourceKind::Family;
+    if (DropEnding(path, ".assets"))
+        return SourceKind::DataTable;
     if (DropEnding(path, ".record"))
         return SourceKind::Record;
     if (DropEnding(path, ".skeleton"))

@@ -12,6 +12,17 @@ using engine::Node;
 
 namespace {
 
+/// Many data assets of one folder, by name. "*" holds the defaults of those without a "type" of their own.
+std::vector<Product> BuildDataTable(const Source& source, Node root)
+{
+    std::vector<Product> products;
+    for (const Node entry : root)
+        if (entry.Key() != "*")
+            products.push_back({source.pack, source.Folder() + std::string(entry.Key()), "data",
+                                BuildData(entry, entry["type"] ? Node() : root["*"]).Bytes(), source.name});
+    return products;
+}
+
 /// A template is called as its file is, unless it says otherwise.
 Document BuildTemplate(Node root, std::string_view path)
 {
@@ -111,19 +122,25 @@ private:
 
 } // namespace
 
-Document BuildData(Node root)
+Document BuildData(Node root, Node defaults)
 {
     Document::Builder builder;
     builder.BeginMap();
     builder.Key("type");
-    builder.Copy(root["type"]);
+    builder.Copy(root["type"] ? root["type"] : defaults["type"]);
     builder.Key("fields");
     builder.BeginMap();
-    for (const Node member : root)
+    const auto add = [&](Node member) {
         if (member.Key() != "type") {
             builder.Key(member.Key());
             builder.Copy(member);
         }
+    };
+    for (const Node member : defaults)
+        if (!root[member.Key()])
+            add(member);
+    for (const Node member : root)
+        add(member);
     builder.End();
     builder.End();
     return builder.Finish();
@@ -147,6 +164,8 @@ std::vector<Product> BuildTrees(const Source& source, Faults& faults)
     switch (source.kind) {
     case SourceKind::Family:
         return Family(source, root, faults).Build();
+    case SourceKind::DataTable:
+        return BuildDataTable(source, root);
     case SourceKind::Data:
         return one("data", BuildData(root));
     case SourceKind::Scene:

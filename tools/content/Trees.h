@@ -9,6 +9,7 @@ namespace content {
 std::vector<Product> BuildTrees(const Source& source, Faults& faults);
 
 /// A data asset as packs hold it: {"type": "Sound", "volume": 1} becomes {"type": "Sound", "fields": {"volume": 1}}.
-engine::Document BuildData(engine::Node root);
+/// `defaults` fills in what it leaves out.
+engine::Document BuildData(engine::Node root, engine::Node defaults = {});
 
 } // namespace content

@@ -4,6 +4,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/reflection/Records.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/home/HomeAreaManager.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/placement/PlacementBase.h"
@@ -106,10 +107,10 @@ void ClickClosableContainerBase::Apply(const ChangeInfo& state, bool shown)
         state.VisualGO->SetActive(shown);
     for (const ContainerInfo& info : state.ContainersInfo)
         Apply(info, shown);
-    // TODO(home): leave DisableObjects untouched in decoration mode
-    for (const engine::Ref<engine::Object>& object : state.DisableObjects)
-        if (object)
-            object->SetActive(!shown);
+    if (!HomeCustomization::HomeAreaManager::IsDecorating())
+        for (const engine::Ref<engine::Object>& object : state.DisableObjects)
+            if (object)
+                object->SetActive(!shown);
     if (shown && state.ChangeCollider && boundsCollider)
         boundsCollider->SetBox(state.ColliderSize, state.ColliderOffset);
 }

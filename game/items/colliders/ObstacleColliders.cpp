@@ -91,12 +91,18 @@ void ObstacleColliderBoxHomeEnvironment::Fields(engine::FieldVisitor& f)
     f("shouldLockYPos", shouldLockYPos);
 }
 
-Vec2 ObstacleColliderBoxHomeEnvironment::GetClosestOutsidePosition(const BoxCollider& incoming, Vec2 position)
+std::optional<Vec2> ObstacleColliderBoxHomeEnvironment::ReturnPosition(Vec2 from) const
 {
     if (!hasReturnPosition || !returnPosition)
-        return ObstacleColliderBox::GetClosestOutsidePosition(incoming, position);
+        return std::nullopt;
     const Vec2 home = returnPosition->GetTransform().Position().XY();
-    return {home.x, shouldLockYPos ? position.y : home.y};
+    return Vec2{home.x, shouldLockYPos ? from.y : home.y};
+}
+
+Vec2 ObstacleColliderBoxHomeEnvironment::GetClosestOutsidePosition(const BoxCollider& incoming, Vec2 position)
+{
+    const std::optional<Vec2> home = ReturnPosition(position);
+    return home ? *home : ObstacleColliderBox::GetClosestOutsidePosition(incoming, position);
 }
 
 // Polygons

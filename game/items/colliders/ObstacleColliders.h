@@ -2,6 +2,8 @@
 
 #include "game/items/colliders/ObstacleColliderBase.h"
 
+#include <optional>
+
 namespace engine {
 class PolygonCollider;
 }
@@ -29,6 +31,7 @@ private:
 /// Sends what comes to stand in it back to one place, if it has one.
 class ObstacleColliderBoxHomeEnvironment final : public ObstacleColliderBox {
 public:
+    std::optional<Vec2> ReturnPosition(Vec2 from) const;
     Vec2 GetClosestOutsidePosition(const engine::BoxCollider& incoming, Vec2 position) override;
 
     void Fields(engine::FieldVisitor& f) override;

@@ -12,6 +12,7 @@ void VidorudIvode::RegisterItemDrag(engine::Types& types)
 {
     types.Add<ScrollController>().SetOrder(-10); // others ask it for the edges of the view as they start
     types.Add<DragController>();
+    types.Add<DragControllerBase>();
     types.Add<DragControllerGroundLevel>();
     types.Add<DragControllerScreenTop>();
     types.Add<PointerEnterExitEventHandler>();

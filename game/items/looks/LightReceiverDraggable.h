@@ -22,6 +22,7 @@ public:
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
+    void Created() override;
     void SwitchedOn() override;
     void SwitchedOff() override;
     void Started() override;
@@ -34,7 +35,7 @@ private:
     void ReduceForSize();
 
     engine::Ref<VidorudIvode::ItemSpriteRenderersOriginal> spriteRenderers;
-    engine::Ref<VidorudIvode::ItemDraggable> selfItem;
+    engine::Ref<VidorudIvode::ItemDraggableBase> selfItem;
 };
 
 } // namespace LightsSystem

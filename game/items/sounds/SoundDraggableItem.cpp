@@ -25,7 +25,7 @@ void SoundDraggableItem::Fields(engine::FieldVisitor& f)
 void SoundDraggableItem::Validate()
 {
     if (!dragController)
-        dragController = VidorudIvode::AutoSerializerItems::FindInItem<VidorudIvode::DragController>(*this);
+        dragController = VidorudIvode::AutoSerializerItems::FindInItem<VidorudIvode::DragControllerBase>(*this);
 }
 
 void SoundDraggableItem::Started()

@@ -29,7 +29,7 @@ private:
     void OnDraggingStopped();
 
     std::vector<ActivateSounds> activateSounds;
-    engine::Ref<VidorudIvode::DragController> dragController;
+    engine::Ref<VidorudIvode::DragControllerBase> dragController;
 };
 
 } // namespace SoundSystem

@@ -13,6 +13,7 @@
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/floor/AreaBoundsManager.h"
 #include "game/placement/floor/GridGround.h"
+#include "game/placement/floor/GroundHeightManager.h"
 #include "game/placement/targets/PlacementPictureFrame.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Play.h"
@@ -65,8 +66,7 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
         play("step", "frames", 1);
     };
     std::vector<ItemDraggable*> things = Things();
-    if (GetParam() != "RiversideCottageSecondFloor") // TODO(home): its things come with its furniture
-        EXPECT_GE(things.size(), 20u);
+    EXPECT_GE(things.size(), 20u);
     std::ranges::sort(things, std::greater(), [](const auto* thing) { return thing->GetTransform().Position().z; });
     for (const ItemDraggable* thing : things) {
         const engine::Vec2 middle = thing->GetBoundsCollider()->GetCenterPos();
@@ -91,7 +91,10 @@ TEST_P(RoomsTest, WhateverIsLetGoAnywhereComesToLieSomewhere)
 {
     const engine::Vec2 sides = AreaBoundsManager::Instance()->AreaBounds();
     const engine::Rect view = engine::Camera::Main()->View();
-    const engine::Rect floor = GridGround::Instance()->Get<engine::Collider>()->Bounds();
+    const GridGround* grid = GridGround::Instance(); // a home has none: its furniture moves
+    const engine::Rect floor =
+        grid ? grid->Get<engine::Collider>()->Bounds()
+             : engine::Rect{{sides.x, view.min.y}, {sides.y, GroundHeightManager::Instance()->GetHeightAtPos(0)}};
     for (int round = 0; round < 3; ++round) {
         for (ItemDraggable* thing : Things()) {
             const engine::Vec2 at{Random::Number(sides.x, sides.y), Random::Number(view.min.y, view.max.y)};

@@ -70,7 +70,7 @@ void Palettes::Write(std::vector<Product>& products) const
         (group.isExtra ? extra : own)
             .push_back(fmt::format("[{},{}]", engine::ToJson(paths), engine::ToJson(group.categories)));
     }
-    TreeWriter asset = TreeWriter::ForData("PaletteSO");
+    TreeWriter asset = TreeWriter::ForData("VidorudIvode::PaletteSO");
     asset.Put("allPalettesData", all);
     asset.PutJson("palettesData", fmt::format("[{}]", fmt::join(own, ",")));
     asset.PutJson("extraPalettes", fmt::format("[{}]", fmt::join(extra, ",")));

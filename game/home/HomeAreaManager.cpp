@@ -1,0 +1,107 @@
+#include "game/home/HomeAreaManager.h"
+
+#include "engine/reflection/Fields.h"
+#include "game/home/catalogue/HomeCustomizationUIController.h"
+#include "game/home/editor/FurnitureLimitReachedPopUp.h"
+#include "game/home/editor/HomeAreaItemSpawnController.h"
+#include "game/home/editor/ItemsSelectionController.h"
+#include "game/home/items/ItemHomeArea.h"
+#include "game/widgets/CollapsableSidebar.h"
+#include "services/base/SavedData.h"
+
+using engine::Ref;
+
+namespace VidorudIvode::HomeCustomization {
+
+namespace {
+engine::PerRun<engine::Event<bool>> onEditorModeToggle;
+}
+
+void SetAllActive(const std::vector<Ref<engine::Object>>& objects, bool active)
+{
+    for (const Ref<engine::Object>& object : objects)
+        if (object)
+            object->SetActive(active);
+}
+
+engine::Event<bool>& HomeAreaManager::OnEditorModeToggle() { return *onEditorModeToggle; }
+
+bool HomeAreaManager::HasPlacedAnyItems() { return Kivorra::SavedData::GetInt(PLACED_ANY_ITEM_ONCE_DATA) == 1; }
+
+void HomeAreaManager::Fields(engine::FieldVisitor& f)
+{
+    f("customizationCanvas", customizationCanvas);
+    f("playModeObjects", playModeObjects);
+    f("customizationModeObjects", customizationModeObjects);
+    f("maximumItemsPopUp", maximumItemsPopUp);
+    f.Getter("IsInCustomizationMode", this, &HomeAreaManager::IsInCustomizationMode);
+    f.Getter("GetStaticItemsCount", this, &HomeAreaManager::GetStaticItemsCount);
+    f.Method("EnterCustomizationMode", this, &HomeAreaManager::EnterCustomizationMode);
+    f.Method("ConfirmAndExitCustomization", this, &HomeAreaManager::ConfirmAndExitCustomization);
+}
+
+void HomeAreaManager::Started() { ApplyMode(false); }
+
+void HomeAreaManager::EnterCustomizationMode()
+{
+    SetItemsMode(true);
+    ApplyMode(true);
+    isInCustomizationMode = true;
+    customizationCanvas->SetActive(true);
+    CollapsableSidebar::Instance()->Expand();
+    HomeCustomizationUIController& panel = *HomeCustomizationUIController::Instance();
+    panel.ShowCustomizationElements();
+    panel.ReloadCategories();
+    // TODO(avatar-bar): switch the avatar bar off
+    // TODO(photos): hide the recording controls and pause a running recording
+}
+
+void HomeAreaManager::ConfirmAndExitCustomization()
+{
+    SetItemsMode(false);
+    ApplyMode(false);
+    isInCustomizationMode = false;
+    CollapsableSidebar::Instance()->Hide();
+    HomeCustomizationUIController::Instance()->HideCustomizationElements();
+    ItemsSelectionController::Instance()->TryToDeselectCurrentItem();
+    HomeAreaItemSpawnController::Instance()->OnDragEnd();
+    for (const Ref<ItemHomeArea>& item : std::vector(homeAreaItems)) // a dropped curtain may discard another
+        if (item->IsDragging())
+            item->ExitDraggingState();
+    // TODO(photos): show the recording controls and resume a paused recording
+}
+
+void HomeAreaManager::SetItemsMode(bool decorating)
+{
+    std::erase(homeAreaItems, nullptr);
+    for (const Ref<ItemHomeArea>& item : homeAreaItems)
+        item->EnableCustomizationMode(decorating);
+}
+
+void HomeAreaManager::ApplyMode(bool decorating)
+{
+    SetAllActive(playModeObjects, !decorating);
+    SetAllActive(customizationModeObjects, decorating);
+    OnEditorModeToggle()(decorating);
+}
+
+void HomeAreaManager::AddHomeAreaItemToItemsList(ItemHomeArea& item) { homeAreaItems.emplace_back(item); }
+
+void HomeAreaManager::RemoveItemFromItemsList(ItemHomeArea& item) { std::erase(homeAreaItems, &item); }
+
+void HomeAreaManager::ShowMaximumItemsReachedPanel(const DecorItemSO& entry)
+{
+    maximumItemsPopUp->LoadItemIcon(entry);
+    StartRoutine(OpenPopUpAtEndOfFrame());
+}
+
+engine::Routine HomeAreaManager::OpenPopUpAtEndOfFrame()
+{
+    co_await engine::EndOfFrame();
+    maximumItemsPopUp->OpenPanel();
+    maximumItemsPopUp->AdjustItemIcon();
+}
+
+bool HomeAreaManager::IsMaximumItemsPopUpActive() const { return maximumItemsPopUp->GetObject().IsActiveItself(); }
+
+} // namespace VidorudIvode::HomeCustomization

@@ -1,0 +1,246 @@
+#include "game/home/editor/HomeAreaItemDiscardController.h"
+
+#include "engine/core/Log.h"
+#include "engine/render/Camera.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/time/Tween.h"
+#include "game/analytics/Stats.h"
+#include "game/core/TransformExtensions.h"
+#include "game/home/HomeAnalytics.h"
+#include "game/home/HomeAreaManager.h"
+#include "game/home/editor/DiscardAreaUIController.h"
+#include "game/home/editor/HomeAreaItemSpawnController.h"
+#include "game/home/editor/ItemActionUndoController.h"
+#include "game/home/editor/ItemsSelectionController.h"
+#include "game/home/editor/ItemsSpawnLimitController.h"
+#include "game/home/items/ActionDragPlacementCheck.h"
+#include "game/home/items/ItemHomeArea.h"
+#include "game/home/paint/PaintActions.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/items/drag/DragControllerBase.h"
+#include "game/items/drag/InputHandler.h"
+#include "game/items/drag/ScrollController.h"
+#include "game/items/drag/actions/DragActionUpdateSortOrderForBase.h"
+#include "game/items/looks/ItemSpriteRenderersOriginal.h"
+#include "game/items/looks/OrderController.h"
+#include "game/saving/SavableItemsManager.h"
+#include "game/scenes/ScenesManagement.h"
+#include "game/sound/SoundManager.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+using engine::Ref;
+using engine::Tween;
+using engine::Vec2;
+
+namespace VidorudIvode::HomeCustomization {
+
+namespace {
+
+void DestroyForGood(ItemDraggableBase* item)
+{
+    if (!item)
+        engine::LogInfo("Item for discarding was null, continuing");
+    else if (auto* furniture = item->As<ItemHomeArea>())
+        furniture->DiscardItem();
+    else
+        item->DestroyItem(true, true);
+}
+
+} // namespace
+
+void HomeAreaItemDiscardController::Fields(engine::FieldVisitor& f)
+{
+    f("discardIconUIController", discardIconUIController);
+    f("discardAreaUIElement", discardAreaUIElement);
+    f("minDistanceToStartInteraction", minDistanceToStartInteraction);
+    f("minDistanceToDiscard", minDistanceToDiscard);
+    f("minDistanceToCancelDiscard", minDistanceToCancelDiscard);
+    f("spriteRenderersCloneParent", spriteRenderersCloneParent);
+    f("throwAwaySound", throwAwaySound);
+    f.Getter("GetDiscardedItemsCount", this, &HomeAreaItemDiscardController::GetDiscardedItemsCount);
+    f.Method("UndoDiscard", this, &HomeAreaItemDiscardController::UndoDiscard);
+}
+
+void HomeAreaItemDiscardController::Started()
+{
+    SetFrames(false);
+    if (ScenesManagement* scenes = ScenesManagement::Instance())
+        scenes->OnSceneChange.Add(this, [this](SceneNames, SceneNames) { DestroyAllDiscardedItems(); });
+    // For what is thrown away while the loading screen comes, and for changes without one.
+    SavableItemsManager::PreSaveAction().Add(this, &HomeAreaItemDiscardController::DestroyAllDiscardedItems);
+}
+
+/// The scene has been saved just before, with these items still in its records.
+void HomeAreaItemDiscardController::Quitting()
+{
+    if (discardedItemsDeque.empty())
+        return;
+    DestroyAllDiscardedItems();
+    SavableItemsManager::Instance()->SaveAgain();
+}
+
+// Watching a drag
+
+void HomeAreaItemDiscardController::TryToAssignDraggedItem(ItemBase& item)
+{
+    auto* draggable = item.As<ItemDraggableBase>();
+    if (!draggable || !item.IsDragging())
+        return;
+    StopWatching();
+    currentDraggedItem = draggable;
+    draggable->GetDragController()->OnDraggingStopped.Add(this, &HomeAreaItemDiscardController::OnDragFinish);
+    SetFrames(true);
+}
+
+void HomeAreaItemDiscardController::StopWatching()
+{
+    SetState(State::Idle);
+    SetFrames(false);
+    if (const Ref<ItemDraggableBase> item = std::exchange(currentDraggedItem, nullptr))
+        item->GetDragController()->OnDraggingStopped.RemoveAll(this);
+}
+
+void HomeAreaItemDiscardController::LateUpdate()
+{
+    if (!currentDraggedItem)
+        return StopWatching();
+    if (!HomeAreaManager::IsDecorating() || HomeAreaItemSpawnController::Instance()->IsCurrentDraggedItemSpawned())
+        return SetState(State::Idle);
+    const float distance = DistanceToTrash();
+    if (state == State::Snapped ? distance <= minDistanceToCancelDiscard : distance < minDistanceToDiscard)
+        SetState(State::Snapped);
+    else
+        SetState(distance < minDistanceToStartInteraction ? State::Interacting : State::Idle);
+}
+
+void HomeAreaItemDiscardController::SetState(State next)
+{
+    const State before = std::exchange(state, next);
+    if ((before == State::Idle) != (next == State::Idle))
+        discardIconUIController->SlideOut(next != State::Idle);
+    const bool isSnapped = next == State::Snapped;
+    if ((before == State::Snapped) == isSnapped)
+        return;
+    ScrollController::Instance()->SetBlockScrolling(isSnapped);
+    isSnapped ? discardIconUIController->ApplyFullIconRotation() : discardIconUIController->ResetIconRotation();
+    if (currentDraggedItem)
+        SetOnTop(*currentDraggedItem, isSnapped);
+}
+
+void HomeAreaItemDiscardController::SetOnTop(ItemDraggableBase& item, bool onTop)
+{
+    OrderController& order = *item.GetOrderController();
+    if (onTop)
+        orderBeforeSnap = order.GetSortingOrder();
+    order.SetOverrideOrder(false);
+    order.SetSortingOrder(onTop ? SNAPPED_ITEM_SORTING_ORDER : orderBeforeSnap);
+    // Items of a depth list keep their order locked at all times.
+    order.SetOverrideOrder(onTop || item.HasActionOfType<DragActionUpdateSortOrderForBase>());
+}
+
+Vec2 HomeAreaItemDiscardController::TrashPoint() const
+{
+    return engine::Camera::Main()->ScreenToWorld(discardAreaUIElement->GetTransform().Position().XY()).XY();
+}
+
+/// On each axis the nearer counts: the finger, or the middle of the item's left side.
+float HomeAreaItemDiscardController::DistanceToTrash() const
+{
+    const BoundsCollider& bounds = *currentDraggedItem->GetBoundsCollider();
+    const Vec2 toFinger = currentDraggedItem->GetInputHandler()->GetWorldPos() - TrashPoint();
+    const Vec2 toItem = Vec2{bounds.GetLeftPos().x, bounds.GetCenterPos().y} - TrashPoint();
+    return std::hypot(std::min(std::abs(toFinger.x), std::abs(toItem.x)),
+                      std::min(std::abs(toFinger.y), std::abs(toItem.y)));
+}
+
+void HomeAreaItemDiscardController::OnDragFinish()
+{
+    const Ref<ItemDraggableBase> item = currentDraggedItem;
+    const bool isThrownAway = state == State::Snapped && HomeAreaManager::IsDecorating();
+    StopWatching();
+    if (isThrownAway)
+        ThrowAway(*item);
+}
+
+// Throwing away
+
+void HomeAreaItemDiscardController::ThrowAway(ItemDraggableBase& item)
+{
+    ItemsSelectionController& selection = *ItemsSelectionController::Instance();
+    selection.TryToDeselectCurrentItem();
+    selection.ResetCustomizationCanvas();
+    item.DropStackedItems();
+    ItemsSpawnLimitController::Instance()->RemoveItemFromCountMap(item);
+    if (auto* check = item.GetActionOfType<ActionDragPlacementCheck>())
+        check->ResetPlacementColorEffect();
+    SwallowPictureOf(item);
+
+    if (item.HasActionOfType<ActionPaintProvide>()) {
+        DestroyForGood(&item);
+    } else {
+        if (discardedItemsDeque.size() >= MAX_DEQUE_CAPACITY) {
+            DestroyForGood(discardedItemsDeque.back().Get());
+            discardedItemsDeque.pop_back();
+        }
+        discardedItemsDeque.emplace_front(item);
+        ItemActionUndoController::Instance()->RecordItemDiscardAction(item);
+    }
+    item.AddDisableState(ItemDisableType::DisableObject, GetObject());
+
+    ReportToolUse(RuvuDiverAnalytics::Stats::USED_TRASH_BIN);
+    if (SoundSystem::SoundManager* sounds = SoundSystem::SoundManager::Instance())
+        sounds->PlaySound(throwAwaySound);
+}
+
+void HomeAreaItemDiscardController::SwallowPictureOf(ItemDraggableBase& item)
+{
+    const BoundsCollider& bounds = *item.GetBoundsCollider();
+    engine::SpriteRenderer& picture = item.GetItemSpriteRenderers()->GetSpriteRendererCopy(
+        bounds.GetCenterPos(), spriteRenderersCloneParent.Get(), kPictureSize);
+    picture.SetOrder(SNAPPED_ITEM_SORTING_ORDER);
+    const float scale = std::max(bounds.GetSize(true).x, bounds.GetSize(true).y) / picture.Size().x;
+    picture.GetTransform().SetLocalScale({scale, scale, 1});
+
+    engine::Object& object = picture.GetObject();
+    Tween::Move(object, TrashPoint(), ITEM_DISCARD_ANIMATION_DURATION);
+    Tween::Scale(object, {0, 0, 1}, ITEM_DISCARD_ANIMATION_DURATION).OnComplete([&object] { engine::Destroy(object); });
+}
+
+void HomeAreaItemDiscardController::DestroyExternalItem(ItemDraggableBase* item)
+{
+    if (item)
+        ItemsSpawnLimitController::Instance()->RemoveItemFromCountMap(*item);
+    DestroyForGood(item);
+}
+
+void HomeAreaItemDiscardController::DestroyAllDiscardedItems()
+{
+    for (; !discardedItemsDeque.empty(); discardedItemsDeque.pop_back())
+        DestroyForGood(discardedItemsDeque.back().Get());
+}
+
+// Taking back
+
+void HomeAreaItemDiscardController::UndoDiscard()
+{
+    ItemDraggableBase* newest = discardedItemsDeque.empty() ? nullptr : discardedItemsDeque.front().Get();
+    if (newest && ItemsSpawnLimitController::Instance()->CanSpawnItem(*newest))
+        UndoDiscardForSpecificItem(newest);
+}
+
+void HomeAreaItemDiscardController::UndoDiscardForSpecificItem(ItemDraggableBase* item)
+{
+    if (!item || std::erase(discardedItemsDeque, item) == 0)
+        return engine::LogError("Item is null or not found in discarded items.");
+    TransformExtensions::SetPosition(item->GetTransform(), TrashPoint());
+    item->RemoveDisableState(ItemDisableType::DisableObject, GetObject());
+    item->GetDragController()->SetEnabled(true);
+    item->FindNewPlacementAtCameraCenter(HomeAreaItemSpawnController::GetPlacementOffset(*item));
+    ItemsSpawnLimitController::Instance()->AddItemToCountMap(*item);
+    ReportToolUse("removed_from_trash_bin");
+}
+
+} // namespace VidorudIvode::HomeCustomization

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/core/Vec.h"
+#include "game/core/MonoSingleton.h"
+#include "game/core/names/AudioClipName.h"
+#include "game/items/Forward.h"
+
+#include <deque>
+
+namespace VidorudIvode::HomeCustomization {
+
+class DiscardAreaUIController;
+
+/// The trash bin. What is thrown in is only hidden, so that undo can bring it back; it is destroyed
+/// when the scene is left, or when newer items push it out.
+class HomeAreaItemDiscardController final : public MonoSingleton<HomeAreaItemDiscardController> {
+public:
+    /// Watches the item if it is being dragged.
+    void TryToAssignDraggedItem(ItemBase& item);
+
+    /// Puts a thrown-away item back beside the panel, whatever its spawn limit says.
+    void UndoDiscardForSpecificItem(ItemDraggableBase* item);
+    /// The same for the newest one, if its limit allows.
+    void UndoDiscard();
+    /// Removes a live item for good, bypassing the bin.
+    void DestroyExternalItem(ItemDraggableBase* item);
+
+    int GetDiscardedItemsCount() const { return static_cast<int>(discardedItemsDeque.size()); }
+    bool IsItemCaught() const { return state == State::Snapped; }
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Started() override;
+    void LateUpdate() override;
+    void Quitting() override;
+
+private:
+    static constexpr float ITEM_DISCARD_ANIMATION_DURATION = 0.3f;
+    static constexpr int SNAPPED_ITEM_SORTING_ORDER = 2000;
+    static constexpr size_t MAX_DEQUE_CAPACITY = 20;
+    static constexpr int kPictureSize = 350;
+
+    enum class State {
+        Idle,
+        Interacting, // slid out towards the item
+        Snapped,     // open: a drop throws the item away
+    };
+    void SetState(State next);
+    void SetOnTop(ItemDraggableBase& item, bool onTop);
+
+    engine::Vec2 TrashPoint() const;
+    float DistanceToTrash() const;
+    void StopWatching();
+    void OnDragFinish();
+    void ThrowAway(ItemDraggableBase& item);
+    void SwallowPictureOf(ItemDraggableBase& item);
+    void DestroyAllDiscardedItems();
+
+    engine::Ref<DiscardAreaUIController> discardIconUIController;
+    engine::Ref<engine::Object> discardAreaUIElement; // the bin's resting place on the screen
+    float minDistanceToStartInteraction = 6;
+    float minDistanceToDiscard = 2.5f;
+    float minDistanceToCancelDiscard = 3.5f;
+    engine::Ref<engine::Object> spriteRenderersCloneParent;
+    SoundSystem::AudioClipName throwAwaySound = SoundSystem::AudioClipName::None;
+
+    State state = State::Idle;
+    int orderBeforeSnap = 0;
+    engine::Ref<ItemDraggableBase> currentDraggedItem;
+    std::deque<engine::Ref<ItemDraggableBase>> discardedItemsDeque; // newest first
+};
+
+} // namespace VidorudIvode::HomeCustomization

@@ -1,0 +1,38 @@
+#include "game/home/items/HomeAreaSavableComponent.h"
+
+#include "engine/reflection/Records.h"
+#include "game/core/TransformExtensions.h"
+#include "game/home/items/HomeAreaItemLoader.h"
+
+namespace VidorudIvode::HomeCustomization {
+
+void HomeAreaData::Fields(engine::FieldVisitor& f)
+{
+    f("homeAreaPosition", homeAreaPosition);
+    f("prefabPath", prefabPath);
+}
+
+void HomeAreaSavableComponent::Fields(engine::FieldVisitor& f) { f("prefabPath", prefabPath); }
+
+/// Furniture of the scene file knows its template too, so it survives being taken out of that file.
+void HomeAreaSavableComponent::Validate()
+{
+    if (GetObject().IsTemplate())
+        prefabPath = Name() + HomeAreaItemLoader::PREFAB_EXTENSION;
+}
+
+void HomeAreaSavableComponent::LoadComponentDataFromJSON(const std::string& json)
+{
+    HomeAreaData record{GetTransform().Position(), prefabPath};
+    engine::FromJson(json, record);
+    TransformExtensions::SetPosition(GetTransform(), record.homeAreaPosition);
+    lastValidPosition = record.homeAreaPosition;
+    prefabPath = record.prefabPath;
+}
+
+std::string HomeAreaSavableComponent::GetComponentDataJSON() const
+{
+    return engine::ToJson(HomeAreaData{lastValidPosition.value_or(GetTransform().Position()), prefabPath});
+}
+
+} // namespace VidorudIvode::HomeCustomization

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/home/Forward.h"
+#include "game/home/layers/PlacementLayers.h"
+
+namespace engine {
+class BoxCollider;
+}
+
+namespace VidorudIvode::HomeCustomization {
+
+/// On the nearest fitting curtain holder that it touches, else on the wall. It takes the holder only when
+/// it is put down, since that removes the curtain which hangs there.
+class HomeAreaItemPlacementCurtains final : public HomeAreaItemPlacementWall {
+public:
+    void PlaceToAvailablePosition() override { PlaceToAvailablePositionAt(GetTransform().Position().XY()); }
+    void PlaceToAvailablePositionAt(Vec2 target) override;
+    /// The same at once: no glide and no OnPlacementFinished.
+    void TryToPerformPlacement(Vec2 target);
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+
+protected:
+    Vec2 GetAvailablePos(Vec2 position) const override;
+
+private:
+    static constexpr const char* CURTAINS_HOLDER_LAYER = "Unique";
+
+    const CurtainsHolder* FindNearestHolder(Vec2 position) const;
+    void TakeHolderAt(Vec2 position);
+
+    Vec2 placementOffset;
+    engine::Ref<engine::BoxCollider> selfArea;
+    engine::Ref<CurtainsController> curtainsController;
+};
+
+} // namespace VidorudIvode::HomeCustomization

@@ -1,0 +1,117 @@
+#include "game/home/layers/PlacementLayers.h"
+
+#include "engine/render/Camera.h"
+#include "game/core/TransformExtensions.h"
+#include "game/items/ItemBase.h"
+#include "game/items/drag/DragControllerGroundLevel.h"
+#include "game/items/drag/actions/DragActionUpdateSortOrderForBase.h"
+#include "game/items/looks/OrderController.h"
+#include "game/placement/floor/AreaBoundsManager.h"
+#include "game/placement/floor/GroundHeightManager.h"
+
+#include <algorithm>
+
+using engine::Vec2;
+
+namespace VidorudIvode::HomeCustomization {
+
+namespace {
+
+constexpr float kCeilingZ = -1;
+
+float GroundAt(float x) { return GroundHeightManager::Instance()->GetHeightAtPos(x); }
+
+} // namespace
+
+// Floor
+
+void HomeAreaItemPlacementFloor::Created()
+{
+    DragControllerBase& drag = *Get<DragControllerBase>();
+    drag.OnDraggingStarted.Add(this, [this] { SetFrames(true); });
+    drag.OnDraggingStopped.Add(this, [this] { SetFrames(false); });
+    SetFrames(false);
+}
+
+/// It is drawn at the depth where it would land: lifted high, it stays in front of the wall's decor.
+void HomeAreaItemPlacementFloor::LateUpdate()
+{
+    const engine::Vec3 position = GetTransform().Position();
+    const float backmost = GroundAt(position.x) - GetObstacleSize().y - PLACEMENT_OFFSET;
+    Get<OrderController>()->SetCorrectSortingOrder({position.x, std::min(position.y, backmost)});
+}
+
+Vec2 HomeAreaItemPlacementFloor::GetAvailablePos(Vec2 position) const
+{
+    return NearbySearch(*this, position).OnFloor(position);
+}
+
+void HomeAreaItemPlacementFloor::PlaceToAvailablePosition()
+{
+    PerformPlacement(GetAvailablePlacementPos() + Vec2{0, GetMinimumOffset()});
+}
+
+/// The player has not chosen this spot, so the item must not hide anything there.
+void HomeAreaItemPlacementFloor::PlaceToAvailablePositionAt(Vec2 target)
+{
+    PerformPlacement(NearbySearch(*this, target).OnFloor(target, FreePlaceSearch::GivesWayTo::Any));
+}
+
+float HomeAreaItemPlacementFloor::GetMinimumOffset() const
+{
+    const engine::Vec3 position = GetTransform().Position();
+    if (position.y < engine::Camera::Main()->View().min.y + FreePlaceSearch::MIN_DIST_FROM_SCREEN_BOT)
+        return PLACEMENT_OFFSET;
+    return GroundAt(position.x) < position.y + GetObstacleSize().y ? -PLACEMENT_OFFSET : 0;
+}
+
+// Floor edge
+
+Vec2 HomeAreaItemPlacementFloorEdge::GetAvailablePos(Vec2 position) const
+{
+    return NearbySearch(*this, position).OnFloorEdge(position);
+}
+
+void HomeAreaItemPlacementFloorEdge::PlaceToAvailablePositionAt(Vec2 target)
+{
+    target.y = GroundAt(target.x) + Get<DragControllerGroundLevel>()->GroundLevelOffset();
+    TransformExtensions::SetYPosition(GetTransform(), target.y);
+    PerformPlacement(NearbySearch(*this, target).OnFloorEdge(target, FreePlaceSearch::GivesWayTo::Any));
+}
+
+// Rugs and walls
+
+Vec2 HomeAreaItemPlacementCarpet::GetAvailablePos(Vec2 position) const
+{
+    return NearbySearch(*this, position).AsCarpet(position);
+}
+
+Vec2 HomeAreaItemPlacementWall::GetAvailablePos(Vec2 position) const
+{
+    return NearbySearch(*this, position).OnWall(position, Get<DragControllerGroundLevel>() != nullptr);
+}
+
+// Ceiling
+
+/// Its drag controller follows the finger past the end of the room, where the open panel lets the camera go.
+Vec2 HomeAreaItemPlacementCeiling::GetAvailablePos(Vec2 position) const
+{
+    return {AreaBoundsManager::Instance()->ClampWithinAreaBounds(position.x), position.y};
+}
+
+void HomeAreaItemPlacementCeiling::PlaceToAvailablePosition()
+{
+    HomeAreaItemPlacementBase::PlaceToAvailablePosition();
+    TransformExtensions::SetZPosition(GetTransform(), kCeilingZ);
+    if (auto* depth = Get<ItemBase>()->GetActionOfType<DragActionUpdateSortOrderForCeilingLamps>())
+        depth->ResetDraggingSortingOrder();
+}
+
+void HomeAreaItemPlacementCeiling::PlaceToAvailablePositionAt(Vec2 target)
+{
+    target.y = engine::Camera::Main()->View().max.y - GetObstacleSize().y;
+    TransformExtensions::SetYPosition(GetTransform(), target.y);
+    PerformPlacement(GetAvailablePos(target));
+}
+
+} // namespace VidorudIvode::HomeCustomization

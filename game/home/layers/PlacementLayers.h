@@ -1,0 +1,56 @@
+#pragma once
+
+#include "game/home/layers/HomeAreaItemPlacementBase.h"
+
+namespace VidorudIvode::HomeCustomization {
+
+/// Anywhere on the floor. It may overlap other furniture unless it is centred on it.
+class HomeAreaItemPlacementFloor final : public HomeAreaItemPlacementBase {
+public:
+    void PlaceToAvailablePosition() override;
+    void PlaceToAvailablePositionAt(Vec2 target) override;
+
+    void Created() override;
+    void LateUpdate() override; // while dragged
+
+protected:
+    Vec2 GetAvailablePos(Vec2 position) const override;
+
+private:
+    static constexpr float PLACEMENT_OFFSET = 0.1f;
+
+    /// Nudges an item that was dropped beyond the floor a little way in.
+    float GetMinimumOffset() const;
+};
+
+/// Along the back wall. The item needs a DragControllerGroundLevel.
+class HomeAreaItemPlacementFloorEdge final : public HomeAreaItemPlacementBase {
+public:
+    void PlaceToAvailablePositionAt(Vec2 target) override;
+
+protected:
+    Vec2 GetAvailablePos(Vec2 position) const override;
+};
+
+/// On the floor, under all furniture.
+class HomeAreaItemPlacementCarpet final : public HomeAreaItemPlacementBase {
+protected:
+    Vec2 GetAvailablePos(Vec2 position) const override;
+};
+
+class HomeAreaItemPlacementWall : public HomeAreaItemPlacementBase {
+protected:
+    Vec2 GetAvailablePos(Vec2 position) const override;
+};
+
+/// The item needs a DragControllerScreenTop, which keeps it in a band below the ceiling.
+class HomeAreaItemPlacementCeiling final : public HomeAreaItemPlacementBase {
+public:
+    void PlaceToAvailablePosition() override;
+    void PlaceToAvailablePositionAt(Vec2 target) override;
+
+protected:
+    Vec2 GetAvailablePos(Vec2 position) const override;
+};
+
+} // namespace VidorudIvode::HomeCustomization
