@@ -8,7 +8,15 @@ using namespace VidorudIvode;
 /// Saved records hold these numbers: a name inserted in the middle of a run would shift them.
 TEST(AnimationNamesTest, EachRunOfValuesEndsWhereItAlwaysHas)
 {
-    for (const auto& [name, value] : {std::pair("Social06Body", 15), {"EmotionLaughing", 141}, {"SittingCrossLeggedLower", 209}, {"SittingCrossLeggedUpper", 317}, {"PoseStandingInBed", 411}, {"VolleyBallSetting", 1170}, {"FoodTruckWork", 1215}, {"ItemEatingSmallFullGlowOnEnd", 1278}, {"BabyHold", 9021}})
+    for (const auto& [name, value] : {std::pair("Social06Body", 15),
+                                      {"EmotionLaughing", 141},
+                                      {"SittingCrossLeggedLower", 209},
+                                      {"SittingCrossLeggedUpper", 317},
+                                      {"PoseStandingInBed", 411},
+                                      {"VolleyBallSetting", 1170},
+                                      {"FoodTruckWork", 1215},
+                                      {"ItemEatingSmallFullGlowOnEnd", 1278},
+                                      {"BabyHold", 9021}})
         EXPECT_EQ(engine::FromName<AnimationName>(name), static_cast<AnimationName>(value)) << name;
 }
 
