@@ -6,7 +6,7 @@
 #include "engine/reflection/Records.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/analytics/RuvuDiverWrapper.h"
+#include "game/food/FoodStats.h"
 #include "game/core/names/AudioClipName.h"
 #include "game/items/ItemBase.h"
 #include "game/items/ItemID.h"
@@ -30,14 +30,6 @@ ActionCook::CookState NextState(ActionCook::CookState state)
 {
     using enum ActionCook::CookState;
     return state == Raw ? Baked : state == Baked ? Burnt : Raw;
-}
-
-void TrackCookedBun()
-{
-    using namespace RuvuDiverAnalytics;
-    RuvuDiverWrapper::SendIntervalEvent(
-        {EventNames::PLAYER_BEHAVIOUR, Categories::AREA_NAME, SubCategories::INTERACTIONS, "cooked_bun"},
-        Intervals::INTERVAL_5, Limits::LIMIT_25);
 }
 
 } // namespace
@@ -120,7 +112,7 @@ void ActionCook::ChangeCookStateToNext(bool useFinishParticles)
     SetCookState(NextState(currentState));
     SoundSystem::PlayAt(AudioClipName::SFX_CreatedObjectAppear, *this);
     if (currentState == CookState::Baked && selfItem->GetItemID().IsMatchingMainID(BUN_ITEM_ID))
-        TrackCookedBun();
+        TrackFoodInteraction("cooked_bun");
     if (destroyAfterCooking)
         selfItem->DestroyItem(true, true);
 }
@@ -132,6 +124,21 @@ void ActionCook::SetCookState(CookState state)
         activeParams = *params;
     if (itemSr && !destroyAfterCooking)
         ApplyLook();
+}
+
+void ActionCook::CopyCookState(const ItemBase& from, ItemBase& to)
+{
+    const auto* source = from.GetActionOfType<ActionCook>();
+    if (auto* target = to.GetActionOfType<ActionCook>(); source && target)
+        target->TakeCookState(source->currentState);
+}
+
+/// Food made on a hot hob is already cooking, with the duration of its template's state.
+void ActionCook::TakeCookState(CookState state)
+{
+    SetCookState(state);
+    if (cookRoutine != 0)
+        StartAction(*selfItem);
 }
 
 /// Compounds the looks from raw up to the state, so that the result does not depend on how the food got there.

@@ -44,6 +44,8 @@ public:
     CookState CurrentCookState() const { return currentState; }
     /// Without sound, particles or analytics.
     void SetCookState(CookState state);
+    /// Silently, if both items can be cooked.
+    static void CopyCookState(const ItemBase& from, ItemBase& to);
     /// Burnt wraps around to raw.
     void ChangeCookStateToNext(bool useFinishParticles);
     const std::vector<CookParams>& AllCookParams() const { return cookParams; }
@@ -61,6 +63,7 @@ private:
     static constexpr int BUN_ITEM_ID = 1041;
 
     engine::Routine Cook();
+    void TakeCookState(CookState state);
     void ApplyLook();
     void DestroyParticles();
 

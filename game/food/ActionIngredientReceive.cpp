@@ -9,6 +9,7 @@
 #include "game/food/ItemResourceSO.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/ItemBase.h"
+#include "game/food/IngredientsManager.h"
 
 #include <algorithm>
 
@@ -67,13 +68,28 @@ bool ActionIngredientReceive::IsAllowed(const ItemIngredientSO& ingredient) cons
 
 bool ActionIngredientReceive::Admit(ItemIngredientSO& ingredient)
 {
-    // TODO(kitchen): mix with the held ingredient when a recipe fits the pair
+    if (ItemIngredientSO* mixture = FindMixtureWith(ingredient)) {
+        ingredients->AddIngredient(mixture, true);
+        return true;
+    }
     if (ingredient.DestroySelfOnLiquid)
         return ingredients->HasLiquid(); // dissolves without changing it
     if (validateMixingCondition && !ingredient.CanMixWith(ingredients->Ingredient()))
         return false;
     ingredients->AddIngredient(&ingredient, true);
     return true;
+}
+
+ItemIngredientSO* ActionIngredientReceive::FindMixtureWith(ItemIngredientSO& ingredient) const
+{
+    const IngredientsManager* manager = IngredientsManager::Instance();
+    if (!manager || !ingredients->HasIngredient())
+        return nullptr;
+    const auto describe = [this](ItemIngredientSO& part) {
+        return RecipeSO::Ingredient::Describe(part.Resource.Get(), SelfItem(), &part);
+    };
+    const RecipeSO* recipe = manager->FindValidRecipe(describe(*ingredients->Ingredient()), describe(ingredient));
+    return recipe ? recipe->ProduceIngredient() : nullptr;
 }
 
 void ActionIngredientReceive::OnIngredientRemoved(ItemIngredientSO*, bool)

@@ -26,6 +26,7 @@ public:
 private:
     bool IsAllowed(const ItemIngredientSO& ingredient) const;
     bool Admit(ItemIngredientSO& ingredient);
+    ItemIngredientSO* FindMixtureWith(ItemIngredientSO& ingredient) const;
     void OnIngredientRemoved(ItemIngredientSO* ingredient, bool removedByPlayer);
 
     engine::Ref<ItemIngredients> ingredients;

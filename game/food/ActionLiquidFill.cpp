@@ -6,7 +6,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/time/Tween.h"
 #include "game/core/names/AudioClipName.h"
-#include "game/effects/EffectsManager.h"
+#include "game/items/spawning/ItemChange.h"
 #include "game/food/ItemIngredientSO.h"
 #include "game/food/ItemIngredients.h"
 #include "game/items/AutoSerializerItems.h"
@@ -60,8 +60,7 @@ void ActionLiquidFill::Created()
 void ActionLiquidFill::FillLiquid(ItemIngredientSO& ingredient)
 {
     ingredients->AddIngredient(&ingredient, true);
-    if (EffectsManager* effects = EffectsManager::Instance())
-        effects->SpawnItemChangeParticles(*selfItem);
+    ShowItemChange(*selfItem);
 }
 
 void ActionLiquidFill::FillAfterDelay(ItemIngredientSO& ingredient, float delay, std::function<void()> onFillFinish)

@@ -1,14 +1,10 @@
 #include "game/food/IngredientFillContainer.h"
 
 #include "engine/reflection/Fields.h"
-#include "engine/time/Tween.h"
 #include "game/food/ActionIngredientReceive.h"
 #include "game/food/ItemIngredientSO.h"
 #include "game/items/ItemBase.h"
 #include "game/items/actions/ActionBase.h"
-
-using engine::Ref;
-using engine::Tween;
 
 namespace VidorudIvode {
 
@@ -32,24 +28,17 @@ ActionBase* IngredientFillContainer::GetActionForItem(ItemBase& item) const
 
 void IngredientFillContainer::StartActionForItem(ActionBase&, ItemBase& item)
 {
-    if (!itemsTweenDict.Contains(item))
-        itemsTweenDict[item] = Tween::Call(*this, FILL_DURATION, [this, filled = Ref(item)] { Fill(filled); });
+    pendingFills.Start(*this, item, FILL_DURATION, [this](ItemBase& filled) { Fill(filled); });
 }
 
-void IngredientFillContainer::StopActionForItem(ActionBase&, ItemBase& item)
-{
-    if (const int* tweenId = itemsTweenDict.Find(item))
-        Tween::Cancel(*tweenId);
-    itemsTweenDict.Remove(item);
-}
+void IngredientFillContainer::StopActionForItem(ActionBase&, ItemBase& item) { pendingFills.Cancel(item); }
 
-void IngredientFillContainer::Fill(Ref<ItemBase> item)
+void IngredientFillContainer::Fill(ItemBase& item)
 {
-    if (ItemIngredientSO* liquid = GetLiquidIngredient(); item && liquid) {
-        item->GetActionOfType<ActionIngredientReceive>()->TryToAddIngredient(*liquid, isHot);
+    if (ItemIngredientSO* liquid = GetLiquidIngredient()) {
+        item.GetActionOfType<ActionIngredientReceive>()->TryToAddIngredient(*liquid, isHot);
         OnLiquidFilled(liquid);
     }
-    itemsTweenDict.Remove(item);
 }
 
 } // namespace VidorudIvode

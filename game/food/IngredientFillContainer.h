@@ -1,8 +1,7 @@
 #pragma once
 
 #include "engine/core/Event.h"
-#include "engine/reflection/Dictionary.h"
-#include "game/items/Forward.h"
+#include "game/items/actions/PendingCalls.h"
 #include "game/placement/effects/PulseContainerBase.h"
 
 namespace VidorudIvode {
@@ -25,11 +24,11 @@ protected:
     void StopActionForItem(ActionBase& action, ItemBase& item) override;
 
 private:
-    void Fill(engine::Ref<ItemBase> item);
+    void Fill(ItemBase& item);
 
     engine::Ref<ItemIngredientSO> defaultFillIngredient;
     bool isHot = false;
-    engine::Dictionary<engine::Ref<ItemBase>, int> itemsTweenDict; // pending fills
+    PendingCalls pendingFills;
 };
 
 } // namespace VidorudIvode

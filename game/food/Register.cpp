@@ -9,6 +9,12 @@
 #include "game/food/IngredientsManager.h"
 #include "game/food/ItemIngredients.h"
 #include "game/food/ItemResourceSO.h"
+#include "game/food/ActionIngredientProvide.h"
+#include "game/food/ActionSeekFood.h"
+#include "game/food/cooking/Register.h"
+#include "game/food/liquids/Register.h"
+#include "game/food/recipes/Register.h"
+#include "game/food/toppings/Register.h"
 
 void VidorudIvode::RegisterFood(engine::Types& types)
 {
@@ -23,4 +29,12 @@ void VidorudIvode::RegisterFood(engine::Types& types)
     types.Add<ActionCook>();
     types.Add<ActionCantBeCooked>();
     types.Add<CookingContainer>();
+    types.Add<ActionIngredientProvide>();
+    types.Add<ActionIngredientProvideAfterTime>();
+    types.Add<IngredientParticles>();
+    types.Add<ActionSeekFood>();
+    RegisterCooking(types);
+    RegisterLiquids(types);
+    RegisterRecipes(types);
+    RegisterToppings(types);
 }

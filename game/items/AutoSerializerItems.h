@@ -3,6 +3,7 @@
 #include "engine/scene/Object.h"
 #include "game/items/ItemBase.h"
 
+#include <string_view>
 #include <vector>
 
 namespace VidorudIvode {
@@ -36,7 +37,19 @@ public:
         ((references = references ? references.Get() : FindInItem<T>(component)), ...);
     }
 
+    /// Fills a reference that content left empty from the item, and logs an error if it has no such part.
+    template <class T>
+    static void Require(engine::Ref<T>& part, const engine::Component& component, std::string_view fieldName)
+    {
+        if (!part)
+            part = FindInItem<T>(component);
+        if (!part)
+            ReportMissing(component, fieldName);
+    }
+
 private:
+    static void ReportMissing(const engine::Component& component, std::string_view fieldName);
+
     template <class T>
     static void Collect(const engine::Object& at, bool includeInactive, std::vector<engine::Ref<T>>& found)
     {

@@ -3,10 +3,14 @@
 #include "game/locations/glam/Register.h"
 #include "game/locations/hospital/Register.h"
 #include "game/locations/park/Register.h"
+#include "game/locations/home/Register.h"
+#include "game/locations/school/chemistry/Register.h"
 
 void VidorudIvode::RegisterLocations(engine::Types& types)
 {
     RegisterGlam(types);
     RegisterHospital(types);
     RegisterPark(types);
+    RegisterHomePlaythings(types);
+    RegisterChemistry(types);
 }

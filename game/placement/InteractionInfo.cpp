@@ -25,7 +25,10 @@ bool InteractionInfo::IsEligible(engine::Vec2 targetPos) const
 
 bool InteractionInfo::CanInteract() const
 {
-    return action && interactWithItem && action->CanInteractWith(*interactWithItem);
+    // One drop starts every action that accepts, and an earlier one may have used up either item.
+    const auto isUsedUp = [](const ItemBase* item) { return item && item->DestroyCallbackAdded(); };
+    return action && interactWithItem && !isUsedUp(action->SelfItem()) && !isUsedUp(interactWithItem.Get()) &&
+           action->CanInteractWith(*interactWithItem);
 }
 
 void InteractionInfo::StopAction() const

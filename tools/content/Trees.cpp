@@ -45,6 +45,10 @@ Document BuildTemplate(Node root, std::string_view path)
 /// A table {"extends": "Cup", "columns": ["name", "ItemID.mainId"], "rows": [["I_12_0_Cup", 12]]}.
 /// Its columns are a template's attributes and whatever "set" can name. An empty cell (null) leaves
 /// things as the extended template has them.
+///
+/// With "type" in place of "extends" the rows are data assets and the columns their fields; a column
+/// "type" overrides the type. "list": {"name": "Recipes", "type": "RecipesContainerSO", "field": "recipes"}
+/// adds an asset that lists all rows in order.
 class Family {
 public:
     Family(const Source& source, Node root, Faults& faults) : source(source), root(root), faults(faults) {}
@@ -60,22 +64,37 @@ public:
                 Fault(row, fmt::format("{} values for {} columns", row.Size(), root["columns"].Size()));
             else if (name.empty())
                 Fault(row, "a row needs a \"name\"");
+            else if (IsData())
+                products.push_back(Make(PathOf(name), "data", BuildDataRow(row)));
             else
-                products.push_back({source.pack, fmt::format("{}{}.prefab", source.Folder(), name), "template",
-                                    BuildRow(row).Bytes(), source.name});
+                products.push_back(Make(PathOf(name) + ".prefab", "template", BuildTemplateRow(row)));
         }
+        if (const Node list = root["list"])
+            products.push_back(Make(PathOf(list["name"].Text()), "data", BuildList(list)));
         return products;
     }
 
 private:
+    bool IsData() const { return root["type"].IsText(); }
+    std::string PathOf(std::string_view name) const { return fmt::format("{}{}", source.Folder(), name); }
+    Product Make(std::string path, std::string kind, const Document& document) const
+    {
+        return {source.pack, std::move(path), std::move(kind), document.Bytes(), source.name};
+    }
+
     bool HasForm() const
     {
-        for (const Node member : root)
-            if (member.Key() != "extends" && member.Key() != "columns" && member.Key() != "rows")
-                return Fault(member, fmt::format("a family has no \"{}\"", member.Key())), false;
-        if (root["extends"].IsText() && root["columns"].IsList() && root["rows"].IsList())
+        for (const Node member : root) {
+            const std::string_view key = member.Key();
+            if (key != "columns" && key != "rows" && !(IsData() ? key == "type" || key == "list" : key == "extends"))
+                return Fault(member, fmt::format("a family has no \"{}\"", key)), false;
+        }
+        if (const Node list = root["list"];
+            list && !(list["name"].IsText() && list["type"].IsText() && list["field"].IsText()))
+            return Fault(list, "a list needs \"name\", \"type\" and \"field\""), false;
+        if ((IsData() || root["extends"].IsText()) && root["columns"].IsList() && root["rows"].IsList())
             return true;
-        return Fault(root, "a family needs \"extends\", \"columns\" and \"rows\""), false;
+        return Fault(root, "a family needs \"extends\" or \"type\", \"columns\" and \"rows\""), false;
     }
 
     Node CellOf(Node row, std::string_view wanted) const
@@ -89,7 +108,23 @@ private:
         return {};
     }
 
-    Document BuildRow(Node row) const
+    /// The row's cells as a map under `key`, without empty ones, its name and its type.
+    void AddCells(Document::Builder& builder, std::string_view key, Node row) const
+    {
+        builder.Key(key);
+        builder.BeginMap();
+        auto cell = row.begin();
+        for (const Node column : root["columns"]) {
+            if (column.Text() != "name" && column.Text() != "type" && (*cell).GetKind() != Node::Kind::Null) {
+                builder.Key(column.Text());
+                builder.Copy(*cell);
+            }
+            ++cell;
+        }
+        builder.End();
+    }
+
+    Document BuildTemplateRow(Node row) const
     {
         Document::Builder builder;
         builder.SetLine(row.Line());
@@ -98,16 +133,38 @@ private:
         builder.Copy(CellOf(row, "name"));
         builder.Key("extends");
         builder.Copy(root["extends"]);
-        builder.Key("set");
+        AddCells(builder, "set", row);
+        builder.End();
+        return builder.Finish();
+    }
+
+    Document BuildDataRow(Node row) const
+    {
+        const Node ownType = CellOf(row, "type");
+        Document::Builder builder;
+        builder.SetLine(row.Line());
         builder.BeginMap();
-        auto cell = row.begin();
-        for (const Node column : root["columns"]) {
-            if (column.Text() != "name" && (*cell).GetKind() != Node::Kind::Null) {
-                builder.Key(column.Text());
-                builder.Copy(*cell);
-            }
-            ++cell;
-        }
+        builder.Key("type");
+        builder.Copy(ownType.IsText() ? ownType : root["type"]);
+        AddCells(builder, "fields", row);
+        builder.End();
+        return builder.Finish();
+    }
+
+    Document BuildList(Node list) const
+    {
+        Document::Builder builder;
+        builder.SetLine(list.Line());
+        builder.BeginMap();
+        builder.Key("type");
+        builder.Copy(list["type"]);
+        builder.Key("fields");
+        builder.BeginMap();
+        builder.Key(list["field"].Text());
+        builder.BeginList();
+        for (const Node row : root["rows"])
+            builder.Text(PathOf(CellOf(row, "name").Text()));
+        builder.End();
         builder.End();
         builder.End();
         return builder.Finish();

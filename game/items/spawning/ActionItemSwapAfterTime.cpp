@@ -2,20 +2,17 @@
 
 #include "engine/particles/ParticleSystem.h"
 #include "engine/reflection/Fields.h"
-#include "engine/time/Tween.h"
 #include "game/core/IdHolderSO.h"
-#include "game/effects/EffectsManager.h"
 #include "game/food/ItemResourceSO.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemID.h"
 #include "game/items/drag/InputHandler.h"
 #include "game/items/drag/TouchHandOver.h"
-#include "game/sound/Sounds.h"
+#include "game/items/spawning/ItemChange.h"
 
 #include <algorithm>
 
 using engine::Ref;
-using engine::Tween;
 
 namespace VidorudIvode {
 
@@ -48,35 +45,28 @@ bool ActionItemSwapAfterTime::CanInteractWith(ItemBase& carried) const
            (allowByResources && type == ItemType::Food && std::ranges::any_of(allowedResources, isSameResource));
 }
 
-auto ActionItemSwapAfterTime::FindPending(const ItemBase& carried) -> std::vector<PendingSwap>::iterator
-{
-    return std::ranges::find_if(pendingSwaps, [&](const PendingSwap& swap) { return swap.item == &carried; });
-}
-
 void ActionItemSwapAfterTime::StartAction(ItemBase& carried)
 {
-    if (FindPending(carried) != pendingSwaps.end())
+    if (pendingSwaps.Contains(carried))
         return;
     if (playParticlesOnInteraction && interactionParticles)
         interactionParticles->Play();
-    const int tweenId = Tween::Call(*this, swapAfter, [this, item = Ref(carried)] {
-        std::erase_if(pendingSwaps, [&](const PendingSwap& swap) { return !swap.item || swap.item == item; });
-        if (pendingSwaps.empty() && playParticlesOnInteraction && interactionParticles)
-            interactionParticles->Stop();
-        if (auto* draggable = item ? item->As<ItemDraggable>() : nullptr)
+    pendingSwaps.Start(*this, carried, swapAfter, [this](ItemBase& item) {
+        StopParticlesIfIdle();
+        if (auto* draggable = item.As<ItemDraggable>())
             Swap(*draggable);
     });
-    pendingSwaps.push_back({carried, tweenId});
 }
 
 void ActionItemSwapAfterTime::StopAction(ItemBase& carried)
 {
-    const auto pending = FindPending(carried);
-    if (pending == pendingSwaps.end())
-        return;
-    Tween::Cancel(pending->tweenId);
-    pendingSwaps.erase(pending);
-    if (playParticlesOnInteraction && interactionParticles)
+    pendingSwaps.Cancel(carried);
+    StopParticlesIfIdle();
+}
+
+void ActionItemSwapAfterTime::StopParticlesIfIdle()
+{
+    if (pendingSwaps.IsEmpty() && playParticlesOnInteraction && interactionParticles)
         interactionParticles->Stop();
 }
 
@@ -95,9 +85,7 @@ void ActionItemSwapAfterTime::Swap(ItemDraggable& carried)
         spawnedItem = replacement;
         replacement.GetDragController()->OnDraggingStopped.Add(this, &ActionItemSwapAfterTime::ForgetReplacement);
     }
-    if (EffectsManager* effects = EffectsManager::Instance())
-        effects->SpawnItemChangeParticles(replacement);
-    SoundSystem::PlayAt(SoundSystem::AudioClipName::SFX_CreatedObjectAppear, *this);
+    AnnounceItemChange(replacement, *this);
     carried.DestroyItem(true, true);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/items/ItemBase.h"
+#include "game/items/actions/PendingCalls.h"
 
 #include <vector>
 
@@ -21,12 +22,7 @@ public:
     void Fields(engine::FieldVisitor& f) override;
 
 private:
-    struct PendingSwap {
-        engine::Ref<ItemBase> item;
-        int tweenId;
-    };
-
-    std::vector<PendingSwap>::iterator FindPending(const ItemBase& carried);
+    void StopParticlesIfIdle();
     void Swap(ItemDraggable& carried);
     void ReleaseReplacement();
     void ForgetReplacement();
@@ -43,7 +39,7 @@ private:
     std::vector<engine::Ref<ItemResourceSO>> allowedResources;
 
     engine::Ref<ItemDraggable> spawnedItem; // the last replacement, until its first drop
-    std::vector<PendingSwap> pendingSwaps;
+    PendingCalls pendingSwaps;
 };
 
 } // namespace VidorudIvode

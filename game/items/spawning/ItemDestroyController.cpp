@@ -2,6 +2,7 @@
 
 #include "game/items/ItemDraggable.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/food/ActionLiquidFill.h"
 
 namespace VidorudIvode {
 
@@ -43,6 +44,20 @@ void ItemDestroyController::DestroyFoodItems(ItemBase& item, float y)
     SetDownNonFood(item, y);
     for (ItemBase* connected : all)
         connected->RemoveDisableState(disabler);
+}
+
+void ItemDestroyController::HandleLiquidFillItem(ItemBase& item, float y, ActionLiquidFill& liquidFill)
+{
+    if (liquidFill.HasLiquid())
+        liquidFill.ConsumeLiquid();
+    std::vector<engine::Ref<ItemBase>> onTop; // first: what lay on destroyed cream may land in the item again
+    for (const engine::Ref<ItemsContainer>& container : item.GetContainers())
+        onTop.insert(onTop.end(), container->GetItems().begin(), container->GetItems().end());
+    for (const engine::Ref<ItemBase>& other : onTop)
+        if (other && other->GetItemType() == ItemType::WhippedCream)
+            other->DestroyItem(true, true);
+        else if (other)
+            SetDown(*other, y);
 }
 
 } // namespace VidorudIvode

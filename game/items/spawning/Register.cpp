@@ -7,6 +7,7 @@
 #include "game/items/spawning/ReplaceActions.h"
 #include "game/items/spawning/SpawnOnStart.h"
 #include "game/items/spawning/SpawnSavableComponents.h"
+#include "game/items/spawning/ActionReplaceItemByAnimation.h"
 
 void VidorudIvode::RegisterItemSpawning(engine::Types& types)
 {
@@ -19,4 +20,5 @@ void VidorudIvode::RegisterItemSpawning(engine::Types& types)
     types.Add<ActionReplace>();
     types.Add<ActionItemSwapAfterTime>();
     types.Add<ClickActionDestroySelf>();
+    types.Add<ActionReplaceItemByAnimation>();
 }

@@ -19,7 +19,6 @@ void ClickActionReplace::Validate()
 {
     if (!selfItem)
         selfItem = GetInParents<ItemBase>();
-    // TODO(kitchen): report an item that also has ClickActionCut
 }
 
 ItemDraggable* ClickActionReplace::GetReplacePrefab() const { return replacement.replacePrefab.Get(); }

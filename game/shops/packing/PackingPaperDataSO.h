@@ -37,4 +37,7 @@ private:
     std::vector<PatternData> patterns;
 };
 
+/// All wrapping papers. One that is missing here is not restored from a save.
+class PackingPaperDataContainerSO final : public IdHoldersContainerSO<PackingPaperDataSO> {};
+
 } // namespace VidorudIvode

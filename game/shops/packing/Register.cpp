@@ -5,6 +5,7 @@
 #include "game/shops/packing/PackingPaperDataSO.h"
 #include "game/shops/packing/PlacementPackingArea.h"
 #include "game/shops/packing/PlacementPackingPaperRack.h"
+#include "game/shops/packing/ActionPackingPaperReceive.h"
 
 void VidorudIvode::RegisterPacking(engine::Types& types)
 {
@@ -12,4 +13,6 @@ void VidorudIvode::RegisterPacking(engine::Types& types)
     types.Add<PackingPaperDataSO>();
     types.Add<PlacementPackingArea>();
     types.Add<PlacementPackingPaperRack>();
+    types.Add<ActionPackingPaperReceive>();
+    types.Add<PackingPaperDataContainerSO>();
 }

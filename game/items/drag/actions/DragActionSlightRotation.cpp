@@ -10,6 +10,7 @@
 #include "game/items/drag/DragControllerBase.h"
 #include "game/items/looks/ItemVisualController.h"
 #include "game/lights/LitColorBase.h"
+#include "game/food/ActionIngredientProvide.h"
 
 using engine::Tween;
 
@@ -19,6 +20,7 @@ void DragActionSlightRotation::Fields(engine::FieldVisitor& f)
 {
     DragActionBase::Fields(f);
     f("particles", particles);
+    f("ingredientProvide", ingredientProvide);
     f("particlesColorCurrIngredient", particlesColorCurrIngredient);
     f("itemIngredient", itemIngredient);
     f("boundsCol", boundsCol);
@@ -41,7 +43,8 @@ void DragActionSlightRotation::Validate()
 
 void DragActionSlightRotation::Started()
 {
-    // TODO(kitchen): add the field ingredientProvide, and take the particles' colour from its ingredient here
+    if (particles && particlesColorCurrIngredient && ingredientProvide && ingredientProvide->Ingredient())
+        SetParticlesColor(ingredientProvide->Ingredient()->Color);
     if (!particles || !particlesColorCurrIngredient || !itemIngredient)
         return;
     itemIngredient->OnIngredientAdded.Add(this, &DragActionSlightRotation::OnIngredientAdded);

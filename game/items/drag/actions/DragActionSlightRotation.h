@@ -13,6 +13,7 @@ struct Color;
 
 namespace VidorudIvode {
 
+class ActionIngredientProvideAfterTime;
 class ItemIngredientSO;
 class ItemIngredients;
 class ItemVisualController;
@@ -46,6 +47,7 @@ private:
     void SetParticlesColor(const engine::Color& color);
 
     engine::Ref<engine::ParticleSystem> particles;
+    engine::Ref<ActionIngredientProvideAfterTime> ingredientProvide;
     bool particlesColorCurrIngredient = false;
     engine::Ref<ItemIngredients> itemIngredient;
     engine::Ref<BoundsCollider> boundsCol;

@@ -1,0 +1,36 @@
+#include "game/food/cooking/ContactWorkAction.h"
+
+#include "engine/time/Time.h"
+#include "game/effects/EffectsManager.h"
+#include "game/items/ItemBase.h"
+
+#include <utility>
+
+namespace VidorudIvode {
+
+void ContactWorkAction::StartAction(ItemBase&)
+{
+    StopRoutine(workRoutine);
+    if (EffectsManager* effects = EffectsManager::Instance())
+        effects->SpawnWhileDraggingParticles(*selfItem);
+    workRoutine = StartRoutine(Work());
+}
+
+void ContactWorkAction::StopAction(ItemBase&)
+{
+    if (EffectsManager* effects = EffectsManager::Instance(); effects && selfItem)
+        effects->StopWhileDraggingParticles(*selfItem);
+    StopRoutine(std::exchange(workRoutine, 0));
+}
+
+engine::Routine ContactWorkAction::Work()
+{
+    while (currentActiveTime < workAfter) {
+        currentActiveTime += engine::Time::Delta();
+        co_await engine::NextFrame();
+    }
+    if (!selfItem->IsBeingDestroyed())
+        FinishWork();
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,78 @@
+#include "game/food/toppings/ActionToppingReceiveBase.h"
+
+#include "engine/reflection/Records.h"
+#include "engine/render/SortingGroup.h"
+#include "game/items/ItemBase.h"
+#include "game/items/spawning/ItemChange.h"
+
+namespace VidorudIvode {
+
+namespace {
+
+struct ToppingData {
+    std::string Id;
+    void Fields(engine::FieldVisitor& f) { f({"Id", "<Id>k__BackingField"}, Id); }
+};
+
+} // namespace
+
+void ActionToppingReceiveBase::Fields(engine::FieldVisitor& f)
+{
+    ToppingHolder::Fields(f);
+    f("toppingPosition", toppingPosition);
+    f("sortingGroup", sortingGroup);
+    f("allowToppingSwap", allowToppingSwap);
+    f("hasCustomScale", hasCustomScale);
+    f("customScale", customScale);
+    f("initialToppingSO", initialToppingSO);
+    f("OnToppingReceived", OnToppingReceived);
+    f.Getter("ToppingId", this, &ActionToppingReceiveBase::ToppingId);
+}
+
+bool ActionToppingReceiveBase::AddTopping(const ToppingSO& topping)
+{
+    if (hasTopping && !allowToppingSwap)
+        return false;
+    RemoveDrawnToppings();
+    OnToppingReceived();
+    toppingId = topping.Id();
+    hasTopping = true;
+    SpawnToppingVisual(topping);
+    AnnounceItemChange(*selfItem, *this);
+    return true;
+}
+
+void ActionToppingReceiveBase::SpawnToppingVisual(const ToppingSO& topping)
+{
+    const engine::Vec2 at = toppingPosition ? toppingPosition->GetTransform().LocalPosition().XY() : engine::Vec2{};
+    DrawTopping(topping, at, ActionCook::CookState::None);
+}
+
+void ActionToppingReceiveBase::ClearTopping()
+{
+    toppingId = "";
+    hasTopping = false;
+    RemoveDrawnToppings();
+}
+
+void ActionToppingReceiveBase::LoadComponentDataFromJSON(const std::string& json)
+{
+    ToppingData record;
+    if (!engine::FromJson(json, record))
+        return;
+    ClearTopping();
+    toppingId = record.Id;
+    if (const ToppingSO* topping = FindSavedTopping(record.Id)) {
+        hasTopping = true;
+        RestoreToppingVisual(*topping);
+    }
+}
+
+std::string ActionToppingReceiveBase::GetComponentDataJSON() const
+{
+    return engine::ToJson(ToppingData{toppingId.value_or(initialToppingSO ? initialToppingSO->Id() : "")});
+}
+
+int ActionToppingReceiveBase::GetSortingOrder() const { return sortingGroup ? sortingGroup->Order() : 0; }
+
+} // namespace VidorudIvode

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/food/toppings/ActionToppingReceiveBase.h"
+
+namespace VidorudIvode {
+
+/// A receiver with a filter. On a cup, a cocktail topping also recolours the drink.
+class ActionToppingReceiveGeneric final : public ActionToppingReceiveBase {
+public:
+    bool IsToppingAllowed(const ToppingSO& topping, const ItemResourceSO* resource = nullptr) const
+    {
+        return filter.Allows(topping, resource);
+    }
+    void SpawnToppingVisual(const ToppingSO& topping) override;
+    /// Does nothing unless it is a cocktail topping and the item can show a liquid.
+    void RecolorLiquid(const ToppingSO& topping);
+
+    /// Only a picture: it is not saved, raises no event and recolours nothing.
+    void SpawnToppingVisualAfterDelay(ToppingSO& topping, float delay);
+    void CancelSpawnToppingVisualAfterDelay();
+
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    ToppingFilter filter;
+    int provideDelayTweenId = -1;
+};
+
+} // namespace VidorudIvode
