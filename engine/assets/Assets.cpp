@@ -193,9 +193,14 @@ void Assets::AddCoreKinds()
     AddKind("data", {BeginData, ReadData});
 }
 
+/// A template ("@name") also stands for its root object and for that object's components.
 Referable* FindAssetFor(const ReferenceType& type, std::string_view path)
 {
+    if (path.starts_with('@'))
+        path.remove_prefix(1);
     Asset* asset = Assets::Load(path);
+    if (const auto* named = dynamic_cast<Template*>(asset); named && !type.isAsset)
+        return FindOnObject(named->Root(), type);
     if (asset && (!type.isAsset || type.accepts(asset)))
         return asset;
     Assets::ReportMissing(path);

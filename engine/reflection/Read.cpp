@@ -91,9 +91,9 @@ void ReadReference(const Value& value, Node from, const ReadOptions& options)
     }
     if (!from.IsText())
         return Report(options, from, "a reference must be a name");
-    Referable* target = options.references ? options.references->Find(from.Text(), type)
-                        : type.isAsset     ? FindAssetFor(type, from.Text())
-                                           : nullptr;
+    Referable* target = options.references                             ? options.references->Find(from.Text(), type)
+                        : type.isAsset || from.Text().starts_with('@') ? FindAssetFor(type, from.Text())
+                                                                       : nullptr;
     if (!target || !type.set(value.data, target))
         Report(options, from, fmt::format("\"{}\" names nothing of the type wanted here", from.Text()));
 }

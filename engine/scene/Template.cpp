@@ -258,22 +258,18 @@ std::vector<Component*> TreeReader::Changed() const
 
 Referable* TreeReader::Find(std::string_view name, const ReferenceType& type)
 {
-    Object* object = nullptr;
-    if (name.starts_with('@') || type.isAsset) {
-        if (name.starts_with('@'))
-            name.remove_prefix(1);
-        Referable* asset = FindAssetFor(type, name);
-        auto* named = dynamic_cast<Template*>(asset);
-        if (!named || type.accepts(named))
-            return asset;
-        object = &named->Root();
-    } else {
-        object = current->FindChild(name);
-    }
-    if (!object || type.accepts(object))
-        return object;
-    const auto component = std::ranges::find_if(object->components, [&](Component* c) { return type.accepts(c); });
-    return component == object->components.end() ? nullptr : *component;
+    if (name.starts_with('@') || type.isAsset)
+        return FindAssetFor(type, name);
+    Object* object = current->FindChild(name);
+    return object ? FindOnObject(*object, type) : nullptr;
+}
+
+Referable* FindOnObject(Object& object, const ReferenceType& type)
+{
+    if (type.accepts(&object))
+        return &object;
+    const auto component = std::ranges::find_if(object.Components(), [&](Component* c) { return type.accepts(c); });
+    return component == object.Components().end() ? nullptr : *component;
 }
 
 NamedMethod TreeReader::FindMethod(std::string_view name)

@@ -93,6 +93,9 @@ private:
     Object* current = nullptr;
 };
 
+/// The object itself or its first component that suits the reference; null if none does.
+Referable* FindOnObject(Object& object, const ReferenceType& type);
+
 /// Builds the scene's objects from the content of the same name. Logs and returns false when
 /// that is missing or broken.
 bool ReadScene(Scene& scene);

@@ -4,12 +4,12 @@
 #include "engine/reflection/Fields.h"
 #include "game/core/IdHolderSO.h"
 #include "game/effects/EffectsManager.h"
+#include "game/food/IngredientsManager.h"
 #include "game/food/ItemIngredientSO.h"
 #include "game/food/ItemIngredients.h"
 #include "game/food/ItemResourceSO.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/ItemBase.h"
-#include "game/food/IngredientsManager.h"
 
 #include <algorithm>
 

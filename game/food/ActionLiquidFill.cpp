@@ -6,11 +6,11 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/time/Tween.h"
 #include "game/core/names/AudioClipName.h"
-#include "game/items/spawning/ItemChange.h"
 #include "game/food/ItemIngredientSO.h"
 #include "game/food/ItemIngredients.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/ItemBase.h"
+#include "game/items/spawning/ItemChange.h"
 #include "game/sound/Sounds.h"
 
 #include <utility>

@@ -1,9 +1,9 @@
 #include "game/locations/Register.h"
 
 #include "game/locations/glam/Register.h"
+#include "game/locations/home/Register.h"
 #include "game/locations/hospital/Register.h"
 #include "game/locations/park/Register.h"
-#include "game/locations/home/Register.h"
 #include "game/locations/school/chemistry/Register.h"
 
 void VidorudIvode::RegisterLocations(engine::Types& types)

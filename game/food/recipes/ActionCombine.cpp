@@ -48,9 +48,8 @@ RecipeSO* ActionCombine::FindRecipeWith(const ActionCombine& partner) const
     const IngredientsManager* manager = IngredientsManager::Instance();
     if (!manager || selfItem->IsBeingDestroyed() || partner.selfItem->IsBeingDestroyed())
         return nullptr;
-    RecipeSO* recipe =
-        manager->FindValidRecipe(RecipeSO::Ingredient::Describe(Resource(), SelfItem()),
-                                 RecipeSO::Ingredient::Describe(partner.Resource(), partner.SelfItem()));
+    RecipeSO* recipe = manager->FindValidRecipe(RecipeSO::Ingredient::Describe(Resource(), SelfItem()),
+                                                RecipeSO::Ingredient::Describe(partner.Resource(), partner.SelfItem()));
     return recipe && recipe->ProduceItem() ? recipe : nullptr;
 }
 

@@ -30,7 +30,8 @@ void ActionCocktailToppingReceive::Show(const ToppingSO& topping, bool byPlayer)
     ActionToppingReceiveBase::SpawnToppingVisual(topping);
     const auto* cocktail = dynamic_cast<const ToppingCocktailSO*>(&topping);
     auto* fill = selfItem->GetActionOfType<ActionLiquidFill>();
-    const bool holdsOtherDrink = ingredients->HasIngredient() && !ingredients->HasIngredient(cocktailIngredientSO.Get());
+    const bool holdsOtherDrink =
+        ingredients->HasIngredient() && !ingredients->HasIngredient(cocktailIngredientSO.Get());
     if (!cocktail || !fill || !cocktailIngredientSO || holdsOtherDrink)
         return;
     if (byPlayer)

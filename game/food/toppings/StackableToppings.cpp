@@ -71,7 +71,8 @@ void ActionToppingReceiveAsStackable::AddLater(const ToppingSO& topping, std::fu
     });
 }
 
-const ActionToppingProvideAfterTimeBase* ActionGlazeReceiveAsStackable::GetRequiredAction(const ItemBase& provider) const
+const ActionToppingProvideAfterTimeBase*
+ActionGlazeReceiveAsStackable::GetRequiredAction(const ItemBase& provider) const
 {
     return provider.GetActionOfType<ActionGlazeProvideAfterTime>();
 }

@@ -30,7 +30,8 @@ ActionToppingReceiveBase* ActionToppingProvide::FindReceiver(const ItemBase& ite
     return item.GetActionOfType<ActionToppingReceive>();
 }
 
-ActionToppingReceiveBase* ActionToppingProvideGeneric::FindReceiver(const ItemBase& item, const ToppingSO& topping) const
+ActionToppingReceiveBase* ActionToppingProvideGeneric::FindReceiver(const ItemBase& item,
+                                                                    const ToppingSO& topping) const
 {
     auto* receiver = item.GetActionOfType<ActionToppingReceiveGeneric>();
     return receiver && receiver->IsToppingAllowed(topping) ? receiver : nullptr;

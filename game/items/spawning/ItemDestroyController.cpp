@@ -1,8 +1,8 @@
 #include "game/items/spawning/ItemDestroyController.h"
 
+#include "game/food/ActionLiquidFill.h"
 #include "game/items/ItemDraggable.h"
 #include "game/placement/containers/ItemsContainer.h"
-#include "game/food/ActionLiquidFill.h"
 
 namespace VidorudIvode {
 

@@ -2,12 +2,12 @@
 
 #include "engine/scene/Types.h"
 #include "game/items/spawning/ActionItemSwapAfterTime.h"
+#include "game/items/spawning/ActionReplaceItemByAnimation.h"
 #include "game/items/spawning/ClickActionDestroySelf.h"
 #include "game/items/spawning/ClickActionSpawn.h"
 #include "game/items/spawning/ReplaceActions.h"
 #include "game/items/spawning/SpawnOnStart.h"
 #include "game/items/spawning/SpawnSavableComponents.h"
-#include "game/items/spawning/ActionReplaceItemByAnimation.h"
 
 void VidorudIvode::RegisterItemSpawning(engine::Types& types)
 {

@@ -2,6 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "game/items/ItemBase.h"
+#include "game/placement/PlacementReactionData.h"
 #include "game/sound/Sounds.h"
 
 #include <algorithm>

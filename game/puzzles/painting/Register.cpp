@@ -2,12 +2,12 @@
 
 #include "engine/scene/Types.h"
 #include "game/puzzles/painting/ActionEaselPlacement.h"
-#include "game/puzzles/painting/DrawingCanvasController.h"
-#include "game/puzzles/painting/EaselSpawnLimitSavableComponent.h"
-#include "game/puzzles/painting/PlacementEasel.h"
 #include "game/puzzles/painting/ActionPaintColorReceive.h"
 #include "game/puzzles/painting/CraftTools.h"
+#include "game/puzzles/painting/DrawingCanvasController.h"
+#include "game/puzzles/painting/EaselSpawnLimitSavableComponent.h"
 #include "game/puzzles/painting/PaintBrush.h"
+#include "game/puzzles/painting/PlacementEasel.h"
 
 void VidorudIvode::RegisterPainting(engine::Types& types)
 {

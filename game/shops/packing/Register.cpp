@@ -2,10 +2,10 @@
 
 #include "engine/scene/Types.h"
 #include "game/shops/packing/ActionPackingPaperProvide.h"
+#include "game/shops/packing/ActionPackingPaperReceive.h"
 #include "game/shops/packing/PackingPaperDataSO.h"
 #include "game/shops/packing/PlacementPackingArea.h"
 #include "game/shops/packing/PlacementPackingPaperRack.h"
-#include "game/shops/packing/ActionPackingPaperReceive.h"
 
 void VidorudIvode::RegisterPacking(engine::Types& types)
 {

@@ -4,13 +4,13 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
+#include "game/food/ActionIngredientProvide.h"
 #include "game/food/ItemIngredients.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/DragControllerBase.h"
 #include "game/items/looks/ItemVisualController.h"
 #include "game/lights/LitColorBase.h"
-#include "game/food/ActionIngredientProvide.h"
 
 using engine::Tween;
 

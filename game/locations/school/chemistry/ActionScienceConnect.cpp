@@ -22,7 +22,8 @@ void ActionScienceConnect::Fields(engine::FieldVisitor& f)
 
 const ActionScienceConnect::ItemConnection* ActionScienceConnect::FindConnection(ItemBase& other) const
 {
-    const auto found = std::ranges::find(itemConnections, other.GetItemID().PrefabName(), &ItemConnection::ConnectableId);
+    const auto found =
+        std::ranges::find(itemConnections, other.GetItemID().PrefabName(), &ItemConnection::ConnectableId);
     return found == itemConnections.end() ? nullptr : &*found;
 }
 
