@@ -9,18 +9,20 @@
 #include "game/items/ItemDraggable.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
-#include "game/people/animation/data/AnimationsData.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Play.h"
+#include "engine/input/Touches.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "engine/skeleton/Clip.h"
 
 #include <gmock/gmock.h>
 
-/// The café, into which tests put people of their own.
+/// A room, the café unless another is named, into which tests put people of their own.
 class People : public testing::Test {
 protected:
     using Person = VidorudIvode::AnimationController;
 
-    People() { play.Frames(2); }
+    explicit People(const std::string& room = "VerurEvezMain") : play({.scene = room}) { play.Frames(2); }
 
     void Step(double seconds) { play("step", "seconds", seconds); }
 
@@ -42,9 +44,53 @@ protected:
     static std::string Clip(const Person& person, VidorudIvode::TrackName track)
     {
         const Person::Entry entry = person.GetTrackEntry(track);
-        return entry ? std::string(entry->ClipName()) : "";
+        return entry && entry->ClipName() != engine::Clip::Empty()->name ? std::string(entry->ClipName()) : "";
     }
 
+    static VidorudIvode::ItemDraggable& ItemOf(const Person& person)
+    {
+        return *person.Get<VidorudIvode::ItemDraggable>();
+    }
+    static engine::Vec2 Place(const engine::Component& thing) { return thing.GetTransform().Position().XY(); }
+    /// As if it had been let go there, and has landed.
+    void Put(const Person& person, engine::Vec2 at)
+    {
+        ItemOf(person).FindPlacementAtTargetPos(at, at);
+        Step(1);
+    }
+
+    // One finger. Each call is a frame or more.
+    void Grab(const VidorudIvode::ItemDraggable& thing)
+    {
+        finger = engine::Camera::Main()->WorldToScreen(thing.GetBoundsCollider()->GetCenterPos());
+        engine::Touches::Down(0, finger);
+        Step(0.3);
+        ASSERT_TRUE(thing.IsDragging());
+    }
+    void MovePixels(engine::Vec2 by)
+    {
+        engine::Touches::Move(0, finger += by);
+        play.Frames(1);
+    }
+    /// Steadily, in units a second.
+    void Move(engine::Vec2 velocity, double seconds)
+    {
+        const float pixelsPerUnit = engine::Screen::Size().y / engine::Camera::Main()->View().Size().y;
+        for (int frame = 0; frame < seconds * 60; ++frame)
+            MovePixels(velocity * (pixelsPerUnit / 60));
+    }
+    void Lift(const Person& person)
+    {
+        Grab(ItemOf(person));
+        Move({0, 20}, 0.5);
+    }
+    void LetGo()
+    {
+        engine::Touches::Up(0, finger);
+        play.Frames(1);
+    }
+
+    engine::Vec2 finger;
     Play play;
     ErrorLog log;
 };

@@ -253,6 +253,19 @@ TEST_F(ContentBuilderTest, SoundsAndTunesArePlayed)
                             "content/bundles/sounds/Song.tune.json: \"h4\" is no note"));
 }
 
+TEST_F(ContentBuilderTest, RefusesAnimationsThatTheGameWouldTakeForOthers)
+{
+    Write("resources/Poses.animations.json", R"({"folder": "03pose_upper", "columns": ["head"], "animations": {
+        "Blender": {"clip": "blender", "pose": [5]},
+        "Nod": {"clip": "nod", "pose": [5]},
+        "NodTwice": {"clip": "nod_twice", "pose": [5]},
+        "Missing": {"clip": "missing"}}})");
+    using testing::HasSubstr;
+    EXPECT_THAT(Build(town::RegisterTypes),
+                testing::IsSupersetOf({HasSubstr("animations.json:2: "), HasSubstr("animations.json:4: "),
+                                       HasSubstr("animations.json:5: there is no clip")}));
+}
+
 TEST_F(ContentBuilderTest, RefusesFixedObjectsWithoutAnIdOfTheirOwnAndRowsThatNameNothing)
 {
     fs::remove(folder / "content/resources/Pot.prefab.json");

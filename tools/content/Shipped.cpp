@@ -9,6 +9,7 @@
 #include "game/saving/SceneData.h"
 #include "game/saving/shipped/ShippedContents.h"
 #include "tools/content/Files.h"
+#include "game/people/animation/AvatarDataController.h"
 
 #include <fmt/format.h>
 
@@ -26,7 +27,8 @@ constexpr float kFirstVersion = 8;
 constexpr float kToddlerHeight = 1.5f;
 constexpr float kDepthPerHeight = 10;
 constexpr float kDepthStep = 0.0001f; // later rows stand in front of earlier ones
-constexpr std::string_view kRowKeys[] = {"is", "id", "on", "place", "at", "holds", "state", "height", "version"};
+constexpr std::string_view kAnimationsFolder = "Scriptable Objects/Animations";
+constexpr std::string_view kRowKeys[] = {"is", "id", "on", "place", "at", "holds", "state", "height", "plays", "version"};
 
 void WriteJson(std::string& out, Node node)
 {
@@ -160,6 +162,10 @@ private:
                 Fault(state, fmt::format("{} saves no \"{}\"", record.prefabName, key));
             WriteJson(record.componentsData[key], state);
         }
+        if (row["plays"] && !item->GetSavableComponent(AvatarDataController::COMPONENT_KEY))
+            Fault(row, fmt::format("{} plays no animations", record.prefabName));
+        else if (row["plays"])
+            record.componentsData[AvatarDataController::COMPONENT_KEY] = AnimationsRecord(row["plays"]);
         record.containersData.list.resize(item->Containers().size());
         for (const Node held : row["holds"])
             PutInto(held, *item, record);
@@ -169,6 +175,19 @@ private:
             owner.AddRecord(record, record.id, file->scene, file->source->name);
         }
         return data.sceneDataObjects.list.emplace_back(std::move(record)).id;
+    }
+
+    std::string AnimationsRecord(Node keys) const
+    {
+        AvatarData record;
+        for (const Node key : keys) {
+            const std::string path = fmt::format("{}/{}", kAnimationsFolder, key.Text());
+            if (const auto* animation = dynamic_cast<AnimationData*>(engine::Assets::Load(path)))
+                record.animationsInfo.push_back(AnimationInfo::Of(*animation));
+            else
+                Fault(key, fmt::format("there is no animation \"{}\"", key.Text()));
+        }
+        return engine::ToJson(record);
     }
 
     /// Stable as long as the earlier rows of the same file, template and version stay.

@@ -17,11 +17,12 @@ namespace content {
 ///         {"is": "I_306_0_Crown", "at": [4.4, -8.8]},
 ///         {"is": "I_20_0_Plate", "on": "Counter", "place": "Top", "at": [-1, 0], "holds": [{"is": "I_5_0_Bun"}]},
 ///         {"is": "I_40_0_LunchBox", "at": [0, -7], "state": {"ClickClosableContainer": {"isOpen": true}}},
-///         {"is": "Avatar", "id": "Avatar_Kim", "height": 0.4, "on": "Pouf"}
+///         {"is": "Avatar", "id": "Avatar_Kim", "height": 0.4, "on": "Pouf", "plays": ["Wave"]}
 ///     ]}
 ///
 /// "on" is the id of a fixed object; "place" picks one of the holder's containers by the start of its path, the
 /// first by default; "at" is local to that container, or a point of the room. "version" marks what an update adds.
+/// "plays" lists what an avatar is doing, by the keys of the animation tables.
 /// The folder "slots" lists the avatars that begin in the avatar bar.
 class Shipped {
 public:

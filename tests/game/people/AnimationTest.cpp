@@ -5,13 +5,126 @@
 #include "game/placement/PlacementReactionData.h"
 #include "tests/support/People.h"
 #include "tests/support/Stage.h"
+#include "game/people/animation/AnimationControllerExtensions.h"
+#include "game/people/animation/AvatarDataController.h"
+#include "game/people/body/AvatarHeightSavableComponent.h"
+#include "game/people/creation/AvatarHeightController.h"
+#include "engine/reflection/Records.h"
+#include "engine/skeleton/Skeleton.h"
+#include "tests/support/Town.h"
 
+using engine::Vec2;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using namespace VidorudIvode;
 
 namespace {
 
-class AnimationTest : public People {};
+class AnimationTest : public People {
+protected:
+    using enum TrackName;
+
+    static Vec2 Seat()
+    {
+        for (const engine::Object* root : engine::Scenes::Active().Roots())
+            for (const ItemBase* item : root->GetAllInChildren<ItemBase>())
+                if (item->Name() == "ChairLeft")
+                    return item->GetObject().FindChild("Seat")->GetTransform().Position().XY();
+        return {};
+    }
+};
+
+TEST_F(AnimationTest, AWholeBodyPoseWaitsForTheLongerOfTwoEndings)
+{
+    Person& person = Add();
+    person.PlayAnimation(Animation("PoseSplit")); // ends in 0.6 s
+    person.PlayAnimation(Animation("Flexing"));   // in 1 s
+    Step(1);
+    EXPECT_EQ(Clip(person, PoseUpper), "03pose_upper/flexing/flexing_loop");
+
+    person.PlayAnimation(Animation("Dance01"));
+    Step(0.9);
+    EXPECT_EQ(Clip(person, PoseUpper), "03pose_upper/flexing/flexing_end");
+    EXPECT_EQ(Clip(person, PoseBody), "");
+    Step(0.2);
+    EXPECT_EQ(Clip(person, PoseBody), "04pose_body/dance/sway_start");
+    EXPECT_FALSE(person.IsAnimationActive(PoseUpper) || person.IsAnimationActive(PoseLower));
+}
+
+TEST_F(AnimationTest, AskedTwiceAPersonStartsAndStopsChattingAndSeatedKeepsStill)
+{
+    Person& person = Add();
+    AnimationControllerExtensions::TryPlaySocialAnimation(person);
+    Step(8); // several clips long
+    EXPECT_THAT(Clip(person, Social), HasSubstr("social/"));
+    EXPECT_THAT(Clip(person, PoseBody), HasSubstr("social_body/"));
+    AnimationControllerExtensions::TryPlaySocialAnimation(person);
+    Step(3);
+    EXPECT_EQ(Clip(person, Social) + Clip(person, PoseBody), "");
+
+    Put(person, Seat());
+    AnimationControllerExtensions::TryPlaySocialAnimation(person);
+    Step(4);
+    EXPECT_TRUE(person.IsSocialAnimationPlaying());
+    EXPECT_EQ(Clip(person, PoseBody), "");
+    EXPECT_EQ(Clip(person, PoseLower), "02pose_lower/sit/sit_loop");
+}
+
+TEST_F(AnimationTest, AToddlerRefusesWhatIsForGrownUps)
+{
+    Person& toddler = Add("Avatar_Toddler");
+    AnimationData& flexing = Animation("Flexing");
+    Stage::Field<AvatarAgeCategory>(flexing, "avatarAgeCategory") = AvatarAgeCategory::Adult;
+    std::string heard;
+    engine::Log::OnLine().Add(&log, [&](const engine::LogLine& line) { heard = line.text; });
+    EXPECT_FALSE(toddler.PlayAnimation(flexing));
+    EXPECT_THAT(heard, HasSubstr("Animation 03pose_upper/flexing/flexing is not compatible with avatar age category Toddler"));
+    engine::Log::OnLine().RemoveAll(&log);
+    EXPECT_FALSE(toddler.IsAnimationActive(PoseUpper));
+}
+
+TEST_F(AnimationTest, ARecordPlaysWhatStillExistsAndADamagedOneNothing)
+{
+    const auto loaded = [&](const std::string& record) -> Person& {
+        engine::Object& copy = engine::Copy(engine::Assets::Find<engine::Template>("Avatar")->Root(), Vec2{6, -9.6f});
+        copy.GetInChildren<AvatarDataController>()->LoadComponentDataFromJSON(record);
+        Step(0.5);
+        return *copy.Get<Person>();
+    };
+    const AnimationInfo gone{.animationID = 12345, .trackName = PoseLower};
+    Person& person = loaded(engine::ToJson(AvatarData{.animationsInfo = {gone, AnimationInfo::Of(Animation("Shrug"))}}));
+    EXPECT_EQ(Clip(person, PoseUpper), "03pose_upper/shrug/shrug_loop");
+
+    Person& damaged = loaded(R"({"animationsInfo": [{"anim)");
+    EXPECT_EQ(Clip(damaged, Idle), "05miscellaneous/idle/idle_loop");
+    Put(damaged, Seat());
+    EXPECT_TRUE(damaged.IsAnimationActive(PoseLower));
+}
+
+TEST_F(AnimationTest, EveryoneSitsOnTheSeatWhateverTheirHeight)
+{
+    struct Case {
+        const char* who;
+        float height;
+    };
+    for (const Case& c : {Case{"Avatar", 0}, Case{"Avatar", 1}, Case{"Avatar_Toddler", 1.5f}}) {
+        Person& person = Add(c.who);
+        person.GetInChildren<AvatarHeightSavableComponent>()->SetHeightAlpha(c.height);
+        Put(person, Seat());
+        engine::Skeleton& figure = person.GetSkeleton();
+        EXPECT_NEAR(figure.BonePosition(figure.Data()->FindBone("hips")).y - Seat().y, 0.4, 0.2) << c.who << c.height;
+    }
+}
+
+TEST_F(AnimationTest, NoClipMovesWhatTheHeightMoves)
+{
+    const engine::SkeletonData& data = *Add().GetSkeleton().Data();
+    const auto height = data.FindClip(AvatarHeightController::HEIGHT_ALPHA_ANIMATION_NAME);
+    for (const auto& clip : data.Clips())
+        for (const auto& curve : clip->bones)
+            for (const auto& taken : height->bones)
+                EXPECT_FALSE(clip != height && curve.bone == taken.bone && curve.value == taken.value) << clip->name;
+}
 
 TEST_F(AnimationTest, PeopleCanDoWhatSuitsThemAndThePlace)
 {
@@ -46,6 +159,35 @@ TEST_F(AnimationTest, PeopleCanDoWhatSuitsThemAndThePlace)
     auto there = available(false);
     bath.RemoveUnavailableAnimations(there);
     EXPECT_THAT(there, ElementsAre(&drink, &rest));
+}
+
+class SavedPosesTest : public Town {
+protected:
+    /// Ends the run and begins the next.
+    AnimationController& Revisit(const std::string& id)
+    {
+        Start("ParkAreaMain");
+        Frames(10);
+        const auto& roots = engine::Scenes::Active().Roots();
+        const auto isWanted = [&](const engine::Object* root) {
+            return root->Get<SavableAvatar>() && root->Get<SavableAvatar>()->OriginalID() == id;
+        };
+        return *(*std::ranges::find_if(roots, isWanted))->Get<AnimationController>();
+    }
+};
+
+TEST_F(SavedPosesTest, APoseLastsUntilTheNextVisitAndAStoppedOneStaysAway)
+{
+    AnimationController& shipped = Revisit("Avatar_Lea");
+    ASSERT_TRUE(shipped.IsAnimationActive(AnimationName::PoseWave));
+    Frames(60);
+
+    AnimationController& waving = Revisit("Avatar_Lea");
+    ASSERT_TRUE(waving.IsAnimationActive(AnimationName::PoseWave));
+    waving.StopAnimation(TrackName::PoseUpper, true);
+    Frames(60);
+
+    EXPECT_FALSE(Revisit("Avatar_Lea").IsAnimationActive(TrackName::PoseUpper));
 }
 
 } // namespace
