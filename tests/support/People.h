@@ -1,19 +1,19 @@
 #pragma once
 
 #include "engine/assets/Assets.h"
+#include "engine/input/Touches.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
+#include "engine/skeleton/Clip.h"
 #include "engine/skeleton/TrackEntry.h"
 #include "game/items/ItemDraggable.h"
+#include "game/items/colliders/BoundsCollider.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Play.h"
-#include "engine/input/Touches.h"
-#include "game/items/colliders/BoundsCollider.h"
-#include "engine/skeleton/Clip.h"
 
 #include <gmock/gmock.h>
 

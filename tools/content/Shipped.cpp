@@ -3,13 +3,13 @@
 #include "engine/reflection/Records.h"
 #include "engine/scene/Template.h"
 #include "game/core/records/DataManager.h"
+#include "game/people/animation/AvatarDataController.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/saving/SceneData.h"
 #include "game/saving/shipped/ShippedContents.h"
 #include "tools/content/Files.h"
-#include "game/people/animation/AvatarDataController.h"
 
 #include <fmt/format.h>
 
@@ -28,7 +28,8 @@ constexpr float kToddlerHeight = 1.5f;
 constexpr float kDepthPerHeight = 10;
 constexpr float kDepthStep = 0.0001f; // later rows stand in front of earlier ones
 constexpr std::string_view kAnimationsFolder = "Scriptable Objects/Animations";
-constexpr std::string_view kRowKeys[] = {"is", "id", "on", "place", "at", "holds", "state", "height", "plays", "version"};
+constexpr std::string_view kRowKeys[] = {"is",    "id",    "on",     "place", "at",
+                                         "holds", "state", "height", "plays", "version"};
 
 void WriteJson(std::string& out, Node node)
 {

@@ -1,16 +1,16 @@
+#include "engine/reflection/Records.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
+#include "engine/skeleton/Skeleton.h"
 #include "game/items/looks/ItemBaseAnimationsExtensions.h"
+#include "game/people/animation/AnimationControllerExtensions.h"
+#include "game/people/animation/AvatarDataController.h"
 #include "game/people/animation/data/AnimationConditionBase.h"
+#include "game/people/body/AvatarHeightSavableComponent.h"
+#include "game/people/creation/AvatarHeightController.h"
 #include "game/placement/PlacementReactionData.h"
 #include "tests/support/People.h"
 #include "tests/support/Stage.h"
-#include "game/people/animation/AnimationControllerExtensions.h"
-#include "game/people/animation/AvatarDataController.h"
-#include "game/people/body/AvatarHeightSavableComponent.h"
-#include "game/people/creation/AvatarHeightController.h"
-#include "engine/reflection/Records.h"
-#include "engine/skeleton/Skeleton.h"
 #include "tests/support/Town.h"
 
 using engine::Vec2;
@@ -78,7 +78,8 @@ TEST_F(AnimationTest, AToddlerRefusesWhatIsForGrownUps)
     std::string heard;
     engine::Log::OnLine().Add(&log, [&](const engine::LogLine& line) { heard = line.text; });
     EXPECT_FALSE(toddler.PlayAnimation(flexing));
-    EXPECT_THAT(heard, HasSubstr("Animation 03pose_upper/flexing/flexing is not compatible with avatar age category Toddler"));
+    EXPECT_THAT(heard,
+                HasSubstr("Animation 03pose_upper/flexing/flexing is not compatible with avatar age category Toddler"));
     engine::Log::OnLine().RemoveAll(&log);
     EXPECT_FALSE(toddler.IsAnimationActive(PoseUpper));
 }
@@ -92,7 +93,8 @@ TEST_F(AnimationTest, ARecordPlaysWhatStillExistsAndADamagedOneNothing)
         return *copy.Get<Person>();
     };
     const AnimationInfo gone{.animationID = 12345, .trackName = PoseLower};
-    Person& person = loaded(engine::ToJson(AvatarData{.animationsInfo = {gone, AnimationInfo::Of(Animation("Shrug"))}}));
+    Person& person =
+        loaded(engine::ToJson(AvatarData{.animationsInfo = {gone, AnimationInfo::Of(Animation("Shrug"))}}));
     EXPECT_EQ(Clip(person, PoseUpper), "03pose_upper/shrug/shrug_loop");
 
     Person& damaged = loaded(R"({"animationsInfo": [{"anim)");

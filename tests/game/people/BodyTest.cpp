@@ -1,13 +1,13 @@
 #include "engine/physics/PolygonCollider.h"
+#include "game/items/drag/ScrollController.h"
+#include "game/lights/LightSource.h"
 #include "game/people/body/CustomHeadBounds.h"
 #include "game/people/body/FlipOnDragController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/placement/PlacementReactionData.h"
 #include "game/saving/SavableItemLoader.h"
-#include "game/lights/LightSource.h"
 #include "tests/support/People.h"
-#include "game/items/drag/ScrollController.h"
 
 #include <set>
 
@@ -64,9 +64,9 @@ TEST_F(BodyTest, InTheAirTheBodySwingsWithTheFinger)
     Person& person = Add("Avatar", {-4, -10.2f});
     person.Get<FlipOnDragController>()->EnableFlipController(false);
     Lift(person);
-    const std::pair<Vec2, const char*> cases[] = {{{121, 0}, "flick"},  {{119, 0}, "with_facing"},
-                                                  {{-119, 0}, "against_facing"}, {{2, 0}, "middle"},
-                                                  {{10, 30}, "up"},     {{10, -30}, "down"}};
+    const std::pair<Vec2, const char*> cases[] = {
+        {{121, 0}, "flick"}, {{119, 0}, "with_facing"}, {{-119, 0}, "against_facing"},
+        {{2, 0}, "middle"},  {{10, 30}, "up"},          {{10, -30}, "down"}};
     for (const auto& [pixels, wanted] : cases) {
         Step(2);
         MovePixels(pixels);
@@ -136,8 +136,11 @@ TEST_F(BodyTest, AGlowingGarmentCarriesALight)
 
 TEST_F(BodyTest, TheTrolleysStepsWinOverThoseOfRollerblades)
 {
-    auto& trolley = *engine::Copy(engine::Assets::Find<engine::Template>(SavableItemLoader::GetPrefabPath("I_2053_0_Trolley"))->Root(), Vec2{0, -10.2f})
-                         .Get<ItemDraggable>();
+    auto& trolley =
+        *engine::Copy(
+             engine::Assets::Find<engine::Template>(SavableItemLoader::GetPrefabPath("I_2053_0_Trolley"))->Root(),
+             Vec2{0, -10.2f})
+             .Get<ItemDraggable>();
     Person& person = Add("Avatar", {-8, -10.2f});
     const auto stepsWhenDragging = [&](const ItemDraggable& dragged, float speed) {
         Grab(dragged);
