@@ -18,6 +18,8 @@ public:
     /// Plays it once. The same clip goes on if it is still in its first pass there. A name that the
     /// skeleton does not know is an error in the log, and leaves the current clip the current one.
     AnimationsController& SetAnimation(std::string_view name, int trackIndex, bool dontBlend = false);
+    /// Plays one clip once, and then loops the other.
+    void PlayThenLoop(std::string_view once, std::string_view loop, int trackIndex);
     /// Follows when all that is on the track is done. Does not become the current clip.
     AnimationsController& AddAnimation(int trackIndex, std::string_view name, bool loop);
 

@@ -46,9 +46,7 @@ void DoorSceneLoadControllerSpineIndicator::Fields(engine::FieldVisitor& f)
 void DoorSceneLoadControllerSpineIndicator::PlayDoorOpenAnimation(bool playSound)
 {
     SetShown(activateObjects, true);
-    animationsControl->SetAnimation(openStartAnim, 0).SetOnComplete(this, [this](engine::TrackEntry&) {
-        animationsControl->SetAnimation(openLoopAnim, 0).SetLoop(true);
-    });
+    animationsControl->PlayThenLoop(openStartAnim, openLoopAnim, 0);
     if (playSound)
         PlaySound(openSound);
 }

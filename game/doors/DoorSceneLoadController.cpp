@@ -82,9 +82,7 @@ void DoorSceneLoadController::PlayDoorOpenAnimation(bool playSound)
     if (!ChangeState(DoorState::Open))
         return;
     if (useAnimation)
-        animControl->SetAnimation(doorAnimNames.OpenAnimName, 0).SetOnComplete(this, [this](engine::TrackEntry&) {
-            animControl->SetAnimation(doorAnimNames.OpenIdleAnimName, 0).SetLoop(true);
-        });
+        animControl->PlayThenLoop(doorAnimNames.OpenAnimName, doorAnimNames.OpenIdleAnimName, 0);
     leaf.Open(doorMoveDuration);
     if (playSound)
         PlaySound(openSound);

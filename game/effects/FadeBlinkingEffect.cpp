@@ -38,7 +38,7 @@ void BlinkingEffectBase::StartBlinking()
 void BlinkingEffectBase::StopBlinking()
 {
     Tween::Cancel(blinkingTweenId);
-    FadeTo(minAlpha, fadeOutDuration * Progress(), &BlinkingEffectBase::Hide);
+    FadeTo(minAlpha, fadeOutDuration * LastFadeShare(Progress()), &BlinkingEffectBase::Hide);
 }
 
 void BlinkingEffectBase::FadeIn() { FadeTo(maxAlpha, fadeInDuration * (1 - Progress()), &BlinkingEffectBase::FadeOut); }

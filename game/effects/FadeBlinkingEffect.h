@@ -11,6 +11,7 @@ class BlinkingEffectBase : public engine::Component {
 public:
     void StartBlinking();
     void StopBlinking(); // fades out first
+    void SetBlinking(bool blinking) { blinking ? StartBlinking() : StopBlinking(); }
     void InitFadeValues();
 
     void Fields(engine::FieldVisitor& f) override;
@@ -20,6 +21,8 @@ protected:
     virtual engine::Renderer* Graphic() const = 0;
     /// It ends when the duration is over.
     virtual bool HasEnd(float duration) const = 0;
+    /// The share of a whole fade that the last one takes, from that brightness.
+    virtual float LastFadeShare(float brightness) const { return brightness; }
     void HideAtOnce();
 
 private:

@@ -55,6 +55,16 @@ void PositionRecorder::AnimateToInitial(float duration, Callback onFinish)
     AnimateTo(initial, RemainingDuration(target, initial, duration), std::move(onFinish));
 }
 
+void PositionRecorder::MoveTo(bool toTarget, bool animate, Callback onFinish)
+{
+    if (animate)
+        return toTarget ? AnimateToTarget(std::move(onFinish)) : AnimateToInitial(std::move(onFinish));
+    CancelPositionAnimation();
+    SetTo(toTarget ? target : initial);
+    if (onFinish)
+        onFinish();
+}
+
 /// What the poses share does not count: the place of what only turns is always the right one.
 float PositionRecorder::RemainingDuration(const Pose& from, const Pose& to, float fullDuration) const
 {

@@ -23,6 +23,8 @@ public:
     void AnimateToTarget(float duration, Callback onFinish = {});
     void AnimateToInitial(Callback onFinish = {}) { AnimateToInitial(animationDuration, std::move(onFinish)); }
     void AnimateToInitial(float duration, Callback onFinish = {});
+    /// To either pose. Without `animate` it snaps there, and the callback comes within the call.
+    void MoveTo(bool toTarget, bool animate, Callback onFinish = {});
     void CancelPositionAnimation();
 
     bool IsAnimating() const;

@@ -5,6 +5,9 @@
 #include "game/locations/hospital/Register.h"
 #include "game/locations/park/Register.h"
 #include "game/locations/school/chemistry/Register.h"
+#include "game/locations/school/Register.h"
+#include "game/locations/market/Register.h"
+#include "game/locations/fixtures/Register.h"
 
 void VidorudIvode::RegisterLocations(engine::Types& types)
 {
@@ -13,4 +16,7 @@ void VidorudIvode::RegisterLocations(engine::Types& types)
     RegisterPark(types);
     RegisterHomePlaythings(types);
     RegisterChemistry(types);
+    RegisterSchool(types);
+    RegisterMarket(types);
+    RegisterFixtures(types);
 }

@@ -13,6 +13,7 @@
 #include "game/widgets/LogMessages.h"
 #include "game/widgets/PanelsController.h"
 #include "game/widgets/PopupPanel.h"
+#include "game/widgets/PressRelay.h"
 #include "game/widgets/SceneUIManager.h"
 #include "game/widgets/SettingsPopUp.h"
 #include "game/widgets/SettingsToggle.h"
@@ -43,6 +44,7 @@ void VidorudIvode::RegisterWidgets(engine::Types& types)
     types.Add<ParallaxLayer>();
     types.Add<PopUpPanel>();
     types.Add<PopupPanel>();
+    types.Add<PressRelay>();
     types.Add<PositionInCameraView>();
     types.Add<PositionInRelationToUIElement>();
     types.Add<SceneUIManager>();

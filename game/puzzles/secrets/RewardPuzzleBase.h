@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/core/records/ISavableComponent.h"
+#include "game/items/Forward.h"
+#include "game/puzzles/PuzzleRecords.h"
+
+#include <string>
+
+namespace VidorudIvode {
+
+/// A puzzle that releases one reward item, once.
+class RewardPuzzleBase : public engine::Component, public ISavableComponent {
+public:
+    void LoadComponentDataFromJSON(const std::string& json) override;
+    std::string GetComponentDataJSON() const override;
+    ComponentState IsModified() const override { return ComponentState::Unknown; }
+
+    void Fields(engine::FieldVisitor& f) override;
+
+protected:
+    /// Spawns the reward and reports the secret. False when that has happened before.
+    bool TryGiveReward(std::string statName);
+
+private:
+    engine::Ref<ItemDraggable> rewardItem;
+    engine::Ref<engine::Object> spawnFrom;
+    engine::Ref<engine::Object> spawnTo;
+
+    SecretPuzzleSaveData saveData;
+};
+
+} // namespace VidorudIvode
