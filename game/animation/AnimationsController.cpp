@@ -40,9 +40,10 @@ AnimationsController& AnimationsController::SetAnimation(std::string_view name, 
 
 void AnimationsController::PlayThenLoop(std::string_view once, std::string_view loop, int trackIndex)
 {
-    SetAnimation(once, trackIndex).SetOnComplete(this, [this, next = std::string(loop), trackIndex](engine::TrackEntry&) {
-        SetAnimation(next, trackIndex).SetLoop(true);
-    });
+    SetAnimation(once, trackIndex)
+        .SetOnComplete(this, [this, next = std::string(loop), trackIndex](engine::TrackEntry&) {
+            SetAnimation(next, trackIndex).SetLoop(true);
+        });
 }
 
 AnimationsController& AnimationsController::AddAnimation(int trackIndex, std::string_view name, bool loop)

@@ -15,9 +15,15 @@ void LinkObjectsStatesController::Fields(engine::FieldVisitor& f)
     f("stateDataLinkInfo", stateDataLinkInfo);
 }
 
-void LinkObjectsStatesController::Created() { clickActionStateChanger->OnClickStateChanged.Add(this, &LinkObjectsStatesController::OnClickStateChanged); }
+void LinkObjectsStatesController::Created()
+{
+    clickActionStateChanger->OnClickStateChanged.Add(this, &LinkObjectsStatesController::OnClickStateChanged);
+}
 
-void LinkObjectsStatesController::Started() { clickActionStateChanger->SetClickState(Kivorra::SavedData::GetInt(stateDataLinkInfo->SaveName), false); }
+void LinkObjectsStatesController::Started()
+{
+    clickActionStateChanger->SetClickState(Kivorra::SavedData::GetInt(stateDataLinkInfo->SaveName), false);
+}
 
 void LinkObjectsStatesController::OnClickStateChanged(int state, bool playerClicked)
 {

@@ -1,10 +1,10 @@
 #include "game/puzzles/Register.h"
 
-#include "game/puzzles/painting/Register.h"
-#include "game/puzzles/locks/Register.h"
-#include "game/puzzles/secrets/Register.h"
 #include "engine/scene/Types.h"
 #include "game/puzzles/LinkObjectsStatesController.h"
+#include "game/puzzles/locks/Register.h"
+#include "game/puzzles/painting/Register.h"
+#include "game/puzzles/secrets/Register.h"
 
 void VidorudIvode::RegisterPuzzles(engine::Types& types)
 {

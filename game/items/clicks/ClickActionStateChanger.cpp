@@ -14,6 +14,7 @@ void ClickActionStateChanger::Fields(engine::FieldVisitor& f)
     f("currentState", currentState);
     f("OnClickStateChanged", OnClickStateChanged);
     f.Getter("CurrentState", this, &ClickActionStateChanger::CurrentState);
+    f.Method("ExecuteClickActionFromEvent", this, &ClickActionStateChanger::ExecuteClickActionFromEvent);
 }
 
 void ClickActionStateChanger::SetClickState(int state, bool playerClicked)

@@ -24,7 +24,10 @@ void ElectricalPanelController::Fields(engine::FieldVisitor& f)
     f("fadeOffEffects", fadeOffEffects);
 }
 
-void ElectricalPanelController::SwitchedOn() { objectChanger->OnClickStateChanged.Add(this, &ElectricalPanelController::OnStateChanged); }
+void ElectricalPanelController::SwitchedOn()
+{
+    objectChanger->OnClickStateChanged.Add(this, &ElectricalPanelController::OnStateChanged);
+}
 
 void ElectricalPanelController::SwitchedOff()
 {

@@ -18,7 +18,10 @@ namespace {
 bool IsOffOrOn(int state) { return state == 0 || state == 1; }
 
 /// As a player's tap, so that the loop starts.
-void KeepOrReset(ClickActionStateChanger& alarmSwitch, bool keep) { alarmSwitch.SetClickState(keep ? alarmSwitch.CurrentState() : 0, true); }
+void KeepOrReset(ClickActionStateChanger& alarmSwitch, bool keep)
+{
+    alarmSwitch.SetClickState(keep ? alarmSwitch.CurrentState() : 0, true);
+}
 
 } // namespace
 
@@ -45,7 +48,8 @@ void AlarmButtonController::Created()
 
 void AlarmButtonController::TryResettingAlarm()
 {
-    KeepOrReset(*alarmButtonClickActionStateChanger, ScenesManagement::Instance()->PreviousAreaScene() == SceneNames::ZudUveRavazoMain);
+    KeepOrReset(*alarmButtonClickActionStateChanger,
+                ScenesManagement::Instance()->PreviousAreaScene() == SceneNames::ZudUveRavazoMain);
 }
 
 void AlarmButtonController::OnCoverStateChanged(int state, bool)

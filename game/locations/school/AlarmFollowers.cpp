@@ -14,7 +14,10 @@ void AnnouncementSpeakerController::Fields(engine::FieldVisitor& f)
     f("offAnimation", offAnimation);
 }
 
-void AnnouncementSpeakerController::Created() { SchoolAlarmController::OnAlarmStateChanged().Add(this, &AnnouncementSpeakerController::OnAlarmStateChanged); }
+void AnnouncementSpeakerController::Created()
+{
+    SchoolAlarmController::OnAlarmStateChanged().Add(this, &AnnouncementSpeakerController::OnAlarmStateChanged);
+}
 
 void AnnouncementSpeakerController::OnAlarmStateChanged(int state)
 {
@@ -24,12 +27,12 @@ void AnnouncementSpeakerController::OnAlarmStateChanged(int state)
 
 // FireSprinklerController
 
-void FireSprinklerController::Fields(engine::FieldVisitor& f)
-{
-    f("sprinklerParticles", sprinklerParticles);
-}
+void FireSprinklerController::Fields(engine::FieldVisitor& f) { f("sprinklerParticles", sprinklerParticles); }
 
-void FireSprinklerController::Created() { SchoolAlarmController::OnAlarmStateChanged().Add(this, &FireSprinklerController::OnAlarmStateChanged); }
+void FireSprinklerController::Created()
+{
+    SchoolAlarmController::OnAlarmStateChanged().Add(this, &FireSprinklerController::OnAlarmStateChanged);
+}
 
 void FireSprinklerController::OnAlarmStateChanged(int state)
 {

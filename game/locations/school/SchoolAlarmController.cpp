@@ -12,7 +12,9 @@ namespace VidorudIvode {
 
 namespace {
 
-constexpr SceneNames blockResetForScene[] = {SceneNames::DizerovEzavArtsClass, SceneNames::DizerovEzavCafeteria, SceneNames::DizerovEzavFirstFloor, SceneNames::DizerovEzavScienceClassroom, SceneNames::DizerovEzavSecondFloor};
+constexpr SceneNames blockResetForScene[] = {SceneNames::DizerovEzavArtsClass, SceneNames::DizerovEzavCafeteria,
+                                             SceneNames::DizerovEzavFirstFloor, SceneNames::DizerovEzavScienceClassroom,
+                                             SceneNames::DizerovEzavSecondFloor};
 
 engine::PerRun<engine::Event<int>> onAlarmStateChanged;
 
@@ -28,7 +30,10 @@ void SchoolAlarmController::Fields(engine::FieldVisitor& f)
     f("alarmAudioClipName", alarmAudioClipName);
 }
 
-void SchoolAlarmController::Created() { clickActionStateChanger->OnClickStateChanged.Add(this, &SchoolAlarmController::OnClickStateChanged); }
+void SchoolAlarmController::Created()
+{
+    clickActionStateChanger->OnClickStateChanged.Add(this, &SchoolAlarmController::OnClickStateChanged);
+}
 
 void SchoolAlarmController::TryResettingAlarm()
 {

@@ -12,7 +12,10 @@ void SchoolBellController::Fields(engine::FieldVisitor& f)
     f("shakeEffect", shakeEffect);
 }
 
-void SchoolBellController::Created() { clickActionStateChanger->OnClickStateChanged.Add(this, &SchoolBellController::OnClickStateChanged); }
+void SchoolBellController::Created()
+{
+    clickActionStateChanger->OnClickStateChanged.Add(this, &SchoolBellController::OnClickStateChanged);
+}
 
 void SchoolBellController::OnClickStateChanged(int state, bool)
 {

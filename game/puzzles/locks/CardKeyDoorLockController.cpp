@@ -46,7 +46,8 @@ void CardKeyDoorLockController::OnCardPlacementStart(ItemBase& card, bool)
 void CardKeyDoorLockController::OnCardPlaced(ItemBase&, bool onSceneStart)
 {
     if (positionRecorder)
-        positionRecorder->AnimateToTarget(engine::Delegate<>(this, [this, onSceneStart] { OnCardInserted(onSceneStart); }));
+        positionRecorder->AnimateToTarget(
+            engine::Delegate<>(this, [this, onSceneStart] { OnCardInserted(onSceneStart); }));
     else
         OnCardInserted(onSceneStart);
 }

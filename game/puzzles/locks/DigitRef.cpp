@@ -10,10 +10,7 @@ using engine::Ref;
 
 namespace VidorudIvode {
 
-void LockSymbolSetSO::Fields(engine::FieldVisitor& f)
-{
-    f("symbols", symbols);
-}
+void LockSymbolSetSO::Fields(engine::FieldVisitor& f) { f("symbols", symbols); }
 
 void DigitRef::Fields(engine::FieldVisitor& f)
 {

@@ -10,7 +10,7 @@ class FieldVisitor;
 class Sprite;
 class UiImage;
 class UiText;
-}
+} // namespace engine
 
 namespace VidorudIvode {
 

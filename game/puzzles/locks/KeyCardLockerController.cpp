@@ -16,10 +16,7 @@
 
 namespace VidorudIvode {
 
-void KeyCardLockerController::LockData::Fields(engine::FieldVisitor& f)
-{
-    f("isLocked", isLocked);
-}
+void KeyCardLockerController::LockData::Fields(engine::FieldVisitor& f) { f("isLocked", isLocked); }
 
 void KeyCardLockerController::Fields(engine::FieldVisitor& f)
 {

@@ -52,8 +52,8 @@ void LockCanvasBase::SetCode(const std::string& code, const std::string& lastSet
     currentLockController = lock;
     lockCode = code;
     SetLastCombinationLockCode(lastSetting);
+    canvas->SetActive(true); // first: a rectangle that is laid out for the first time moves its object
     ShowState(lock.IsLocked());
-    canvas->SetActive(true);
 }
 
 void LockCanvasBase::ShowState(bool locked)

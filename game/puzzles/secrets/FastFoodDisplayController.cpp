@@ -64,7 +64,8 @@ void FastFoodDisplayController::Update()
 
 bool FastFoodDisplayController::AreBothLeversUp() const
 {
-    return leftLeverClickStateChanger->CurrentState() == LEVER_UP && rightLeverClickStateChanger->CurrentState() == LEVER_UP;
+    return leftLeverClickStateChanger->CurrentState() == LEVER_UP &&
+           rightLeverClickStateChanger->CurrentState() == LEVER_UP;
 }
 
 void FastFoodDisplayController::ApplyLever(int state, PositionRecorder& lever, bool byPlayer)
@@ -98,7 +99,8 @@ void FastFoodDisplayController::SetDoorOpen(bool open, bool byPlayer)
 
 void FastFoodDisplayController::MoveDoor(bool open, bool slide)
 {
-    secretDoorPosRecorder->MoveTo(open, slide, engine::Delegate<>(this, [this, open] { doorClickHandler->SetBoundsActive(!open); }));
+    secretDoorPosRecorder->MoveTo(open, slide,
+                                  engine::Delegate<>(this, [this, open] { doorClickHandler->SetBoundsActive(!open); }));
 }
 
 void FastFoodDisplayController::Rattle()

@@ -72,7 +72,9 @@ void FloorClockSecretController::TryPlaySequence()
     if (animControl->GetAnimationName(DOOR_TRACK) == sequenceAnim)
         return;
     SoundSystem::PlayAt(AudioClipName::SFX_FloorClockOpen, *this);
-    animControl->SetAnimation(sequenceAnim, DOOR_TRACK).SetOnComplete(this, [this](engine::TrackEntry&) { animControl->SetEmptyAnimation(DOOR_TRACK); });
+    animControl->SetAnimation(sequenceAnim, DOOR_TRACK).SetOnComplete(this, [this](engine::TrackEntry&) {
+        animControl->SetEmptyAnimation(DOOR_TRACK);
+    });
 }
 
 void FloorClockSecretController::OnAnimationEvent(engine::TrackEntry&, const std::string& name)

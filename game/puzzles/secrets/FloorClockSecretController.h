@@ -10,7 +10,7 @@
 namespace engine {
 class FieldVisitor;
 class TrackEntry;
-}
+} // namespace engine
 
 namespace VidorudIvode {
 

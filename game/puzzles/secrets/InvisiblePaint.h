@@ -9,7 +9,7 @@
 namespace engine {
 class Collider;
 class SpriteRenderer;
-}
+} // namespace engine
 
 namespace LightsSystem {
 class LightSource;

@@ -16,10 +16,7 @@ namespace VidorudIvode {
 using LightsSystem::DayCycle;
 using LightsSystem::GlobalLightsData;
 
-void LordOfDarknessSecretController::Fields(engine::FieldVisitor& f)
-{
-    f("secretPlacement", secretPlacement);
-}
+void LordOfDarknessSecretController::Fields(engine::FieldVisitor& f) { f("secretPlacement", secretPlacement); }
 
 void LordOfDarknessSecretController::SwitchedOn()
 {

@@ -50,7 +50,8 @@ void MannequinWigController::OnClick()
 
 void MannequinWigController::SpawnCard()
 {
-    ItemDraggable& card = *engine::Copy(spawnItem->GetObject(), startPos->GetTransform().Position(), &GetObject()).Get<ItemDraggable>();
+    ItemDraggable& card =
+        *engine::Copy(spawnItem->GetObject(), startPos->GetTransform().Position(), &GetObject()).Get<ItemDraggable>();
     cardGiven.Set();
     const Vec2 goal = endPos->GetTransform().Position().XY();
     card.GetOrderController()->SetCorrectSortingOrder(goal);

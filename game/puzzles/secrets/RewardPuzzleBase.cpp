@@ -22,12 +22,16 @@ bool RewardPuzzleBase::TryGiveReward(std::string statName)
 {
     if (std::exchange(saveData.ItemWasSpawned, true))
         return false;
-    ItemDraggable::InstantiateItemAtTargetPos(*rewardItem, spawnFrom->GetTransform().Position().XY(), spawnTo->GetTransform().Position().XY());
+    ItemDraggable::InstantiateItemAtTargetPos(*rewardItem, spawnFrom->GetTransform().Position().XY(),
+                                              spawnTo->GetTransform().Position().XY());
     RuvuDiverAnalytics::ReportSecret(std::move(statName));
     return true;
 }
 
-void RewardPuzzleBase::LoadComponentDataFromJSON(const std::string& json) { saveData = ReadOrDefault<SecretPuzzleSaveData>(json); }
+void RewardPuzzleBase::LoadComponentDataFromJSON(const std::string& json)
+{
+    saveData = ReadOrDefault<SecretPuzzleSaveData>(json);
+}
 
 std::string RewardPuzzleBase::GetComponentDataJSON() const { return engine::ToJson(saveData); }
 

@@ -26,7 +26,8 @@ void SchoolBellSecretController::OnClick()
     if (codeGiven.IsSet())
         return;
     const ReceiverBlock blocked(disableOverlapInteractions);
-    ItemDraggable::InstantiateItemAtTargetPos(*spawnPrefab, GetTransform().Position().XY(), spawnTargetPos->GetTransform().Position().XY());
+    ItemDraggable::InstantiateItemAtTargetPos(*spawnPrefab, GetTransform().Position().XY(),
+                                              spawnTargetPos->GetTransform().Position().XY());
     codeGiven.Set();
 }
 

@@ -66,7 +66,8 @@ void TintedWindowController::ApplyPaneState(bool byPlayer)
 
 void TintedWindowController::ApplyDoorState()
 {
-    SetShown(objectsToActivateOnDoorsOpen, std::ranges::none_of(doors, [](const Ref<DoorController>& door) { return door->IsClosed(); }));
+    SetShown(objectsToActivateOnDoorsOpen,
+             std::ranges::none_of(doors, [](const Ref<DoorController>& door) { return door->IsClosed(); }));
 }
 
 } // namespace VidorudIvode

@@ -71,11 +71,15 @@ void TreeController::Started()
         SetDoorClosed();
 }
 
-bool TreeController::IsDoorPlaying(std::string_view clip) const { return animControl->GetAnimationName(DOOR_TRACK) == clip; }
+bool TreeController::IsDoorPlaying(std::string_view clip) const
+{
+    return animControl->GetAnimationName(DOOR_TRACK) == clip;
+}
 
 bool TreeController::AreAllSwingsTaken() const
 {
-    return std::ranges::all_of(swingsContainers, [](const Ref<ItemsContainer>& swing) { return swing && swing->HasItemsInside(); });
+    return std::ranges::all_of(swingsContainers,
+                               [](const Ref<ItemsContainer>& swing) { return swing && swing->HasItemsInside(); });
 }
 
 void TreeController::OnTreeClicked()
@@ -108,10 +112,13 @@ void TreeController::OpenDoor(bool onSceneStart)
 {
     if (IsDoorPlaying(OPEN_ANIM_NAME) || IsDoorPlaying(IDLE_OPEN_ANIM_NAME))
         return;
-    animControl->SetAnimation(OPEN_ANIM_NAME, DOOR_TRACK).SetOnComplete(this, [this](engine::TrackEntry&) { SetDoorOpen(); });
+    animControl->SetAnimation(OPEN_ANIM_NAME, DOOR_TRACK).SetOnComplete(this, [this](engine::TrackEntry&) {
+        SetDoorOpen();
+    });
     SoundSystem::PlayAt(AudioClipName::SFX_TreeDoorOpen, *this);
 
-    const bool isKnown = Kivorra::SavedData::GetInt(CAMERA_SCROLL_SAVE_KEY) == 1 || RuvuDiverAnalytics::RuvuDiverWrapper::WasOnceEventSent(DISCOVERY_STAT);
+    const bool isKnown = Kivorra::SavedData::GetInt(CAMERA_SCROLL_SAVE_KEY) == 1 ||
+                         RuvuDiverAnalytics::RuvuDiverWrapper::WasOnceEventSent(DISCOVERY_STAT);
     if (!onSceneStart && !isKnown) {
         StartRoutine(GlideCameraToDoor());
         Kivorra::SavedData::SetInt(CAMERA_SCROLL_SAVE_KEY, 1);
@@ -125,7 +132,9 @@ void TreeController::CloseDoor()
         SetInsideReachable(false); // the shake replaces a closing clip, and with it its completion
         return Shake();
     }
-    animControl->SetAnimation(CLOSE_ANIM_NAME, DOOR_TRACK).SetOnComplete(this, [this](engine::TrackEntry&) { SetDoorClosed(); });
+    animControl->SetAnimation(CLOSE_ANIM_NAME, DOOR_TRACK).SetOnComplete(this, [this](engine::TrackEntry&) {
+        SetDoorClosed();
+    });
     SoundSystem::PlayAt(AudioClipName::SFX_TreeDoorClose, *this);
 }
 
@@ -159,13 +168,17 @@ void TreeController::SetDoorClickable(bool clickable)
 
 void TreeController::Shake()
 {
-    animControl->SetAnimation(SHAKE_ANIM_NAME, DOOR_TRACK).SetOnComplete(this, [this](engine::TrackEntry&) { PlayIdleClosed(); });
+    animControl->SetAnimation(SHAKE_ANIM_NAME, DOOR_TRACK).SetOnComplete(this, [this](engine::TrackEntry&) {
+        PlayIdleClosed();
+    });
     SoundSystem::PlayAt(AudioClipName::SFX_WoodenDoorRattle, *this);
 }
 
 void TreeController::PlayIdleClosed()
 {
-    animControl->SetAnimation(IDLE_CLOSED_ANIM_NAME, DOOR_TRACK).SetOnComplete(this, [this](engine::TrackEntry&) { SetDoorClickable(true); });
+    animControl->SetAnimation(IDLE_CLOSED_ANIM_NAME, DOOR_TRACK).SetOnComplete(this, [this](engine::TrackEntry&) {
+        SetDoorClickable(true);
+    });
 }
 
 engine::Routine TreeController::GlideCameraToDoor()

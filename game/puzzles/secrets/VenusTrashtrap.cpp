@@ -22,6 +22,9 @@ void VenusTrashtrap::Created()
     trashBinController->OnItemsRemoved.Add(this, [this](int) { PlayThenIdle(spitOutAnimation); });
 }
 
-void VenusTrashtrap::PlayThenIdle(const std::string& clip) { animationsController->PlayThenLoop(clip, idleAnimation, 0); }
+void VenusTrashtrap::PlayThenIdle(const std::string& clip)
+{
+    animationsController->PlayThenLoop(clip, idleAnimation, 0);
+}
 
 } // namespace VidorudIvode

@@ -31,7 +31,10 @@ void ZinnabelDrawerLockController::LockPlacements::Fields(engine::FieldVisitor& 
     f("PlacementCorrectPos", PlacementCorrectPos);
 }
 
-bool ZinnabelDrawerLockController::LockPlacements::IsCorrect() const { return Container->HasItemsInside() != InvertCheck; }
+bool ZinnabelDrawerLockController::LockPlacements::IsCorrect() const
+{
+    return Container->HasItemsInside() != InvertCheck;
+}
 
 void ZinnabelDrawerLockController::LockPlacements::Show() const
 {
@@ -48,7 +51,10 @@ void ZinnabelDrawerLockController::Fields(engine::FieldVisitor& f)
     f("drawerStateChanger", drawerStateChanger);
 }
 
-void ZinnabelDrawerLockController::Started() { SavableItemsManager::OnItemsLoaded().Subscribe(this, &ZinnabelDrawerLockController::OnItemsLoaded); }
+void ZinnabelDrawerLockController::Started()
+{
+    SavableItemsManager::OnItemsLoaded().Subscribe(this, &ZinnabelDrawerLockController::OnItemsLoaded);
+}
 
 void ZinnabelDrawerLockController::OnItemsLoaded()
 {

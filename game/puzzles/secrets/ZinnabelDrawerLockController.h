@@ -20,7 +20,7 @@ private:
     struct LockPlacements {
         engine::Ref<ItemsContainer> Container;
         engine::Ref<PlacementBase> Placement;
-        bool InvertCheck = false;     // correct when empty
+        bool InvertCheck = false;                                // correct when empty
         std::vector<engine::Ref<engine::Object>> EnableObjects;  // shown while correct
         std::vector<engine::Ref<engine::Object>> DisableObjects; // shown while not
         engine::Ref<engine::Object> PlacementIncorrectPos;
