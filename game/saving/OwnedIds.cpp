@@ -4,6 +4,7 @@
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/scenes/SceneNamesExtensions.h"
+#include "game/saving/PackedItemData.h"
 
 namespace VidorudIvode {
 
@@ -24,8 +25,11 @@ bool OwnedIds::Add(const std::string& id)
 {
     if (!ids.insert(id).second)
         return false;
-    if (const auto record = DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS))
+    if (const auto record = DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS)) {
         AddAll(record->containersData);
+        if (const std::string packed = PackedItemData::IdIn(*record); !packed.empty())
+            Add(packed);
+    }
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/reflection/Records.h"
 #include "engine/scene/Scenes.h"
 #include "services/base/SavedData.h"
+#include "game/core/records/RecordFiles.h"
 
 #include <algorithm>
 
@@ -29,6 +30,12 @@ RevertibleDataKeys Load(const std::string& sceneName)
 } // namespace
 
 void RevertibleData::SetInt(const std::string& key, int value) { SetString(key, std::to_string(value)); }
+
+void RevertibleData::SetIntWithScene(const std::string& key, int value)
+{
+    RecordFiles::SetValue(key, std::to_string(value));
+    SaveKey(key);
+}
 
 void RevertibleData::SetString(const std::string& key, std::string_view value)
 {

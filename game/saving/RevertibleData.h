@@ -9,6 +9,8 @@ namespace VidorudIvode {
 class RevertibleData {
 public:
     static void SetInt(const std::string& key, int value);
+    /// Reaches the disk with the scene's save; read it with RecordFiles::WholeValue.
+    static void SetIntWithScene(const std::string& key, int value);
     static void SetString(const std::string& key, std::string_view value);
     static void SaveKey(const std::string& key);
     static void ClearSceneData(const std::string& sceneName);

@@ -121,18 +121,24 @@ engine::Routine SavableItemLoader::LoadStaticContainer(std::string containerID, 
 
 Task<Ref<SavableItem>> SavableItemLoader::CloneSavableItem(Ref<SavableItem> item)
 {
-    SavableItemData record = item->GetSavableItemData();
-    if (!item->IsAvatarPrefab())
-        record.ResetID(item->Name());
+    co_await WaitForItems();
+    co_return item ? CloneItemNow(*item) : nullptr;
+}
+
+SavableItem* SavableItemLoader::CloneItemNow(SavableItem& item)
+{
+    SavableItemData record = item.GetSavableItemData();
+    if (!item.IsAvatarPrefab())
+        record.ResetID(item.Name());
     record.containersData.list.clear();
-    const Ref<SavableItem> prefab = co_await GetPrefabObject(record.prefabName);
+    const SavableItem* prefab = FindPrefabObject(record.prefabName);
     if (!prefab) {
         engine::LogWarning("Item data is null: {} {}", record.id, record.prefabName);
-        co_return nullptr;
+        return nullptr;
     }
     SavableItem& copy = SavableItemsFactory::GetSavableItem(*prefab);
     copy.OnLoaded(record);
-    co_return copy;
+    return &copy;
 }
 
 bool SavableItemLoader::SaveItemToOtherScene(const std::string& sceneName, engine::Vec3 position, SavableItem& item)

@@ -29,6 +29,7 @@ public:
     // The same within the call, for when the bundle of items is there.
     static engine::Task<bool> WaitForItems();
     static SavableItem* FindPrefabObject(const std::string& prefabName, bool isPreset = false);
+    static SavableItem* CloneItemNow(SavableItem& item);
     static SavableItem* LoadItemNow(const SavableItemData& record, ItemsContainer* parentContainer, bool onSceneStart);
 
     /// With the next save the thing lies in another scene, and no longer here. False, with the thing

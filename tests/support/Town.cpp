@@ -8,6 +8,7 @@
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/scenes/SceneNamesExtensions.h"
 #include "game/scenes/ScenesManagement.h"
+#include "game/saving/PackedItemData.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -75,8 +76,11 @@ std::vector<std::string> Town::Census()
                 const auto thing = DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS);
                 const auto person = DataManager::LoadData<SavableItemData>(id, SaveFolders::AVATARS_SLOTS_DATA);
                 EXPECT_TRUE(thing || person) << id << " has no record";
-                if (thing)
-                    self(self, thing->containersData); // people are counted below
+                if (!thing)
+                    continue; // people are counted below
+                self(self, thing->containersData);
+                if (const std::string packed = PackedItemData::IdIn(*thing); !packed.empty())
+                    self(self, ContainerLists{{{{packed}}}});
             }
     };
     for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList()) {

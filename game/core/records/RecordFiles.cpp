@@ -7,6 +7,7 @@
 #include "engine/platform/Folders.h"
 #include "engine/reflection/Records.h"
 #include "services/base/SavedData.h"
+#include "services/base/MathUtils.h"
 
 #include <algorithm>
 #include <charconv>
@@ -471,6 +472,11 @@ std::string RecordFiles::Value(std::string_view key)
     const auto& values = state->changes.values;
     const auto change = values.find(key);
     return change == values.end() ? SavedData::GetJSON(key) : change->second;
+}
+
+int RecordFiles::WholeValue(std::string_view key, int fallback)
+{
+    return static_cast<int>(Kivorra::MathUtils::ParseWhole(Value(key)).value_or(fallback));
 }
 
 void RecordFiles::SetValue(std::string_view key, std::string text)

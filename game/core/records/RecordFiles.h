@@ -32,6 +32,7 @@ public:
 
     // A value of SavedData that must agree with the records: it changes when they do. May be JSON.
     static std::string Value(std::string_view key);
+    static int WholeValue(std::string_view key, int fallback = 0);
     static void SetValue(std::string_view key, std::string text);
 
     /// Drops the changes that wait for a save.

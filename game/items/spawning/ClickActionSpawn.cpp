@@ -21,10 +21,7 @@ void ClickActionSpawn::Fields(engine::FieldVisitor& f)
     f("itemPrefabs", itemPrefabs);
     f("usePointerDown", usePointerDown);
     f("clickPointerEvents", clickPointerEvents);
-    f("customItemSpawn", customItemSpawn);
-    f("customItemPrefab", customItemPrefab);
-    f("percentageChanceToSpawn", percentageChanceToSpawn);
-    f("customItemInterval", customItemInterval);
+    rule.Fields(f);
     f("saveNextIndex", saveNextIndex);
     f("spawnOriginInfo", spawnOriginInfo);
     f("spawnTargetInfo", spawnTargetInfo);
@@ -69,7 +66,7 @@ void ClickActionSpawn::ExecuteClickAction()
 void ClickActionSpawn::ExecuteSpawnAction()
 {
     engine::LogInfo("ClickActionSpawn -> ExecuteSpawnAction: {}", Name());
-    if (customItemSpawn == CustomItemSpawn::SpawnOnlyOnce && !spawnedItems.IsEmpty())
+    if (rule.customItemSpawn == CustomItemSpawn::SpawnOnlyOnce && !spawnedItems.IsEmpty())
         return;
     spawnedItems.MakeRoom(maxSpawnCount);
     ActionsBeforeSpawn();
@@ -114,14 +111,9 @@ void ClickActionSpawn::AddSpawned(ItemDraggable& item)
 
 ItemDraggable* ClickActionSpawn::PickPrefab()
 {
-    bool isSpecial = false;
-    if (customItemSpawn == CustomItemSpawn::Sequentially)
+    if (rule.customItemSpawn == CustomItemSpawn::Sequentially)
         return NextInSequence();
-    if (customItemSpawn == CustomItemSpawn::CustomSpawnInterval)
-        isSpecial = customItemInterval != 0 && ++currentCustomItemInterval % customItemInterval == 0;
-    if (customItemSpawn == CustomItemSpawn::ChanceToSpawn)
-        isSpecial = engine::Random::Whole(0, 100) < percentageChanceToSpawn;
-    return isSpecial ? customItemPrefab.Get() : GetRandomPrefab();
+    return rule.IsNextSpecial() ? rule.customItemPrefab.Get() : GetRandomPrefab();
 }
 
 ItemDraggable* ClickActionSpawn::NextInSequence()
@@ -143,7 +135,7 @@ void ClickActionSpawn::SetSequentialIndex(int index)
 void ClickActionSpawn::LoadSpawnedItems(const std::vector<std::string>& ids)
 {
     spawnedItems.Load(ids);
-    currentCustomItemInterval = static_cast<int>(spawnedItems.Items().size());
+    rule.currentCustomItemInterval = static_cast<int>(spawnedItems.Items().size());
 }
 
 std::vector<std::string> ClickActionSpawn::GetSpawnablePrefabsNames() const

@@ -4,6 +4,7 @@
 #include "game/items/spawning/SpawnedItemList.h"
 #include "game/placement/Forward.h"
 #include "game/placement/SpawnAreaInfo.h"
+#include "game/items/spawning/CustomSpawnRule.h"
 
 #include <string>
 #include <vector>
@@ -13,9 +14,6 @@ struct PointerEvent;
 }
 
 namespace VidorudIvode {
-
-/// How a dispenser picks its next template. None: at random.
-ENGINE_ENUM(CustomItemSpawn, None, ChanceToSpawn, CustomSpawnInterval, SpawnOnlyOnce, Sequentially)
 
 // TODO(poses): ClickActionSpawnStylingItem
 /// A dispenser: each tap makes a new item. At its limit it destroys the oldest one first.
@@ -66,17 +64,13 @@ private:
     std::vector<engine::Ref<ItemDraggable>> itemPrefabs;
     bool usePointerDown = false;
     engine::Ref<ClickPointerEvents> clickPointerEvents;
-    CustomItemSpawn customItemSpawn = CustomItemSpawn::None;
-    engine::Ref<ItemDraggable> customItemPrefab; // the special item of the chance and interval rules
-    int percentageChanceToSpawn = 0;
-    int customItemInterval = 0;
+    CustomSpawnRule rule;
     bool saveNextIndex = false; // a designer's note: SpawnSequentialSavableComponent does the saving
     SpawnAreaInfo spawnOriginInfo;
     SpawnAreaInfo spawnTargetInfo;
     std::vector<engine::Ref<OverlapInteraction>> blockInteractionsForSpawn;
 
     SpawnedItemList spawnedItems;
-    int currentCustomItemInterval = 0;
     int currentSequentialIndex = 0;
 };
 

@@ -31,7 +31,7 @@ const PackingPaperDataSO::PatternData* PackingPaperDataSO::GetPatternData(Size s
 
 void PackingPaperDataSO::ValidatePatterns() const
 {
-    for (const Size size : {Size::Small, Size::Medium, Size::Large})
+    for (const Size size : kSizes)
         if (const PatternData* pattern = GetPatternData(size); !pattern || !pattern->VisualPrefab)
             engine::LogError("Pattern data is not defined for size: {}", engine::NameOf(size));
 }

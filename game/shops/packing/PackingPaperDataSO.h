@@ -14,6 +14,7 @@ namespace VidorudIvode {
 class PackingPaperDataSO final : public IdHolderSO {
 public:
     ENGINE_NESTED_ENUM(Size, Small = 0, Medium = 1, Large = 2)
+    static constexpr Size kSizes[] = {Size::Small, Size::Medium, Size::Large};
 
     struct PatternData {
         PackingPaperDataSO::Size Size = PackingPaperDataSO::Size::Small;

@@ -1,0 +1,11 @@
+#include "game/shops/checkout/Register.h"
+
+#include "engine/scene/Types.h"
+#include "game/shops/checkout/CashRegisterItemScanning.h"
+#include "game/shops/checkout/ConveyerPlacementController.h"
+
+void VidorudIvode::RegisterCheckouts(engine::Types& types)
+{
+    types.Add<CashRegisterItemScanning>();
+    types.Add<ConveyerPlacementController>();
+}

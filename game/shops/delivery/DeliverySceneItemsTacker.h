@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/items/Forward.h"
+
+#include <vector>
+
+namespace VidorudIvode {
+class TrashBinController;
+}
+
+namespace Delivery {
+
+class DeliveryController;
+
+/// Replaces the order when one of its items can no longer be found in town.
+class DeliverySceneItemsTacker final : public engine::Component {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+    void Started() override;
+    void LateUpdate() override;
+
+private:
+    /// Once a frame at most, however many items go.
+    void RequestCheck() { SetFrames(true); }
+    void OnItemDestroy(VidorudIvode::ItemBase& item);
+    std::vector<VidorudIvode::ItemBase*> ItemsInTown() const;
+
+    engine::Ref<DeliveryController> deliveryController;
+    engine::Ref<VidorudIvode::TrashBinController> trashBinController;
+};
+
+} // namespace Delivery

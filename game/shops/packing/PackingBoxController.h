@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/time/Ease.h"
+#include "game/core/records/ISavableComponent.h"
+#include "game/items/Forward.h"
+#include "game/placement/Forward.h"
+
+#include <string>
+
+namespace VidorudIvode {
+
+class ActionPackingPaperReceive;
+
+/// A gift box. It keeps one item out of sight, by its instance id, and gives it back on a tap.
+class PackingBoxController final : public engine::Component, public ISavableComponent {
+public:
+    void AddGiftItem(ItemDraggable& item);
+
+    void LoadComponentDataFromJSON(const std::string& json) override;
+    std::string GetComponentDataJSON() const override;
+    ComponentState IsModified() const override { return ComponentState::Unknown; }
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Created() override;
+
+private:
+    void Unpack();
+    /// False when the record is there but its template is not: opening would lose the item.
+    bool LoadPackedItem();
+    void ReleasePackedItem();
+    void ShrinkAway(int sortingOrder);
+    void SpawnBurst(ItemsContainer* container, int sortingOrder);
+
+    engine::Ref<ItemDraggable> selfItem;
+    engine::Ref<ClickHandler> clickHandler;
+    engine::Ref<ActionPackingPaperReceive> packingPaperReceive;
+    float scaleOutDuration = 0.25f;
+    engine::Ease boxScaleOutCurve = engine::Ease::InBack;
+    float itemScaleInDuration = 0.4f;
+    engine::Ease itemScaleInCurve = engine::Ease::OutBack;
+
+    std::string packedItemId;
+    engine::Ref<ItemDraggable> packedItem; // hidden; only during the visit in which it was packed
+    bool isOpening = false;
+};
+
+} // namespace VidorudIvode
