@@ -1,10 +1,10 @@
 #include "game/saving/OwnedIds.h"
 
 #include "game/core/records/DataManager.h"
+#include "game/saving/PackedItemData.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/scenes/SceneNamesExtensions.h"
-#include "game/saving/PackedItemData.h"
 
 namespace VidorudIvode {
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/scene/Forward.h"
+
 #include <string>
 
 namespace VidorudIvode {

@@ -2,8 +2,8 @@
 
 #include "engine/reflection/Records.h"
 #include "engine/scene/Scenes.h"
-#include "services/base/SavedData.h"
 #include "game/core/records/RecordFiles.h"
+#include "services/base/SavedData.h"
 
 #include <algorithm>
 

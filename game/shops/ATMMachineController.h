@@ -5,6 +5,10 @@
 #include "game/items/Forward.h"
 #include "game/placement/Forward.h"
 
+namespace engine {
+class Text;
+}
+
 namespace VidorudIvode {
 
 class AnimationsController;

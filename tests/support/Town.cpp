@@ -5,10 +5,10 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "game/people/AvatarsSceneData.h"
+#include "game/saving/PackedItemData.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/scenes/SceneNamesExtensions.h"
 #include "game/scenes/ScenesManagement.h"
-#include "game/saving/PackedItemData.h"
 
 #include <algorithm>
 #include <filesystem>

@@ -6,8 +6,8 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/Folders.h"
 #include "engine/reflection/Records.h"
-#include "services/base/SavedData.h"
 #include "services/base/MathUtils.h"
+#include "services/base/SavedData.h"
 
 #include <algorithm>
 #include <charconv>

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "game/items/clicks/ClickActionBase.h"
+#include "game/items/spawning/CustomSpawnRule.h"
 #include "game/items/spawning/SpawnedItemList.h"
 #include "game/placement/Forward.h"
 #include "game/placement/SpawnAreaInfo.h"
-#include "game/items/spawning/CustomSpawnRule.h"
 
 #include <string>
 #include <vector>

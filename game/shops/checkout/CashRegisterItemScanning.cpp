@@ -53,13 +53,15 @@ void CashRegisterItemScanning::ScanItem(ItemBase& item)
     const bool hasVisuals = visuals && visuals->HasVisuals();
     Show(hasVisuals ? Screen::Item : Screen::Error);
     if (hasVisuals)
-        icon = visuals->GetSpriteRendererCopy(itemIconPos->GetTransform().Position().XY(), parent.Get(), kIconSize).GetObject();
+        icon = visuals->GetSpriteRendererCopy(itemIconPos->GetTransform().Position().XY(), parent.Get(), kIconSize)
+                   .GetObject();
     Tween::Cancel(screenDelayTweenId);
     screenDelayTweenId = Tween::Call(*this, autoDestroyScanVisual, [this] { Show(Screen::Default); });
 
     scannedItemLightRenderer->SetActive(true);
     Tween::Cancel(scanLightDelayTweenId);
-    scanLightDelayTweenId = Tween::Call(*this, scanLightDuration, [this] { scannedItemLightRenderer->SetActive(false); });
+    scanLightDelayTweenId =
+        Tween::Call(*this, scanLightDuration, [this] { scannedItemLightRenderer->SetActive(false); });
     SoundSystem::PlayAt(SoundSystem::AudioClipName::SFX_CashRegisterBeep, *this);
 }
 

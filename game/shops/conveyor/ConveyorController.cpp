@@ -51,7 +51,8 @@ engine::Routine ConveyorController::Travel(ConveyorDirection dir, float dist, La
             conveyorLines->MoveLines(delta, dir);
         for (const engine::Ref<engine::Object>& object : objects)
             if (object)
-                TransformExtensions::SetLocalPosition(object->GetTransform(), object->GetTransform().LocalPosition() + delta);
+                TransformExtensions::SetLocalPosition(object->GetTransform(),
+                                                      object->GetTransform().LocalPosition() + delta);
         co_await engine::NextFrame();
     }
     moveCoroutine = 0;

@@ -37,7 +37,10 @@ constexpr int kSingleItemOrders = 3; // orders ask for one item until this many 
 
 int OrdersCompleted() { return RecordFiles::WholeValue(ORDERS_COMPLETED_SAVE_KEY, 0); }
 
-int RandomCount(engine::Vec2 range) { return engine::Random::Whole(static_cast<int>(range.x), static_cast<int>(range.y)); }
+int RandomCount(engine::Vec2 range)
+{
+    return engine::Random::Whole(static_cast<int>(range.x), static_cast<int>(range.y));
+}
 
 bool HasSameTemplate(const ItemTemplates& items, const Ref<ItemDraggable>& wanted)
 {
@@ -166,8 +169,9 @@ void DeliveryController::OnItemRemovedFromConveyor(ItemDraggable& item)
 
 void DeliveryController::OnOrderConveyorFinished(const Items& arrived)
 {
-    const bool isCorrect = std::ranges::all_of(
-        currentOrder, [this](const Ref<ItemDraggable>& wanted) { return HasSameTemplate(itemsInOrderConveyor, wanted); });
+    const bool isCorrect = std::ranges::all_of(currentOrder, [this](const Ref<ItemDraggable>& wanted) {
+        return HasSameTemplate(itemsInOrderConveyor, wanted);
+    });
     if (isCorrect) {
         Items extras = arrived;
         std::erase_if(extras, [this](const Ref<ItemDraggable>& item) { return HasSameTemplate(currentOrder, item); });
@@ -222,8 +226,9 @@ void DeliveryController::OnRestockLeverPull()
 {
     SetLeversActiveStatus(false);
     const int count = RandomCount(restockItemsRange);
-    restockConveyor->SpawnItemsInFinishZone(ShortList(DrawFromAllPlaces(&DeliveryItemsSO::GetMissingItems, count), count),
-                                            DeliveryConveyor::SpawnMode::ItemsInBox);
+    restockConveyor->SpawnItemsInFinishZone(
+        ShortList(DrawFromAllPlaces(&DeliveryItemsSO::GetMissingItems, count), count),
+        DeliveryConveyor::SpawnMode::ItemsInBox);
     RuvuDiverAnalytics::ReportRepeatedUse("received_item_delivery");
 }
 

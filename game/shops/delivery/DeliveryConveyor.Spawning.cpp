@@ -30,7 +30,8 @@ namespace {
 /// A new item in the same state, without its contents.
 ItemDraggable& Clone(ItemDraggable& original)
 {
-    SavableItem* clone = original.GetObject().IsTemplate() ? nullptr : SavableItemLoader::CloneItemNow(*original.GetSavableItem());
+    SavableItem* clone =
+        original.GetObject().IsTemplate() ? nullptr : SavableItemLoader::CloneItemNow(*original.GetSavableItem());
     return clone ? *clone->Get<ItemDraggable>() : engine::Copy(original);
 }
 
@@ -112,7 +113,8 @@ void DeliveryConveyor::SpawnInBox(Items items, Vec3 start)
     SortByHeight(items);
     for (const Ref<ItemDraggable>& original : std::views::reverse(items)) {
         ItemDraggable& item = Clone(*original);
-        item.GetTransform().SetPosition(start.WithX(engine::Random::Number(bounds.GetLeftPos().x, bounds.GetRightPos().x)));
+        item.GetTransform().SetPosition(
+            start.WithX(engine::Random::Number(bounds.GetLeftPos().x, bounds.GetRightPos().x)));
         if (inside && inside->CanInteractWith(item))
             item.StartInteractionFromOutside(*inside);
         else

@@ -75,7 +75,10 @@ void DeliveryConveyor::RespawnLines()
                         linesSpacing, linesSpawnContainer.Get());
 }
 
-DeliveryConveyor::Items DeliveryConveyor::AllItems() const { return Draggables(itemsContainer->GetAllItemsInside(false)); }
+DeliveryConveyor::Items DeliveryConveyor::AllItems() const
+{
+    return Draggables(itemsContainer->GetAllItemsInside(false));
+}
 
 Vec3 DeliveryConveyor::EndPosition(bool isFinish) const
 {
@@ -159,7 +162,8 @@ void DeliveryConveyor::MoveItem(ItemDraggable& item, float step)
     const float targetX = EndPosition(true).x + item.GetBoundsCollider()->GetHalfWidth(false);
     const float remaining = SignOf(direction) * (targetX - x);
     if (remaining > 0) {
-        TransformExtensions::SetXPosition(item.GetTransform(), remaining > step ? x + SignOf(direction) * step : targetX);
+        TransformExtensions::SetXPosition(item.GetTransform(),
+                                          remaining > step ? x + SignOf(direction) * step : targetX);
         item.UpdateLastValidPosition();
     }
     if (remaining > step)
@@ -172,8 +176,9 @@ void DeliveryConveyor::MoveItem(ItemDraggable& item, float step)
 bool DeliveryConveyor::IsRunFinished() const
 {
     const bool waitsForAll = finishCondition == FinishCondition::AllCurrentItemsReachedEndPosition;
-    return std::ranges::all_of(waitsForAll ? AllItems() : initialItems,
-                               [this](const Ref<ItemDraggable>& item) { return !item || Contains(finishedItems, item); });
+    return std::ranges::all_of(waitsForAll ? AllItems() : initialItems, [this](const Ref<ItemDraggable>& item) {
+        return !item || Contains(finishedItems, item);
+    });
 }
 
 } // namespace Delivery

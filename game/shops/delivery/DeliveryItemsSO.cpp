@@ -92,7 +92,8 @@ const DeliveryItemsSO::Amounts& DeliveryItemsSO::SavedAmounts()
         return savedAmounts;
     savedAmountsVisit = engine::Scenes::Active();
 
-    const auto records = SavableItemsHelper::GetCurrentSavableItemsDataFromScene(std::string(engine::NameOf(itemsScene)));
+    const auto records =
+        SavableItemsHelper::GetCurrentSavableItemsDataFromScene(std::string(engine::NameOf(itemsScene)));
     savedAmounts = records.empty() ? ShippedAmounts() : Amounts();
     for (const SavableItemData& record : records)
         Count(record.prefabName, savedAmounts);

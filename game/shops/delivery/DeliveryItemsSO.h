@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/assets/Asset.h"
+#include "engine/scene/Forward.h"
 #include "game/core/names/SceneNames.h"
 #include "game/items/Forward.h"
 

@@ -65,7 +65,8 @@ void DeliverySceneItemsTacker::LateUpdate()
     std::vector<ItemBase*> pool = ItemsInTown();
     for (const Ref<ItemDraggable>& wanted : deliveryController->CurrentOrder()) {
         const ItemID& id = wanted->GetItemID();
-        const auto found = std::ranges::find_if(pool, [&](ItemBase* item) { return id.IsMatchingFullID(item->GetItemID()); });
+        const auto found =
+            std::ranges::find_if(pool, [&](ItemBase* item) { return id.IsMatchingFullID(item->GetItemID()); });
         if (found == pool.end()) {
             Log::Message("Order item [" + wanted->Name() + "] is missing from the scene, preparing a new order");
             return deliveryController->PrepareNewDeliveryOrder();

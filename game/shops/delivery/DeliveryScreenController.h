@@ -3,13 +3,12 @@
 #include "engine/core/Vec.h"
 #include "engine/scene/Component.h"
 #include "game/items/Forward.h"
+#include "game/shops/delivery/DeliveryItemsSO.h"
 
 #include <string>
 #include <vector>
 
 namespace Delivery {
-
-class DeliveryItemsSO;
 
 /// Where the icons of an order go.
 struct OrderRow {

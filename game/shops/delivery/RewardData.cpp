@@ -28,8 +28,9 @@ std::vector<engine::Ref<ItemDraggable>> RewardData::InstantiateRewards() const
     for (const RewardItem& reward : rewardItems) {
         PlacementStackable* top = nullptr;
         for (int i = 0; i < reward.SpawnCount; ++i) {
-            ItemDraggable& item = top ? ItemDraggable::InstantiateAndStartAction(*reward.Item, top->GetTransform().Position(), *top)
-                                      : engine::Copy(*reward.Item);
+            ItemDraggable& item =
+                top ? ItemDraggable::InstantiateAndStartAction(*reward.Item, top->GetTransform().Position(), *top)
+                    : engine::Copy(*reward.Item);
             if (!top)
                 rewards.emplace_back(item);
             top = reward.UseStacking ? item.GetActionOfType<PlacementStackable>() : nullptr;

@@ -39,7 +39,8 @@ AudioClipName DropOffSound(Size size)
 {
     if (size == Size::Large)
         return AudioClipName::SFX_PackingRobotDropOffLarge;
-    return size == Size::Medium ? AudioClipName::SFX_PackingRobotDropOffMedium : AudioClipName::SFX_PackingRobotDropOffSmall;
+    return size == Size::Medium ? AudioClipName::SFX_PackingRobotDropOffMedium
+                                : AudioClipName::SFX_PackingRobotDropOffSmall;
 }
 
 void ReportPacked(const std::string& what)
@@ -235,7 +236,8 @@ const ItemDraggable& GiftPackingController::ChooseBox(const ItemBase& item) cons
 void GiftPackingController::StartDropOffSequenceIfCan()
 {
     const auto* wrapping = FirstItem() ? FirstItem()->GetActionOfType<ActionPackingPaperReceive>() : nullptr;
-    if (state != State::Idle || !wrapping || !sendingStationController || !sendingStationController->IsSendingSpotAvailable())
+    if (state != State::Idle || !wrapping || !sendingStationController ||
+        !sendingStationController->IsSendingSpotAvailable())
         return;
     SetState(State::DroppingOff);
     sendingStationController->PrepareSpotForGift();

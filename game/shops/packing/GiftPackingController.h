@@ -14,7 +14,7 @@ namespace engine {
 class BoneFollower;
 class ParticleSystem;
 class TrackEntry;
-}
+} // namespace engine
 
 namespace VidorudIvode {
 

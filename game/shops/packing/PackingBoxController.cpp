@@ -106,9 +106,8 @@ void PackingBoxController::ReleasePackedItem()
 
     item->SetScale({0, 0});
     item->AddDisableState(ItemDisableType::DisableClicks, *item);
-    item->AnimateScaleWithoutInterruption({1, 1}, itemScaleInDuration, itemScaleInCurve, [item] {
-        item->RemoveDisableState(ItemDisableType::DisableClicks, *item);
-    });
+    item->AnimateScaleWithoutInterruption({1, 1}, itemScaleInDuration, itemScaleInCurve,
+                                          [item] { item->RemoveDisableState(ItemDisableType::DisableClicks, *item); });
 }
 
 void PackingBoxController::ShrinkAway(int sortingOrder)
@@ -126,7 +125,8 @@ void PackingBoxController::ShrinkAway(int sortingOrder)
 void PackingBoxController::SpawnBurst(ItemsContainer* container, int sortingOrder)
 {
     const PackingPaperDataSO* paper = packingPaperReceive->PackingPaperData();
-    const auto* effect = paper && paper->UnpackParticles ? paper->UnpackParticles->Get<engine::ParticleSystem>() : nullptr;
+    const auto* effect =
+        paper && paper->UnpackParticles ? paper->UnpackParticles->Get<engine::ParticleSystem>() : nullptr;
     if (!effect || !EffectsManager::Instance())
         return;
     engine::Object& burst = EffectsManager::Instance()->SpawnParticlesForItem(*selfItem, *effect).GetObject();

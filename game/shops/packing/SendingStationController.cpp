@@ -199,8 +199,8 @@ engine::Routine SendingStationController::Send(Ref<ItemDraggable> gift, SendData
 
     const float distance = std::abs(tube.Pos->GetTransform().Position().x - GiftHolder().GetTransform().Position().x);
     isBeltRunning = true;
-    sendingScreen->ShowSendingStatus(conveyorController->MoveDistance(ConveyorDirection::Right, distance, {GiftHolder()},
-                                                                      {this, [this] { isBeltRunning = false; }}));
+    sendingScreen->ShowSendingStatus(conveyorController->MoveDistance(
+        ConveyorDirection::Right, distance, {GiftHolder()}, {this, [this] { isBeltRunning = false; }}));
     sendButtonController->SetActiveVisual(false);
     conveyorSound.Start(AudioClipName::SFX_ConveyorBig, *this);
     co_await engine::Until([this] { return !isBeltRunning; });

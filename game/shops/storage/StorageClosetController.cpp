@@ -119,7 +119,8 @@ void StorageClosetController::Reorder(FirstPage firstPage)
     const Ref<PlacementInLine> shown = Page(currentPage).placement;
     std::ranges::stable_partition(storagePages | std::views::drop(firstPage == FirstPage::Kept ? 1 : 0),
                                   &StoragePageData::HasItems);
-    currentPage = static_cast<int>(std::ranges::find(storagePages, shown, &StoragePageData::placement) - storagePages.begin());
+    currentPage =
+        static_cast<int>(std::ranges::find(storagePages, shown, &StoragePageData::placement) - storagePages.begin());
     UpdateIndicators();
 }
 
@@ -185,7 +186,8 @@ void StorageClosetController::OnPreviousPageClick()
     int lastFilled = PageCount() - 1;
     while (lastFilled > 0 && !Page(lastFilled).HasItems())
         --lastFilled;
-    SwitchToPage(currentPage > 0 ? currentPage - 1 : std::min(lastFilled + 1, PageCount() - 1), ConveyorDirection::Right);
+    SwitchToPage(currentPage > 0 ? currentPage - 1 : std::min(lastFilled + 1, PageCount() - 1),
+                 ConveyorDirection::Right);
 }
 
 void StorageClosetController::SwitchToPage(int index, ConveyorDirection direction)
@@ -213,14 +215,16 @@ void StorageClosetController::SwitchToPage(int index, ConveyorDirection directio
     SetFrames(true);
     UpdateIndicators();
     SoundSystem::PlayAt(SoundSystem::AudioClipName::SFX_RewardAreaStorageConveyor, *this);
-    conveyorController->MoveDistance(direction, distance, {leaving.placement->GetObject(), arriving.placement->GetObject()},
+    conveyorController->MoveDistance(direction, distance,
+                                     {leaving.placement->GetObject(), arriving.placement->GetObject()},
                                      {this, &StorageClosetController::OnSlideFinished});
 }
 
 void StorageClosetController::Update()
 {
     const bool slidesRight = activeDirection == ConveyorDirection::Right;
-    ScaleItemsPast(*currentPageContainer, slidesRight ? *rightPos : *leftPos, SCALE_OUT_SIZE, scaleOutDuration, scaleOutEase);
+    ScaleItemsPast(*currentPageContainer, slidesRight ? *rightPos : *leftPos, SCALE_OUT_SIZE, scaleOutDuration,
+                   scaleOutEase);
     ScaleItemsPast(*nextPageContainer, slidesRight ? *leftPos : *rightPos, SCALE_IN_SIZE, scaleInDuration, scaleInEase);
 }
 
