@@ -86,10 +86,13 @@ void GridLayout::Fields(FieldVisitor& f)
     f("cellSize", cellSize);
     f("spacing", spacing);
     f("columns", columns);
+    f("rows", rows);
 }
 
 int GridLayout::Columns(int members) const
 {
+    if (rows > 0)
+        return std::max((members + rows - 1) / rows, 1);
     if (columns > 0)
         return std::min(columns, std::max(members, 1));
     const float step = cellSize.x + spacing.x;

@@ -40,6 +40,7 @@ private:
     Vec2 cellSize{100, 100};
     Vec2 spacing;
     int columns = 0; // 0: as many as there is room for
+    int rows = 0;    // if set, as many columns as fill these rows: for a grid that scrolls sideways
 };
 
 } // namespace engine

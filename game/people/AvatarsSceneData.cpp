@@ -110,6 +110,11 @@ void AvatarsSceneDataManager::SetAvatarsSceneName(const ItemBase& avatar, const 
     SetScene(avatar.InstanceID(), sceneName);
 }
 
+void AvatarsSceneDataManager::SetAvatarsSceneName(const std::string& avatarID, const std::string& sceneName)
+{
+    SetScene(avatarID, sceneName);
+}
+
 void AvatarsSceneDataManager::AddAvatarToSlotsContainer(const ItemBase& avatar)
 {
     SetAvatarsSceneName(avatar, AvatarsSceneData::SLOTS_CONTAINER);

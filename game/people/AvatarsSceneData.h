@@ -49,6 +49,7 @@ public:
 
     // In memory, until the scene is saved.
     static void SetAvatarsSceneName(const ItemBase& avatar, const std::string& sceneName);
+    static void SetAvatarsSceneName(const std::string& avatarID, const std::string& sceneName);
     static void AddAvatarToSlotsContainer(const ItemBase& avatar);
     static void UpdateAvatarScene(const ItemBase& item); // it is here, if it is a person
     /// Sends someone to that point of the other scene, with whatever they hold when this scene is saved.

@@ -4,6 +4,7 @@
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/Register.h"
 #include "game/people/body/Register.h"
+#include "game/people/creation/Register.h"
 #include "game/people/hands/Register.h"
 #include "game/people/outfits/Register.h"
 
@@ -14,6 +15,7 @@ void VidorudIvode::RegisterPeople(engine::Types& types)
 
     RegisterAvatarAnimation(types);
     RegisterAvatarBody(types);
+    RegisterAvatarCreation(types);
     RegisterHands(types);
     RegisterOutfits(types);
 }

@@ -33,6 +33,13 @@ public:
     static std::vector<DressUpItemData> LoadDefaultItems(const std::string& avatarID);
     static bool IsBaby(const AttachmentsHandler& handler);
 
+    // The undo stack of the dress-up screen (creation/CustomizationOutfitsData.cpp).
+    static void SaveCurrentItems(const AttachmentsHandler& handler);
+    /// Restores the last pushed height, and then the outfit on the handler of that age.
+    static void Undo();
+    /// At most one bottom, and none with a dress or rompers.
+    static std::vector<ItemBaseSO*> GetRandomClothes(const AttachmentsHandler& handler, float clothesVersion);
+
     /// Tells a gradient material between which pixel heights of the sprite it runs.
     static engine::Material& SetMaterialSettings(engine::Material& material, const engine::Sprite& sprite,
                                                  engine::Vec2 offset);

@@ -81,7 +81,10 @@ public:
     void SetSkinData(WornItems worn);
     /// Recolours the selected colour slot of the last item of the category's tab. NPC: the screen's category.
     void SetColor(const ColorPalette* palette, Category category, bool updateSkin);
-    // TODO(creation): RandomizeAvatar and RemoveAll
+    /// A random outfit, of that clothes version where there is one. Undoable in the dress-up screen.
+    void RandomizeAvatar(bool playFX, float clothesVersion);
+    /// Back to the default outfit. Undoable in the dress-up screen.
+    void RemoveAll();
 
     // Rules (AttachmentsHandler.Rules.cpp)
     /// Adds a top to a lone bottom, or a bottom to a lone top, and answers it.

@@ -4,8 +4,10 @@
 #include "game/people/outfits/Forward.h"
 #include "game/people/outfits/catalogue/Category.h"
 
+#include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace VidorudIvode {
 
@@ -26,6 +28,9 @@ public:
     virtual void AddSelectedItem(std::string_view assetName) = 0;
     virtual void InitColorSlider(SkinData& worn, const std::string& name, engine::Color dark, engine::Color main,
                                  engine::Color light) = 0;
+    /// Pushes the outfit onto the undo stack.
+    virtual void SaveOutfits(const std::vector<std::shared_ptr<SkinData>>& worn, bool setModified) = 0;
+    virtual void OnRandomOutfit(bool playFX) = 0;
 
 protected:
     ~DressUpScreen() = default;

@@ -39,6 +39,7 @@ void ItemBaseSO::Fields(engine::FieldVisitor& f)
     f("SkinName", data->SkinName);
     f("TemplateID", data->TemplateID);
     f("IncludeInCustomization", data->IncludeInCustomization);
+    f("collection", data->collection);
     f("includeInGame", data->includeInGame);
     f("isMannequinPart", data->isMannequinPart);
     f("alwaysBright", data->alwaysBright);

@@ -34,6 +34,7 @@ struct ItemDefinition {
     std::string SkinName;
     std::string TemplateID;             // the cut that it was made of
     bool IncludeInCustomization = true; // false: offered only once it was found in the town
+    std::string collection;             // a seasonal clothing collection, whose items are always offered
     bool includeInGame = true;
     bool isMannequinPart = false;
     bool alwaysBright = false;

@@ -1,0 +1,52 @@
+#include "game/people/AvatarRoster.h"
+
+#include "game/core/names/AvatarEnums.h"
+#include "game/core/records/DataManager.h"
+#include "game/core/records/RecordFiles.h"
+#include "game/people/AvatarsSceneData.h"
+#include "game/people/StringExtensions.h"
+#include "game/saving/SavableItem.h"
+#include "game/saving/SavableItemData.h"
+#include "services/base/Kivorra.h"
+#include "services/base/SavedData.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <string>
+
+using Kivorra::SavedData;
+
+namespace VidorudIvode {
+
+int AvatarRoster::Count() { return std::max(SavedData::GetInt(EXISTING_AVATARS_COUNT_KEY), 0); }
+
+std::string AvatarRoster::IdOf(int number) { return fmt::format("{}{}", StringExtensions::kAvatarPrefix, number); }
+
+std::string AvatarRoster::SelectedID() { return SavedData::GetString(SELECTED_AVATAR_KEY); }
+
+void AvatarRoster::Select(const std::string& avatarID) { SavedData::SetString(SELECTED_AVATAR_KEY, avatarID); }
+
+std::string AvatarRoster::SaveNewAvatarData(AvatarAgeCategory ageCategory)
+{
+    int number = Count();
+    while (DataManager::HasData<SavableItemData>(IdOf(number), SaveFolders::AVATARS_SLOTS_DATA))
+        ++number; // the count was lost: never write over somebody
+
+    SavableItemData record;
+    record.id = IdOf(number);
+    record.prefabName = PrefabNameExtensions::GetPrefabNameForAgeCategory(ageCategory);
+    record.isInsideOtherObject = true;
+
+    AvatarsSceneDataManager::LoadLatestAvatarsSceneData();
+    AvatarsSceneDataManager::SetAvatarsSceneName(record.id, AvatarsSceneData::SLOTS_CONTAINER);
+
+    const SaveTogether together;
+    Select(record.id);
+    RecordFiles::SetValue(EXISTING_AVATARS_COUNT_KEY, std::to_string(number + 1));
+    SavableItem::SaveData(record);
+    AvatarsSceneDataManager::SaveSceneInfoData(AvatarsSceneData(AvatarsSceneDataManager::LoadData()));
+    return record.id;
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,117 @@
+#include "game/people/creation/CustomizationController.h"
+
+#include "engine/core/Log.h"
+#include "engine/scene/Object.h"
+#include "engine/ui/Control.h"
+#include "game/core/names/AvatarEnums.h"
+#include "game/core/names/SceneNames.h"
+#include "game/core/records/DataManager.h"
+#include "game/core/records/RecordFiles.h"
+#include "game/people/AvatarRoster.h"
+#include "game/people/body/AvatarHeightSavableComponent.h"
+#include "game/people/creation/AvatarCustomizationEventsTracker.h"
+#include "game/people/creation/AvatarHeightController.h"
+#include "game/people/creation/CustomizationOutfitsData.h"
+#include "game/people/creation/cells/DressUpItem.h"
+#include "game/people/creation/colors/ColorSlider.h"
+#include "game/people/outfits/AttachmentsHandler.h"
+#include "game/people/outfits/SkinData.h"
+#include "game/people/outfits/catalogue/ItemBaseSO.h"
+#include "game/people/outfits/records/AvatarStylingDataManager.h"
+#include "game/people/outfits/records/DressUpItemData.h"
+#include "game/people/outfits/records/RemovedCategoriesData.h"
+#include "game/people/outfits/records/UnlockedItemsData.h"
+#include "game/scenes/ScenesManagement.h"
+
+#include <algorithm>
+#include <memory>
+#include <string>
+#include <vector>
+
+// Loads the selected avatar into the screen, and writes it back.
+
+namespace VidorudIvode {
+
+namespace {
+
+using WornItems = AttachmentsHandler::WornItems;
+using Records = std::vector<DressUpItemData>;
+
+/// A glam change that is still worn stays one: it leaves `worn`, and the main outfit keeps the item that it covers.
+void RemoveGlamItems(const std::string& avatarID, WornItems& worn, const Records& old)
+{
+    for (const DressUpItemData& glam : AvatarStylingDataManager::TryGetStylingItemsData(avatarID).value_or(Records())) {
+        const auto isGlam = [&](const std::shared_ptr<SkinData>& one) { return one->ItemData().itemID == glam.itemID; };
+        const auto found = std::ranges::find_if(worn, isGlam);
+        if (found == worn.end()) {
+            AvatarStylingDataManager::TryDeleteGlamItem(avatarID, glam.itemID);
+            continue;
+        }
+        AvatarStylingDataManager::SaveAddedDressUpItem(avatarID, (*found)->DressUpItem());
+        std::erase_if(worn, isGlam);
+        if (const auto covered = std::ranges::find(old, glam.category, &DressUpItemData::category);
+            covered != old.end())
+            DataManager::SaveData(covered->itemID, *covered, avatarID);
+    }
+}
+
+/// Returns what went into the main outfit.
+WornItems SaveAvatarData(const std::string& avatarID, WornItems worn)
+{
+    const Records old = DataManager::LoadAllData<DressUpItemData>(avatarID).value_or(Records());
+    DataManager::DeleteDataFolder<DressUpItemData>(avatarID);
+    RemoveGlamItems(avatarID, worn, old);
+    for (const std::shared_ptr<SkinData>& one : worn) {
+        if (one->GetCategory() != Category::Hair_Full)
+            DataManager::SaveData(one->DressUpItem().GetItemID(), one->ItemData(), avatarID);
+        AvatarCustomizationEventsTracker::TryTrackSelectedCloth(one->DressUpItem().Name());
+    }
+    return worn;
+}
+
+} // namespace
+
+void CustomizationController::LoadAvatar()
+{
+    CustomizationOutfitsData::ClearLastOutfit();
+    std::string avatarID = AvatarRoster::SelectedID();
+    if (avatarID.empty())
+        avatarID = AvatarRoster::SaveNewAvatarData(AvatarAgeCategory::Adult);
+
+    const auto [isCustom, loadedItems] = GetAttachmentsHandler().LoadAvatar(avatarID);
+    CustomizationOutfitsData::SetNewAvatar(!isCustom);
+    if (isCustom) {
+        btnRemoveAll->GetObject().SetActive(true);
+        SaveAvatarUnlockedItems(loadedItems);
+    }
+    ColorSlider::Instance()->TryUpdateSlider(Category::Body, true);
+}
+
+/// What one avatar wears is offered to all from now on.
+void CustomizationController::SaveAvatarUnlockedItems(const std::vector<ItemBaseSO*>& items)
+{
+    for (const ItemBaseSO* item : items)
+        if (!item->Data().IncludeInCustomization && !unlockedItems.Contains(item->GetItemID()))
+            unlockedItems.unlockedItems.push_back(item->GetItemID());
+    UnlockedItemsData::SaveUnlockedItems(unlockedItems.unlockedItems);
+}
+
+void CustomizationController::SaveAvatar(bool loadSceneOnSavingEnd)
+{
+    const std::string avatarID = AvatarRoster::SelectedID();
+    if (avatarID.empty())
+        return engine::LogError("Avatar ID is empty");
+
+    const AttachmentsHandler& handler = GetAttachmentsHandler();
+    const float height = avatarHeightController->HeightValue();
+    {
+        const SaveTogether together; // the old outfit is deleted on the way
+        AvatarHeightSavableComponent::SaveAvatarHeight(avatarID, height, handler.GetAvatarAgeCategory());
+        RemovedCategoriesData::OnCustomizationSceneEnd(SaveAvatarData(avatarID, handler.GetSkinsData()), avatarID);
+    }
+    AvatarCustomizationEventsTracker::TrackAvatarHeight(height);
+    if (loadSceneOnSavingEnd)
+        ScenesManagement::Instance()->LoadScene(SceneNames::AvatarSelection);
+}
+
+} // namespace VidorudIvode
