@@ -10,6 +10,14 @@ namespace VidorudIvode {
 /// Eases are the engine's (engine/time/Ease.h).
 class MathHelper {
 public:
+    /// At most `step` nearer to `to`; exactly there once it is within reach.
+    template <class Vec>
+    static Vec MoveTowards(Vec from, Vec to, float step)
+    {
+        const float distance = Distance(from, to);
+        return distance <= step ? to : from + (to - from) * (step / distance);
+    }
+
     /// A point on the arc that rises by `rise` halfway: a height, or any other way off the straight line.
     static engine::Vec3 Parabola(engine::Vec3 start, engine::Vec3 end, engine::Vec2 rise, float t);
 

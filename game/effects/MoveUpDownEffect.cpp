@@ -2,22 +2,13 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/time/Time.h"
+#include "game/core/MathHelper.h"
 
 #include <utility>
 
 using engine::Vec3;
 
 namespace VidorudIvode {
-
-namespace {
-
-Vec3 MoveTowards(Vec3 from, Vec3 to, float step)
-{
-    const Vec3 way = to - from;
-    return way.Length() <= step ? to : from + way.Normalized() * step;
-}
-
-} // namespace
 
 void MoveUpDownEffect::Fields(engine::FieldVisitor& f)
 {
@@ -59,7 +50,7 @@ engine::Routine MoveUpDownEffect::Move()
         engine::Transform& moved = spriteRenderer->GetTransform();
         if (Distance(moved.Position(), targetPosition) <= kArrived)
             std::swap(initialPosition, targetPosition);
-        moved.SetPosition(MoveTowards(moved.Position(), targetPosition, moveSpeed * engine::Time::Delta()));
+        moved.SetPosition(MathHelper::MoveTowards(moved.Position(), targetPosition, moveSpeed * engine::Time::Delta()));
     }
 }
 

@@ -7,6 +7,7 @@
 #include "game/people/creation/Register.h"
 #include "game/people/hands/Register.h"
 #include "game/people/outfits/Register.h"
+#include "game/people/reactions/Register.h"
 
 void VidorudIvode::RegisterPeople(engine::Types& types)
 {
@@ -16,6 +17,7 @@ void VidorudIvode::RegisterPeople(engine::Types& types)
     RegisterAvatarAnimation(types);
     RegisterAvatarBody(types);
     RegisterAvatarCreation(types);
+    RegisterAvatarReactions(types);
     RegisterHands(types);
     RegisterOutfits(types);
 }

@@ -24,6 +24,8 @@
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/outfits/AttachmentHandlerExtensions.h"
 #include "game/people/outfits/AttachmentsHandler.h"
+#include "game/people/outfits/catalogue/ItemBaseSO.h"
+#include "game/people/outfits/catalogue/StylingDraggableDataSO.h"
 #include "game/saving/SavableItemLoader.h"
 
 using engine::Preferences;
@@ -84,6 +86,8 @@ void SavableAvatar::Created()
 {
     SavableStaticContainer::Created(); // it is listed among the people, not among the things
     SavableItemLoader::AddLoadedAvatar(*this);
+    if (itemController)
+        itemController->Init();
     if (const auto* draggable = Get<ItemDraggable>(); draggable && draggable->GetDragController())
         draggable->GetDragController()->OnDraggingStarted.Add(this, &SavableAvatar::OnDragStart);
     AvatarPhysicsManager::IgnoreCollisionsWithinAvatar(*this);
@@ -127,8 +131,9 @@ void SavableAvatar::LoadOutfit(const std::string& avatarID)
     if (!attachmentsHandler)
         return;
     attachmentsHandler->ResetAvatar(false);
-    attachmentsHandler->LoadAvatar(avatarID);
-    // TODO(hands): teach the hands the additionalAnimations of the loaded items
+    for (const ItemBaseSO* item : attachmentsHandler->LoadAvatar(avatarID).loadedItems)
+        if (itemController && item && item->Data().stylingDraggableData)
+            itemController->AddStylingItemData(*item, item->Data().stylingDraggableData->additionalAnimations);
     ResolveAge();
 }
 
@@ -175,6 +180,8 @@ void SavableAvatar::OnLoaded(const SavableItemData& record)
 void SavableAvatar::OnLoadedInAvatarSelection(const SavableItemData& record)
 {
     HoldRecord(record);
+    if (itemController)
+        itemController->Reset();
     LoadComponentsData(record);
     ApplyShippedHeight(record.id);
     LoadOutfit(record.id);

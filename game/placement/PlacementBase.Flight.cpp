@@ -2,6 +2,7 @@
 
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
+#include "game/core/MathHelper.h"
 #include "game/core/TransformExtensions.h"
 #include "game/core/log/Log.h"
 #include "game/items/GlobalParams.h"
@@ -31,12 +32,6 @@ void SetPlace(ItemBase& item, Vec2 place)
 
 float Way(float from, float to, float at) { return from == to ? 0 : engine::Clamp01((at - from) / (to - from)); }
 
-Vec2 MoveTowards(Vec2 from, Vec2 to, float step)
-{
-    const float distance = Distance(from, to);
-    return distance <= step ? to : from + (to - from) * (step / distance);
-}
-
 } // namespace
 
 const PlacementCurveSO* PlacementBase::CurveFor(const ItemDraggable& item) const
@@ -52,7 +47,8 @@ void PlacementBase::StartScaling(ItemDraggable& item)
         return;
     engine::Transform& transform = item.GetTransform();
     const Vec3 scale = transform.LocalScale();
-    const float size = std::exchange(CustomScale, -1.0f);
+    const float size = GetCustomScale();
+    CustomScale = -1;
     const Vec3 newScale = size == -1 ? Vec3{1, 1, 1} : Vec3{size, size, 1};
     TransformExtensions::SetScale(transform, {std::abs(scale.x), std::abs(scale.y), scale.z});
     const GlobalParamsSO& params = GlobalParams::Params();
@@ -85,7 +81,7 @@ engine::Routine PlacementBase::PlaceToAvailablePosCoroutine(Ref<ItemDraggable> i
     const float acceleration = slowness * params.placeAccelerate * item->PlacementAccelerateMult();
 
     for (Vec2 track = start; (track - target).LengthSquared() >= kArrived;) {
-        track = MoveTowards(track, target, speed * engine::Time::Delta());
+        track = MathHelper::MoveTowards(track, target, speed * engine::Time::Delta());
         speed += acceleration * engine::Time::Delta();
         const float sideways = Way(start.x, target.x, track.x);
         SetPlace(*item, track + Vec2{0, arc(sideways > 0 ? sideways : Way(start.y, target.y, track.y))});

@@ -78,7 +78,6 @@ private:
     const PlacementInfo* Find(const ItemBase& item) const;
     const PlacementCurveSO* CurveFor(const ItemDraggable& item) const;
     void StartScaling(ItemDraggable& item);
-    engine::Routine PlaceToAvailablePosCoroutine(engine::Ref<ItemDraggable> item, Vec2 target);
     void Land(ItemDraggable& item, Vec2 at, Vec2 distance);
     bool PlayBounceEffect(ItemDraggable& item, float distance);
     void FinishPlacement(ItemDraggable& item);
@@ -112,6 +111,9 @@ private:
     int placementCount = 0;
 
 protected:
+    /// The size to which the next item scales in flight; -1: its normal size.
+    virtual float GetCustomScale() const { return CustomScale; }
+    virtual engine::Routine PlaceToAvailablePosCoroutine(engine::Ref<ItemDraggable> item, Vec2 target);
     AvatarAgeCategory AllowAddAvatarOfType() const { return allowAddAvatarOfType; }
     /// True if this placement belongs to the item, or to something nested in it.
     bool IsCarriedBy(ItemBase& item) const;

@@ -1,6 +1,7 @@
 #include "tools/content/AnimationTables.h"
 
 #include "game/people/animation/ClipNames.h"
+#include "game/people/animation/events/AnimationEvents.h"
 #include "tools/content/AnimationRow.h"
 #include "tools/content/Files.h"
 #include "tools/content/PoseClips.h"
@@ -98,8 +99,11 @@ private:
                 const auto [entry, isNew] = known.try_emplace(std::string(clip.Key()));
                 if (!isNew)
                     faults.Add(product.source, clip.Line(), fmt::format("there is another clip \"{}\"", clip.Key()));
-                for (const Node event : clip["events"])
-                    entry->second.emplace_back(event[size_t(1)].Text());
+                for (const Node event : clip["events"]) {
+                    const std::string& name = entry->second.emplace_back(event[size_t(1)].Text());
+                    if (name != AnimationEvents::kFootstep && std::ranges::count(AnimationEvents::kAll, name) == 0)
+                        faults.Add(product.source, clip.Line(), fmt::format("there is no event \"{}\"", name));
+                }
             }
         }
         return known;

@@ -32,20 +32,54 @@ void RotationParams::Fields(engine::FieldVisitor& f)
     f("BoundsOffset", BoundsOffset);
 }
 
-void ActionFullyRotate::Fields(engine::FieldVisitor& f)
+void ItemOrientationAction::Fields(engine::FieldVisitor& f)
 {
     FlagAction::Fields(f);
+    f("overrideDefaultRotationDuration", overrideDefaultRotationDuration);
+    f("customRotationDuration", customRotationDuration);
+    f("visualController", visualController);
+    f("bounds", bounds);
+    f("autoSerializeBoundsCollider", autoSerializeBoundsCollider);
+    f("overlapCollider", overlapCollider);
+}
+
+void ItemOrientationAction::Validate()
+{
+    FlagAction::Validate();
+    if (!visualController)
+        visualController = AutoSerializerItems::FindInItem<ItemVisualController>(*this);
+    if (!bounds && autoSerializeBoundsCollider)
+        bounds = AutoSerializerItems::FindInItem<BoundsCollider>(*this);
+}
+
+void ItemOrientationAction::Apply(const RotationParams& params, bool animated, float defaultDuration)
+{
+    if (bounds)
+        bounds->SetBox(params.BoundsSize, params.BoundsOffset);
+    if (overlapCollider)
+        overlapCollider->SetBox(params.BoundsSize, params.BoundsOffset);
+    if (!visualController)
+        return;
+    if (animated) {
+        const float duration = overrideDefaultRotationDuration ? customRotationDuration : defaultDuration;
+        visualController->SetLocalPosition(params.LocalPos.XY(), duration);
+        visualController->SetLocalRotation(params.LocalRot, duration);
+    } else {
+        TransformExtensions::SetLocalPositionAndRotationExtension(visualController->GetTransform(), params.LocalPos,
+                                                                  params.LocalRot);
+    }
+}
+
+// ActionFullyRotate
+
+void ActionFullyRotate::Fields(engine::FieldVisitor& f)
+{
+    ItemOrientationAction::Fields(f);
     f("activeRotation", activeRotation);
     f("preferredHandRotation", preferredHandRotation);
     f("dragRotation", dragRotation);
     f("shouldKeepRotationOnHandPlacement", shouldKeepRotationOnHandPlacement);
-    f("overrideDefaultRotationDuration", overrideDefaultRotationDuration);
-    f("customRotationDuration", customRotationDuration);
-    f("visualController", visualController);
     f("dragController", dragController);
-    f("bounds", bounds);
-    f("autoSerializeBoundsCollider", autoSerializeBoundsCollider);
-    f("overlapCollider", overlapCollider);
     f("horizontalRotation", horizontalRotation);
     f("verticalRotation", verticalRotation);
     f("ignoredContainers", ignoredContainers);
@@ -55,13 +89,9 @@ void ActionFullyRotate::Fields(engine::FieldVisitor& f)
 
 void ActionFullyRotate::Validate()
 {
-    FlagAction::Validate();
-    if (!visualController)
-        visualController = AutoSerializerItems::FindInItem<ItemVisualController>(*this);
+    ItemOrientationAction::Validate();
     if (!dragController)
         dragController = AutoSerializerItems::FindInItem<DragControllerBase>(*this);
-    if (!bounds && autoSerializeBoundsCollider)
-        bounds = AutoSerializerItems::FindInItem<BoundsCollider>(*this);
 }
 
 void ActionFullyRotate::Created()
@@ -83,34 +113,18 @@ void ActionFullyRotate::SetHorizontalRotationSizeAndOffset(engine::Vec2 size, en
     horizontalRotation.BoundsOffset = offset;
 }
 
-void ActionFullyRotate::SetRotation(ItemRotation rotation, bool animated, const PlacementBase* /*placement*/)
+void ActionFullyRotate::SetRotation(ItemRotation rotation, bool animated, const PlacementBase* placement)
 {
-    // TODO(hands): do nothing for a one-hand placement when shouldKeepRotationOnHandPlacement is set
+    if (shouldKeepRotationOnHandPlacement && placement &&
+        placement->GetPlacementType() == ActionBlockPlacements::BlockedPlacements::HandPlacement)
+        return;
     if (!selfItem)
         return engine::LogError("Self item is null!");
     if (rotation == ItemRotation::Vertical && selfItem->HasItemsInsideContainer(ignoredContainers))
         return;
     activeRotation = rotation;
-    Apply(ParamsFor(rotation), animated);
+    Apply(ParamsFor(rotation), animated, ROTATION_DURATION);
     OnItemRotated(rotation);
-}
-
-void ActionFullyRotate::Apply(const RotationParams& params, bool animated)
-{
-    if (bounds)
-        bounds->SetBox(params.BoundsSize, params.BoundsOffset);
-    if (overlapCollider)
-        overlapCollider->SetBox(params.BoundsSize, params.BoundsOffset);
-    if (!visualController)
-        return;
-    if (animated) {
-        const float duration = overrideDefaultRotationDuration ? customRotationDuration : ROTATION_DURATION;
-        visualController->SetLocalPosition(params.LocalPos.XY(), duration);
-        visualController->SetLocalRotation(params.LocalRot, duration);
-    } else {
-        TransformExtensions::SetLocalPositionAndRotationExtension(visualController->GetTransform(), params.LocalPos,
-                                                                  params.LocalRot);
-    }
 }
 
 void ActionFullyRotate::LoadComponentDataFromJSON(const std::string& json)

@@ -25,8 +25,26 @@ struct RotationParams {
     void Fields(engine::FieldVisitor& f);
 };
 
+/// Base of the actions that pose an item's visual and resize its boxes to match.
+class ItemOrientationAction : public FlagAction {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+
+protected:
+    void Apply(const RotationParams& params, bool animated, float defaultDuration);
+
+private:
+    bool overrideDefaultRotationDuration = false;
+    float customRotationDuration = 0;
+    engine::Ref<ItemVisualController> visualController;
+    engine::Ref<BoundsCollider> bounds;
+    bool autoSerializeBoundsCollider = true;
+    engine::Ref<OverlapCollider> overlapCollider; // optional, resized with the bounds
+};
+
 /// For items that lie in some places and stand in others. An item that holds something does not stand up.
-class ActionFullyRotate : public FlagAction, public ISavableComponent {
+class ActionFullyRotate : public ItemOrientationAction, public ISavableComponent {
 public:
     ItemRotation ActiveRotation() const { return activeRotation; }
     /// `placement` is the one that asks, if any.
@@ -53,19 +71,12 @@ private:
     static constexpr float ROTATION_DURATION = 0.3f;
 
     const RotationParams& ParamsFor(ItemRotation rotation) const;
-    void Apply(const RotationParams& params, bool animated);
 
     ItemRotation activeRotation = ItemRotation::Horizontal;
     ItemRotation preferredHandRotation = ItemRotation::Horizontal;
     ItemRotation dragRotation = ItemRotation::Vertical;
     bool shouldKeepRotationOnHandPlacement = false;
-    bool overrideDefaultRotationDuration = false;
-    float customRotationDuration = 0;
-    engine::Ref<ItemVisualController> visualController;
     engine::Ref<DragControllerBase> dragController;
-    engine::Ref<BoundsCollider> bounds;
-    bool autoSerializeBoundsCollider = true;
-    engine::Ref<OverlapCollider> overlapCollider; // optional, resized with the bounds
     RotationParams horizontalRotation;
     RotationParams verticalRotation;
     std::vector<engine::Ref<ItemsContainer>> ignoredContainers; // whose contents do not keep it lying

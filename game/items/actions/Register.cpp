@@ -1,6 +1,7 @@
 #include "game/items/actions/Register.h"
 
 #include "engine/scene/Types.h"
+#include "game/items/actions/ActionCustomHandPlacementRotation.h"
 #include "game/items/actions/ActionFullyRotate.h"
 #include "game/items/actions/ActionGetHooked.h"
 #include "game/items/actions/ActionOnPlaceDropAvatar.h"
@@ -17,6 +18,7 @@ void VidorudIvode::RegisterItemActions(engine::Types& types)
     types.Add<ActionBlockPlacements>();
     types.Add<ActionBlockPlacementToHand>();
     types.Add<ActionCreditCardProvider>();
+    types.Add<ActionCustomHandPlacementRotation>();
     types.Add<ActionDraggableDestroyable>();
     types.Add<ActionFullyRotate>();
     types.Add<ActionGardenSeed>();

@@ -4,6 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
+#include "game/core/MathHelper.h"
 #include "game/core/TransformExtensions.h"
 #include "game/core/log/Log.h"
 #include "game/items/GlobalParams.h"
@@ -19,16 +20,6 @@ using engine::Vec2;
 using engine::Vec3;
 
 namespace VidorudIvode {
-
-namespace {
-
-Vec2 MoveTowards(Vec2 from, Vec2 to, float step)
-{
-    const float distance = Distance(from, to);
-    return distance <= step ? to : from + (to - from) * (step / distance);
-}
-
-} // namespace
 
 void DragControllerBase::Fields(engine::FieldVisitor& f)
 {
@@ -133,7 +124,7 @@ void DragControllerBase::Update()
     const Vec2 from = GetTransform().Position().XY(), target = TargetPos();
     const float lag = params.maxFollowDist == 0 ? 0 : std::min(1.0f, Distance(from, target) / params.maxFollowDist);
     const float speed = params.maxFollowSpeed * params.followSpeedCurve.At(lag);
-    UpdatePos(MoveTowards(from, target, speed * engine::Time::Delta()));
+    UpdatePos(MathHelper::MoveTowards(from, target, speed * engine::Time::Delta()));
 }
 
 void DragControllerBase::UpdatePos(Vec2 target)

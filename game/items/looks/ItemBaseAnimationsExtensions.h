@@ -13,6 +13,18 @@ public:
     GetAvailableAnimationsFromItem(ItemBase& item, AnimationController& animationController,
                                    bool removeHiddenAnimations);
 
+    static bool HasAnimation(ItemBase& item, AnimationName name)
+    {
+        return Find(item, [name](const AnimationData& animation) { return animation.GetAnimationName() == name; });
+    }
+    /// Compares the base names of their clips.
+    static bool HasAnimationWithClipsOf(ItemBase& item, const AnimationData& other)
+    {
+        return Find(item, [&other](const AnimationData& animation) {
+            return animation.MainAnimationName() == other.MainAnimationName();
+        });
+    }
+
     template <class Setting>
     static bool HasAnimationWithSettingOfType(ItemBase& item)
     {

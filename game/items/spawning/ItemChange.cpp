@@ -3,6 +3,7 @@
 #include "game/effects/EffectsManager.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/spawning/SpawnedItemList.h"
+#include "game/people/hands/AvatarItemsController.h"
 #include "game/sound/Sounds.h"
 
 namespace VidorudIvode {
@@ -22,6 +23,8 @@ void AnnounceItemChange(ItemBase& item, const engine::Component& source)
 ItemDraggable& ReplaceItemWith(const ItemDraggable& prefab, ItemBase& old)
 {
     ItemDraggable& made = ItemDraggable::InstantiateAndInheritParams(prefab, old);
+    AvatarItemsController::FixItemPositionInHand(&made);
+    old.SetIsBeingDestroyed(); // a hand that holds it then goes on with its animation
     old.DestroyItem(true, true);
     return made;
 }

@@ -5,6 +5,8 @@
 #include "game/core/TransformExtensions.h"
 #include "game/effects/EffectsManager.h"
 #include "game/items/ItemDraggable.h"
+#include "game/people/animation/AnimationController.h"
+#include "game/people/hands/AvatarItemsController.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementStackable.h"
 
@@ -12,10 +14,11 @@ namespace VidorudIvode {
 
 namespace {
 
-bool IsHeldByAvatar(const ItemBase& item)
+/// The avatar that holds the item, or null.
+const AnimationController* HolderOf(const ItemBase& item)
 {
     const ItemsContainer* container = item.GetParentContainer();
-    return container && container->SelfItem() && container->SelfItem()->IsAvatar();
+    return container && container->SelfItem() ? container->SelfItem()->Get<AnimationController>() : nullptr;
 }
 
 } // namespace
@@ -33,12 +36,15 @@ ItemDraggable* ItemReplacement::SpawnInPlaceOf(ItemBase& old, engine::Vec3 offse
 {
     if (!replacePrefab || old.IsBeingDestroyed()) // two fingers may tap it in one frame
         return nullptr;
-    // TODO(hands): without allowReplaceItemWhenAnimationIsPlaying, refuse while the holder's Item track plays
+    const AnimationController* holder = HolderOf(old);
+    if (!allowReplaceItemWhenAnimationIsPlaying && holder && holder->IsAnimationActive(TrackName::Item))
+        return nullptr;
 
     ItemDraggable& first = ItemDraggable::InstantiateAndInheritParams(*replacePrefab, old);
-    if (!IsHeldByAvatar(old))
+    if (holder)
+        AvatarItemsController::FixItemPositionInHand(&first);
+    else
         TransformExtensions::SetPosition(first.GetTransform(), first.GetTransform().Position() + offset);
-    // TODO(hands): FixItemPositionInHand for the replacement of a held item
     Finish(first);
 
     ItemDraggable* top = &first;

@@ -55,8 +55,10 @@ void ActionReplace::Fields(engine::FieldVisitor& f)
 
 void ActionReplace::ReplaceItem()
 {
-    if (replacement.SpawnInPlaceOf(*selfItem, hasAdditionalOffset ? replaceOffset : engine::Vec3()))
-        selfItem->DestroyItem(true, true);
+    if (!replacement.SpawnInPlaceOf(*selfItem, hasAdditionalOffset ? replaceOffset : engine::Vec3()))
+        return;
+    selfItem->SetIsBeingDestroyed(); // a hand that holds it then goes on with its animation
+    selfItem->DestroyItem(true, true);
 }
 
 } // namespace VidorudIvode

@@ -140,6 +140,8 @@ bool AnimationController::PlayPlacementAnimations(PlacementReactionData& reactio
             entry->OnCompleted.Add(this, [this, picked](engine::TrackEntry&) { TryUnPauseAnimations(picked.Get()); });
     if (picked->HasSettingOfType<AnimationSettingDropHeldItems>())
         Hands().DropHeldItems();
+    else if (AnimationData* hold = Hands().GetPersistentAnimationData(); hold && picked->IsSittingAnimation())
+        PlayAnimation(*hold, {.skipStart = true, .skipEnding = true}); // sitting down has stopped it
     return true;
 }
 

@@ -214,6 +214,12 @@ bool AnimationController::AvatarHandsAreBlocked() const
            IsPlayingAnimationOfType<AnimationSettingBlockPlacementsWhileAnimationIsPlaying>();
 }
 
+bool AnimationController::IsHandBlockedByAnimation(AnimatedBodyPart hand) const
+{
+    return hand == AnimatedBodyPart::RightArm ? IsPlayingAnimationOfType<AnimationSettingBlockRightHandPlacements>()
+                                              : IsPlayingAnimationOfType<AnimationSettingBlockLeftHandPlacements>();
+}
+
 AnimationController::Entry AnimationController::GetTrackEntry(TrackName track) const
 {
     return skeAnim->GetTracks().Current(TrackNameIndexExtensions::Index(track));

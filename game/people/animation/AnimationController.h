@@ -55,6 +55,7 @@ public:
     void TryPlayIdleAnimation();
     void SetCustomIdleAnimation(std::string clipName) { customIdleAnimation = std::move(clipName); }
     void SetCustomIdleAnimation(const AnimationData& data);
+    bool HasCustomIdleAnimation() const { return !customIdleAnimation.empty(); }
     void UnsetCustomIdleAnimation() { customIdleAnimation.clear(); }
 
     // Stopping.
@@ -86,6 +87,7 @@ public:
         return TryGetAnimationSettingOfType<Setting>() != nullptr;
     }
     bool AvatarHandsAreBlocked() const;
+    bool IsHandBlockedByAnimation(AnimatedBodyPart hand) const; // that one hand alone
     Entry GetTrackEntry(TrackName track) const;
     bool IsPlayingEndingAnimation(TrackName track) const;
 

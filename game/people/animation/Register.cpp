@@ -4,6 +4,7 @@
 #include "game/people/animation/AnimationController.h"
 #include "game/people/animation/AvatarDataController.h"
 #include "game/people/animation/ClickActionPlayCharacterAnimation.h"
+#include "game/people/animation/actions/Register.h"
 #include "game/people/animation/data/AnimationsData.h"
 #include "game/people/animation/data/AvatarConditions.h"
 #include "game/people/animation/data/HeldItemConditions.h"
@@ -23,7 +24,11 @@ void VidorudIvode::RegisterAvatarAnimation(engine::Types& types)
     types.Add<LinkedItemsDataSO>();
     types.Add<ThrowData>();
 
+    types.Add<AnimationConditionCanDrink>();
     types.Add<AnimationConditionCuttingPaper>();
+    types.Add<AnimationConditionDough>();
+    types.Add<AnimationConditionDrinkEmpty>();
+    types.Add<AnimationConditionPouringFlask>();
     types.Add<AnimationConditionDrawingPaper>();
     types.Add<AnimationConditionHasItemsInside>();
     types.Add<AnimationConditionHasToothbrush>();
@@ -33,6 +38,8 @@ void VidorudIvode::RegisterAvatarAnimation(engine::Types& types)
     types.Add<AnimationConditionRamp>();
     types.Add<AnimationConditionSpecificStylingItem>();
     types.Add<AnimationConditionTrackIsEmpty>();
+
+    RegisterAnimationActions(types);
 
     types.Add<AnimationParamsItemRotate>();
     types.Add<AnimationSettingEnableEmotion>();

@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/ItemDraggable.h"
+#include "game/items/looks/OrderController.h"
 #include "game/people/animation/AnimationController.h"
 #include "game/people/body/FlipOnDragController.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -29,6 +30,10 @@ void ToddlerController::Created() { flipOnDragController->OverrideFlipTreshold(f
 void ToddlerController::Started()
 {
     itemDraggable->GetDragController()->OnDraggingStarted.Add(this, &ToddlerController::OnDragStart);
+    itemDraggable->GetOrderController()->OnCurrentContainerChanged.Add(this, [this](ItemsContainer* container) {
+        if (!container) // also when it is put down without a finger
+            StopBeingHeld();
+    });
     SavableItemsManager::OnItemsLoaded().Subscribe(this, &ToddlerController::OnItemsLoaded);
     // TODO(avatar-bar): follow the placements of a player-made toddler and of whoever carries it, and have
     // the bar record the toddler when it lands there.
@@ -36,12 +41,17 @@ void ToddlerController::Started()
 
 void ToddlerController::OnDragStart()
 {
+    StopBeingHeld();
+    // TODO(avatar-bar): drop the bar's record of this toddler.
+}
+
+void ToddlerController::StopBeingHeld()
+{
     // Only the held pose: the idle of worn footwear stays.
     if (beingHeldAnimation && animationController->IsAnimationActive(*beingHeldAnimation)) {
         animationController->UnsetCustomIdleAnimation();
         animationController->PlayIdleAnimation(false);
     }
-    // TODO(avatar-bar): drop the bar's record of this toddler.
 }
 
 void ToddlerController::OnItemsLoaded()

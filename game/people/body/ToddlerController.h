@@ -16,6 +16,7 @@ public:
 
 private:
     void OnDragStart();
+    void StopBeingHeld();
     void OnItemsLoaded();
 
     engine::Ref<ItemDraggable> itemDraggable;

@@ -2,15 +2,22 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/skeleton/BoneFollower.h"
+#include "engine/time/Tween.h"
+#include "game/core/TransformExtensions.h"
+#include "game/core/log/Log.h"
 #include "game/items/AutoSerializerItems.h"
-#include "game/items/ItemDraggable.h"
+#include "game/items/looks/ItemBaseAnimationsExtensions.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
+#include "game/people/body/AvatarPlaceholder.h"
+#include "game/people/body/FlipOnDragController.h"
+#include "game/people/hands/HandPlacement.h"
 #include "game/people/hands/HandPlacementSortingOrderController.h"
-#include "game/placement/PlacementBase.h"
+#include "game/people/outfits/AttachmentsHandler.h"
+#include "game/people/reactions/ActionMatchAvatarDirection.h"
 #include "game/placement/containers/ItemsContainer.h"
 
-#include <algorithm>
+#include <iterator>
 
 using engine::Ref;
 
@@ -21,20 +28,7 @@ using enum AnimatedBodyPart;
 namespace {
 
 constexpr AnimatedBodyPart kHands[] = {LeftArm, RightArm, BothArms};
-
-template <class Test>
-AnimationData* FindAnimation(ItemBase& item, Test isWanted)
-{
-    for (const Ref<AnimationData>& animation : item.InteractionAnimations())
-        if (animation && isWanted(*animation))
-            return animation.Get();
-    return nullptr;
-}
-
-bool Offers(ItemBase& item, AnimationName name)
-{
-    return FindAnimation(item, [name](const AnimationData& offered) { return offered.GetAnimationName() == name; });
-}
+constexpr float kPositionFixDelay = 0.1f;
 
 } // namespace
 
@@ -49,34 +43,59 @@ void HandComponents::Fields(engine::FieldVisitor& f)
 
 void AvatarItemsController::Fields(engine::FieldVisitor& f)
 {
+    f("attachmentsHandler", attachmentsHandler);
     f("animationController", animationController);
+    f("avatarPlaceholder", avatarPlaceholder);
+    f("headPlacementSortingOrderController", headPlacementSortingOrderController);
     f("handComponents", handComponents);
     f("defaultItemSkinName", defaultItemSkinName);
+    f("OnItemRemovedEvent", OnItemRemovedEvent);
+    f("OnItemPlacedEvent", OnItemPlacedEvent);
+    f("OnHandsSwitch", OnHandsSwitch);
 }
 
-void AvatarItemsController::Validate() { AutoSerializerItems::Fill(*this, animationController); }
-
-void AvatarItemsController::Created()
+/// Content is validated when it is built, so the rest of the class relies on the three slots.
+void AvatarItemsController::Validate()
 {
-    if (const HandComponents* left = Hand(LeftArm); left && left->handPlacement)
-        defaultInteractionOverlapBounds = left->handPlacement->OverlapBounds();
+    AutoSerializerItems::Fill(*this, attachmentsHandler, animationController, avatarPlaceholder);
+    if (handComponents.empty())
+        engine::LogError("Left hand components are not set in the inspector {}", Name());
+    else if (handComponents.size() != std::size(kHands))
+        engine::LogError("{} needs three handComponents: left, right and both", Name());
 }
 
-const HandComponents* AvatarItemsController::Hand(AnimatedBodyPart hand) const
+void AvatarItemsController::Init()
 {
-    const auto index = static_cast<size_t>(std::ranges::find(kHands, hand) - kHands);
-    return index < handComponents.size() ? &handComponents[index] : nullptr;
+    if (handComponents.size() != std::size(kHands))
+        return;
+    defaultInteractionOverlapBounds = Hand(LeftArm).handPlacement->OverlapBounds();
+    for (const AnimatedBodyPart hand : kHands) {
+        ItemsContainer& container = *Hand(hand).handContainer;
+        container.OnItemPlaced.Add(this, [this, hand](ItemBase& item) { OnItemPlaced(item, Hand(hand)); });
+        container.OnItemRemoved.Add(this, &AvatarItemsController::OnItemRemoved);
+    }
+    animationController->OnAnimationStart.Subscribe({this, &AvatarItemsController::OnAnimationStart}, 0);
+    attachmentsHandler->OnItemRemoved.Add(this, &AvatarItemsController::OnStylingItemRemoved);
+    // The hands are not mirrored with the figure, so an offset to the side must change sides.
+    if (auto* facing = Get<FlipOnDragController>())
+        facing->OnFlip.Add(this, [this](bool) { RefixItemsSoon(); });
 }
 
 // What is held
 
+bool AvatarItemsController::IsHand(AnimatedBodyPart part) { return std::ranges::count(kHands, part) > 0; }
+
+const HandComponents& AvatarItemsController::Hand(AnimatedBodyPart hand) const
+{
+    return handComponents.at(static_cast<size_t>(std::ranges::find(kHands, hand) - kHands));
+}
+
 std::vector<ItemBase*> AvatarItemsController::ItemsIn(AnimatedBodyPart hand) const
 {
     std::vector<ItemBase*> items;
-    if (const HandComponents* slot = Hand(hand); slot && slot->handContainer)
-        for (const Ref<ItemBase>& item : slot->handContainer->GetItems())
-            if (item)
-                items.push_back(item.Get());
+    for (const Ref<ItemBase>& item : Hand(hand).handContainer->GetItems())
+        if (item)
+            items.push_back(item.Get());
     return items;
 }
 
@@ -90,90 +109,181 @@ std::vector<ItemBase*> AvatarItemsController::GetHeldItems() const
 
 bool AvatarItemsController::HasItemInHand(AnimatedBodyPart hand) const
 {
-    return hand != BothArms && !ItemsIn(hand).empty();
+    return IsSingleHand(hand) && Hand(hand).handContainer->HasItemsInside();
 }
 
-ItemDraggable* AvatarItemsController::GetItemFromHand(const AnimationData& data) const
+bool AvatarItemsController::HasItem() const
 {
-    return GetItemFromHand(data.HoldWithBothHands() ? BothArms : data.BodyPart(), data.GetAnimationName());
+    return HasItemInHand(LeftArm) || HasItemInHand(RightArm) || !stylingItemsAnimations.empty();
 }
 
-ItemDraggable* AvatarItemsController::GetItemFromHand(AnimatedBodyPart part, AnimationName name) const
+bool AvatarItemsController::HoldingItemWithTwoHands() const
 {
-    for (ItemBase* item : std::ranges::count(kHands, part) > 0 ? ItemsIn(part) : GetHeldItems())
-        if ((name == AnimationName::None || Offers(*item, name)) && !item->IsBeingDestroyed())
-            if (auto* draggable = item->As<ItemDraggable>())
-                return draggable;
-    return nullptr;
+    return holdingItemWithTwoHands || HasPet() ||
+           std::ranges::any_of(stylingItemsAnimations, [](const StylingItemAnimations& worn) {
+               return FindWithSetting<AnimationSettingBlockHandsPlacements>(worn.animations) != nullptr;
+           });
 }
 
-ItemBase* AvatarItemsController::GetActiveItem(const AnimationData& data) const
+bool AvatarItemsController::AvatarHandsAreBlocked() const
 {
-    const auto isSame = [&](const AnimationData& other) {
-        return other.MainAnimationName() == data.MainAnimationName();
+    const auto blocked = [](const char* reason) {
+        Log::Message(reason, LogArea::AvatarHandPlacement);
+        return true;
     };
-    for (ItemBase* item : GetHeldItems())
-        if (FindAnimation(*item, isSame))
-            return item;
-    return nullptr;
+    if (animationController->AvatarHandsAreBlocked())
+        return blocked("Avatar hands are blocked by animation controller");
+    if (TryGetSettingOfType<AnimationSettingBlockHandsPlacements>())
+        return blocked("Avatar hands are blocked by animation setting");
+    // TODO(shops): in the state CheckoutConveyer, while ConveyerManager::IsConveyerActive:
+    // blocked("Avatar hands are blocked by conveyer state").
+    if (HasPet())
+        return blocked("Avatar hands are blocked because avatar has pet");
+    if (HoldingItemWithTwoHands())
+        return blocked("Avatar hands are blocked because holding item with two hands");
+    return false;
 }
 
-AnimationData* AvatarItemsController::GetPersistentAnimationData() const
+// Arriving
+
+void AvatarItemsController::OnItemPlaced(ItemBase& item, const HandComponents& slot)
 {
-    for (ItemBase* item : GetHeldItems())
-        if (AnimationData* found = FindAnimation(*item, [](const AnimationData& a) { return a.PersistOnDrag(); }))
-            return found;
-    return nullptr;
+    OnItemPlacedEvent(item, slot.hand);
+    if (item.GetParentContainer() != slot.handContainer.Get())
+        return; // an animation that it started has moved it on
+    if (item.GetItemType() == ItemType::Pet)
+        pet = item;
+    if (SavableItemExtensions::IsToddlerOrBaby(item.GetSavableItem()))
+        hasToddler = true;
+    if (ItemBaseAnimationsExtensions::HasAnimationWithSettingOfType<AnimationSettingHoldWithBothHands>(item))
+        holdingItemWithTwoHands = true;
+    attachmentsHandler->AddItemSkin(defaultItemSkinName, true);
+    slot.handPlacement->FixItemScale(item);
+    if (!item.HasActionOfType<ActionMatchAvatarDirection>())
+        engine::Tween::Call(*this, kPositionFixDelay, [placed = Ref(&item)] { FixItemPositionInHand(placed.Get()); });
+    item.ResetRotation();
 }
 
-bool AvatarItemsController::HasItemWithAnimation(const AnimationData& data) const
+void AvatarItemsController::AddItemToHand(ItemBase& item, AnimatedBodyPart hand)
 {
-    return !data.HasSettingOfType<AnimationSettingRequireSpecificItemInHand>() ||
-           std::ranges::any_of(GetHeldItems(), [&](ItemBase* item) { return Offers(*item, data.GetAnimationName()); });
+    if (IsSingleHand(hand))
+        Hand(hand).handContainer->AddItem(item);
+    FixItemPositionInHand(&item);
 }
 
-void AvatarItemsController::TryCacheItem(AnimationData& data) const
+ItemDraggable& AvatarItemsController::InstantiateItemInHand(const ItemDraggable& original, AnimatedBodyPart hand)
 {
-    if (ItemDraggable* item = GetItemFromHand(data))
-        data.SetItemBase(item, animationController->Avatar().InstanceID());
+    ItemDraggable& item = engine::Copy(original);
+    if (SavableItem* savable = item.GetSavableItem())
+        savable->TryResetItemIDToNull();
+    if (IsSingleHand(hand))
+        Hand(hand).handContainer->AddItemDuringPlacement(item, item.GetTransform().Position().XY());
+    FixItemPositionInHand(&item);
+    return item;
 }
 
-void AvatarItemsController::RemoveItemsFromHand(AnimatedBodyPart, const ItemBase*)
+// Keeping items in their place
+
+void AvatarItemsController::FixItemPositionInHand(ItemBase* item, HandPlacementPivot pivot)
 {
-    // TODO(hands): drop the items of that hand.
+    auto* draggable = item ? item->As<ItemDraggable>() : nullptr;
+    const HandPlacementBase* hand = draggable && !draggable->IsDragging() ? HandPlacementBase::Holding(*item) : nullptr;
+    if (!hand)
+        return;
+    engine::Transform& transform = item->GetTransform();
+    // The depth is the container's: it decides whether a touch finds the item or the avatar.
+    TransformExtensions::SetLocalPosition(transform,
+                                          {hand->GetItemOffset(*draggable, pivot), transform.LocalPosition().z});
+    draggable->UpdateLastValidPosition();
 }
 
-void AvatarItemsController::DropHeldItems()
+void AvatarItemsController::FixItemPositionInHand(ItemBase* item)
 {
-    // TODO(hands): drop everything that is held, and stop its animations.
+    if (const auto* draggable = item ? item->As<ItemDraggable>() : nullptr)
+        FixItemPositionInHand(item, draggable->GetHandPlacementPivot());
+}
+
+void AvatarItemsController::RefixItemsSoon()
+{
+    if (IsOn())
+        StartRoutine(FixItemsPositionInHands());
+}
+
+engine::Routine AvatarItemsController::FixItemsPositionInHands()
+{
+    std::vector<Ref<ItemBase>> items;
+    for (const AnimatedBodyPart hand : {LeftArm, RightArm})
+        for (ItemBase* item : ItemsIn(hand))
+            if (!item->HasActionOfType<ActionMatchAvatarDirection>()) // that one places itself
+                items.emplace_back(item);
+    if (items.empty())
+        co_return;
+    co_await engine::NextFrame();
+    co_await engine::NextFrame();
+    for (const Ref<ItemBase>& item : items)
+        FixItemPositionInHand(item.Get());
 }
 
 // The hands themselves
 
+std::vector<ItemsContainer*> AvatarItemsController::HandContainers() const
+{
+    std::vector<ItemsContainer*> containers;
+    for (const HandComponents& slot : handComponents)
+        containers.push_back(slot.handContainer.Get());
+    return containers;
+}
+
+HandPlacement* AvatarItemsController::GetHandPlacement(AnimatedBodyPart hand) const
+{
+    return IsSingleHand(hand) ? Hand(hand).handPlacement->As<HandPlacement>() : nullptr;
+}
+
 HandPlacementSortingOrderController* AvatarItemsController::LeftHandSortingGroup() const
 {
-    return Hand(LeftArm) ? Hand(LeftArm)->sortingOrderController.Get() : nullptr;
+    return Hand(LeftArm).sortingOrderController.Get();
 }
 
 HandPlacementSortingOrderController* AvatarItemsController::RightHandSortingGroup() const
 {
-    return Hand(RightArm) ? Hand(RightArm)->sortingOrderController.Get() : nullptr;
+    return Hand(RightArm).sortingOrderController.Get();
+}
+
+HandPlacementSortingOrderController* AvatarItemsController::BothHandSortingGroup() const
+{
+    return Hand(BothArms).sortingOrderController.Get();
+}
+
+HandPlacementSortingOrderController* AvatarItemsController::HeadPlacementSortingOrderController() const
+{
+    return headPlacementSortingOrderController.Get();
+}
+
+void AvatarItemsController::EnableBoneFollowers(bool on)
+{
+    for (const HandComponents& slot : handComponents)
+        slot.boneFollower->SetEnabled(on);
+    RefixItemsSoon();
 }
 
 void AvatarItemsController::EnableRotationFollowing(bool on)
 {
+    for (const HandComponents& slot : handComponents) {
+        slot.boneFollower->followsRotation = on;
+        slot.boneFollower->GetTransform().SetAngles({});
+    }
+}
+
+void AvatarItemsController::BlockPlacements(bool block)
+{
     for (const HandComponents& slot : handComponents)
-        if (slot.boneFollower) {
-            slot.boneFollower->followsRotation = on;
-            slot.boneFollower->GetTransform().SetAngles({});
-        }
+        slot.handPlacement->BlockInteraction = block;
 }
 
 void AvatarItemsController::SetCustomOverlapBounds(InteractionOverlapBounds bounds)
 {
     for (const HandComponents& slot : handComponents)
-        if (slot.handPlacement)
-            slot.handPlacement->OverrideInteractionBounds(bounds);
+        slot.handPlacement->OverrideInteractionBounds(bounds);
 }
 
 // The cached placement reaction

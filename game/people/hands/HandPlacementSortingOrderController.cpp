@@ -14,7 +14,7 @@ void HandPlacementSortingOrderController::Validate()
         sortingGroup = Get<engine::SortingGroup>();
 }
 
-void HandPlacementSortingOrderController::Started() { sortingOrder = sortingGroup->Order(); }
+void HandPlacementSortingOrderController::Created() { sortingOrder = sortingGroup->Order(); }
 
 void HandPlacementSortingOrderController::SetSortAtRoot(int order)
 {

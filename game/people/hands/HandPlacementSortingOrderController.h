@@ -18,7 +18,7 @@ public:
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
-    void Started() override;
+    void Created() override;
 
 private:
     engine::Ref<engine::SortingGroup> sortingGroup;

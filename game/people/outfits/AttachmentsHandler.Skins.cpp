@@ -50,8 +50,10 @@ std::shared_ptr<engine::Skin> AttachmentsHandler::GetCustomSkin()
                                      picture.data->direction);
     }
     for (const AnimationSkinsData* set : sets)
-        for (const auto& over : set->skins)
-            skin->Merge(*over);
+        for (const auto& over : set->skins) {
+            const auto own = std::ranges::find(ownSkins, over->Name(), &engine::Skin::Name);
+            skin->Merge(own == ownSkins.end() ? *over : *own);
+        }
     return skin;
 }
 
@@ -68,6 +70,12 @@ void AttachmentsHandler::SetFlippedAttachments(bool flipped) { flippable.Show(*s
 
 // The skins of animations
 
+engine::Skin& AttachmentsHandler::GetOwnSkin(const engine::Skin& shared)
+{
+    const auto own = std::ranges::find(ownSkins, shared.Name(), &engine::Skin::Name);
+    return own == ownSkins.end() ? ownSkins.emplace_back(shared) : *own;
+}
+
 bool AttachmentsHandler::AddItemSkin(std::string_view skinName, bool refreshSkeleton, const SkinNames& previousSkins)
 {
     const bool isDefault = skinName == kDefaultItemSkin;
@@ -78,7 +86,7 @@ bool AttachmentsHandler::AddItemSkin(std::string_view skinName, bool refreshSkel
     if (!isDefault)
         itemSkinsData.RemoveSkinByName(kDefaultItemSkin);
     for (const std::string& previous : previousSkins)
-        itemSkinsData.RemoveSkinByName(previous);
+        RemoveItemSkin(previous, false);
     if (refreshSkeleton)
         RefreshSkeleton();
     return true;
@@ -88,6 +96,10 @@ void AttachmentsHandler::RemoveItemSkin(std::string_view skinName, bool refreshS
 {
     Log::MessageFormat({LogArea::AvatarSkins, this}, "RemoveItemSkin {0}", skinName);
     itemSkinsData.RemoveSkinByName(skinName);
+    // What the skins of an item animation have replaced, such as the mouth, returns with the last of them.
+    const auto isDefault = [](const auto& skin) { return skin->Name() == kDefaultItemSkin; };
+    if (skinName != kDefaultItemSkin && std::ranges::all_of(itemSkinsData.skins, isDefault))
+        itemSkinsData.ExcludedSkinsList.clear();
     if (refreshSkeleton)
         RefreshSkeleton();
 }

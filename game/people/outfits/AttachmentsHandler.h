@@ -6,6 +6,7 @@
 #include "game/people/outfits/FlippableAttachmentDataController.h"
 #include "game/people/outfits/SkinData.h"
 
+#include <list>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -119,6 +120,8 @@ public:
     void UpdateItemSkins(const SkinNames& skinNames, const Categories& excludedCategories = {});
     void UpdateEmotionSkins(const SkinNames& skinNames, const Categories& excludedCategories = {});
     void UpdateCustomSkins(const SkinNames& skinNames, const Categories& excludedCategories = {});
+    /// This skeleton's own copy of an animation skin, which it shows in place of the shared one from now on.
+    engine::Skin& GetOwnSkin(const engine::Skin& shared);
     /// Hides the worn mouth and adds an animation's skins to the emotion set.
     void TryEnableCustomMouth(const SkinNames& skinNames);
     void SetDefaultMouthSkin();
@@ -189,6 +192,7 @@ private:
     AnimationSkinsData itemSkinsData;
     AnimationSkinsData emotionSkinsData;
     AnimationSkinsData customSkinsData;
+    std::list<engine::Skin> ownSkins;
     FlippableAttachmentDataController flippable;
     int assetLoadingCount = 0;
 

@@ -6,6 +6,7 @@
 #include "game/items/ItemEvents.h"
 #include "game/items/actions/ActionFullyRotate.h"
 #include "game/items/looks/OrderController.h"
+#include "game/people/reactions/ActionMatchAvatarDirection.h"
 #include "game/placement/OverlapInteraction.h"
 #include "game/placement/OverlapPriorityController.h"
 
@@ -181,6 +182,8 @@ void ItemsContainer::RemoveItemSilently(ItemBase& item)
     std::erase(items, &item);
     item.GetOrderController()->SetLayerToDefault();
     item.GetOrderController()->AddContainer(nullptr);
+    if (auto* direction = item.GetActionOfType<ActionMatchAvatarDirection>())
+        direction->SetAvatarPlaceholder(nullptr, AnimatedBodyPart::LeftArm);
 }
 
 void ItemsContainer::RemoveNullItems() { std::erase(items, nullptr); }

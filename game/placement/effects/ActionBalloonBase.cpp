@@ -44,6 +44,12 @@ void ActionBalloonBase::SetBalloonScale(float scale)
     TransformExtensions::SetScale(selfItem->GetTransform(), {scale, scale, 1});
 }
 
+void ActionBalloonBase::SetToDeflated()
+{
+    isBeingBlownUp = true;
+    SetBalloonScale(deflatedScale);
+}
+
 void ActionBalloonBase::Inflate(float inflationDuration, Vec2 scaleTo, std::function<void()> onInflationComplete)
 {
     engine::Transform& transform = selfItem->GetTransform();
@@ -60,6 +66,7 @@ void ActionBalloonBase::Inflate(float inflationDuration, Vec2 scaleTo, std::func
 
 void ActionBalloonBase::FinishInflation(float scale)
 {
+    isBeingBlownUp = false;
     SetBalloonScale(scale);
     if (shouldSwapPrefabOnInflationComplete)
         SwapToInflatedPrefab();

@@ -18,7 +18,9 @@ struct PlacementReactionData;
 class ActionBalloonBase : public FlagAction {
 public:
     void SetBalloonScale(float scale);
-    void SetToDeflated() { SetBalloonScale(deflatedScale); }
+    void SetToDeflated();
+    /// From SetToDeflated to the end of Inflate. A hand leaves its scale alone meanwhile.
+    bool IsBeingBlownUp() const { return isBeingBlownUp; }
     /// At the end the balloon is replaced, or loses the DisableDragging that it holds by its own object.
     void Inflate(float inflationDuration, engine::Vec2 scaleTo, std::function<void()> onInflationComplete = {});
     void SwapToInflatedPrefab();
@@ -33,6 +35,7 @@ private:
     engine::Ref<ActionReplace> actionReplacePrefab;
     bool useCustomParticles = false;
     engine::Ref<engine::ParticleSystem> customParticlesPrefab;
+    bool isBeingBlownUp = false;
     int inflateTweenId = -1;
 };
 

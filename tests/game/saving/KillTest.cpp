@@ -92,10 +92,10 @@ TEST_F(KillTest, ASaveThatIsCutOffAnywhereIsFinishedOrUndone)
     Start();
     const std::vector<std::string> all = Census();
     ASSERT_GT(all.size(), 200u);
-    Drag("I_12_0_Cup", Find("Hand").GetTransform().Position().XY() - engine::Vec2{0, 0.3f});
+    Drag("I_12_0_Cup", Find("RightHand").GetTransform().Position().XY() - engine::Vec2{0, 0.3f});
     Drag("I_18_0_Teapot", {-4, -4.5f});
     Frames(60);
-    const auto isHeld = [this] { return Find("I_12_0_Cup").Path().find("/Hand/") != std::string::npos; };
+    const auto isHeld = [this] { return Find("I_12_0_Cup").Path().find("Hand/") != std::string::npos; };
     ASSERT_TRUE(isHeld());
     const int steps = KeepEachStep([this] { (*play)("pause"); });
     EXPECT_EQ(Census(), all);

@@ -1,11 +1,17 @@
 #include "game/people/animation/data/HeldItemConditions.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/food/ActionCook.h"
+#include "game/food/ActionLiquidFill.h"
+#include "game/food/cooking/ActionFormDough.h"
 #include "game/items/ItemDraggable.h"
+#include "game/items/looks/ItemBaseAnimationsExtensions.h"
 #include "game/items/spawning/ClickActionSpawn.h"
 #include "game/items/spawning/ReplaceActions.h"
+#include "game/locations/school/chemistry/ChemistryActions.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
+#include "game/people/animation/events/ItemParts.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/placement/containers/ItemsContainer.h"
 
@@ -24,15 +30,10 @@ bool Offers(ItemBase& item, NameTest isWanted)
     });
 }
 
-std::string TemplateName(const ItemBase& item)
-{
-    return item.GetSavableItem() ? item.GetSavableItem()->PrefabName() : std::string();
-}
-
 bool HoldsPairThatOffers(const AnimationController& controller, NameTest isWanted)
 {
     const std::vector<ItemBase*> held = controller.Hands().GetHeldItems();
-    return held.size() >= 2 && TemplateName(*held[0]) != TemplateName(*held[1]) &&
+    return held.size() >= 2 && TemplateNameOf(*held[0]) != TemplateNameOf(*held[1]) &&
            std::ranges::all_of(held, [=](ItemBase* item) { return Offers(*item, isWanted); });
 }
 
@@ -44,6 +45,43 @@ bool YieldsItemsOnTap(ItemBase& item)
 }
 
 } // namespace
+
+bool AnimationConditionCanDrink::IsAvailable(ItemBase* currentItem, AnimationController&) const
+{
+    const auto* liquid = ActionOf<ActionLiquidFill>(currentItem);
+    return !liquid || (liquid->HasLiquid() && !liquid->HasChemicalLiquid());
+}
+
+bool AnimationConditionDrinkEmpty::IsAvailable(ItemBase* currentItem, AnimationController&) const
+{
+    const auto* liquid = ActionOf<ActionLiquidFill>(currentItem);
+    return liquid && !liquid->HasLiquid();
+}
+
+bool AnimationConditionDough::IsAvailable(ItemBase* currentItem, AnimationController&) const
+{
+    if (const auto* cook = ActionOf<ActionCook>(currentItem))
+        return cook->CurrentCookState() == ActionCook::CookState::Raw;
+    return ActionOf<ActionFormDough>(currentItem) != nullptr;
+}
+
+void AnimationConditionPouringFlask::Fields(engine::FieldVisitor& f)
+{
+    AnimationConditionBase::Fields(f);
+    f("animationData", animationData);
+}
+
+bool AnimationConditionPouringFlask::IsAvailable(ItemBase* currentItem, AnimationController& controller) const
+{
+    const auto pours = [this](ItemBase* item) {
+        return item && animationData && ItemBaseAnimationsExtensions::HasAnimationWithClipsOf(*item, *animationData);
+    };
+    const std::vector<ItemBase*> held = controller.Hands().GetHeldItems();
+    const auto partners = std::ranges::count_if(held, [&](ItemBase* item) {
+        return item != currentItem && !item->HasActionOfType<ActionChemistryProvide>() && pours(item);
+    });
+    return held.size() >= 2 && partners + pours(currentItem) > 1;
+}
 
 bool AnimationConditionCuttingPaper::IsAvailable(ItemBase*, AnimationController& controller) const
 {

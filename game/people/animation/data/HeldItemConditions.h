@@ -5,7 +5,33 @@
 
 namespace VidorudIvode {
 
-// TODO(hands): the conditions about drinks, dough and flasks.
+/// The item holds a liquid that is no chemical, or is nothing that can be filled.
+class AnimationConditionCanDrink final : public AnimationConditionBase {
+public:
+    bool IsAvailable(ItemBase* currentItem, AnimationController& controller) const override;
+};
+
+/// The item can be filled, and is empty.
+class AnimationConditionDrinkEmpty final : public AnimationConditionBase {
+public:
+    bool IsAvailable(ItemBase* currentItem, AnimationController& controller) const override;
+};
+
+/// The item is dough, and not baked yet.
+class AnimationConditionDough final : public AnimationConditionBase {
+public:
+    bool IsAvailable(ItemBase* currentItem, AnimationController& controller) const override;
+};
+
+/// Two held items offer the pouring animation, and the second one can be poured into.
+class AnimationConditionPouringFlask final : public AnimationConditionBase {
+public:
+    bool IsAvailable(ItemBase* currentItem, AnimationController& controller) const override;
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    engine::Ref<AnimationData> animationData;
+};
 
 /// Two different held items that both offer paper cut-outs: scissors and a sheet.
 class AnimationConditionCuttingPaper final : public AnimationConditionBase {

@@ -1,7 +1,19 @@
+// Which clip event reaches which handler.
 #include "game/people/animation/events/AnimationEventsController.h"
+
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
+#include "game/people/animation/events/AnimationEvents.h"
+#include "game/people/animation/events/EventDestroyItem.h"
+#include "game/people/animation/events/EventHandleLayerChange.h"
+#include "game/people/animation/events/EventPlaySound.h"
+#include "game/people/animation/events/HandItemEvents.h"
+#include "game/people/animation/events/ItemEffectEvents.h"
+#include "game/people/animation/events/ItemParts.h"
 #include "game/people/body/AvatarParticlesController.h"
+#include "game/people/hands/AvatarItemsController.h"
+#include "game/people/hands/HandPlacementSortingOrderController.h"
+#include "game/people/reactions/ActionSeekPet.h"
 
 #include <string_view>
 
@@ -9,23 +21,136 @@ namespace VidorudIvode {
 
 namespace {
 
-using Handler = void (*)(AnimationEventsController& events, AnimationData& data);
+using namespace AnimationEvents;
+using Events = AnimationEventsController;
+using Handler = void (*)(Events& events, AnimationData& data);
 
-// TODO(hands): the events about held items, sounds, layers and clothes.
+template <class... Actions>
+void Execute(Events& events, AnimationData& data)
+{
+    (events.ExecuteEventAction<Actions>(data), ...);
+}
+
+/// A method of an event action, with its further arguments.
+template <class Action, auto method, auto... arguments>
+void Call(Events& events, AnimationData& data)
+{
+    (events.GetAction<Action>().*method)(data, arguments...);
+}
+
+template <HandPlacementPivot pivot>
+void HoldBy(Events& events, AnimationData& data)
+{
+    AvatarItemsController::FixItemPositionInHand(events.GetItemBase(data), pivot);
+}
+
+void SetRightHandOrder(Events& events, int order)
+{
+    events.Hands().RightHandSortingGroup()->SetSortingOrder(order, false);
+}
+
+void DropLeft(Events& events, AnimationData&)
+{
+    // TODO(shops): with a conveyor or a cashier in the scene, EventCashierScanning::DropLeftEvent instead.
+    events.Hands().RemoveItemsFromHand(AnimatedBodyPart::LeftArm);
+}
+
+void ResetLayers(Events& events, AnimationData& data)
+{
+    events.ResetLayers(&data, true);
+    events.GetAction<EventDunk>().RestoreOrder(data);
+}
+
+// TODO(poses): the rows about clothes, makeup, throws, jumps, kicks, shots and linked visuals.
+// TODO(shops): SCAN_ITEM, TAKE_LEFT and TAKE_RIGHT, through EventCashierScanning.
 const std::map<std::string_view, Handler> kHandlers = {
-    {"blink_disable", [](auto& events, auto&) { events.Controller().StopAnimation(TrackName::Blink, false); }},
-    {"reset_layers", [](auto& events, auto& data) { events.ResetLayers(&data, true); }},
-    {"character_particles_off",
-     [](auto& events, auto& data) { events.Avatar().ParticlesController()->StopParticle(data.GetAnimationName()); }},
+    // What is held
+    {CLICK_ACTION_SPAWN, Execute<EventClickActionSpawn>},
+    {CLOSE_BOX, Execute<EventCloseBox>},
+    {DESTROY, Execute<EventDestroyItem>},
+    {DESTROY_SPAWNED_ITEM, Execute<EventDestroySpawnedItem>},
+    {DOUGH, Execute<EventDough>},
+    {DROP_LEFT, DropLeft},
+    {OPEN_BOX, Execute<EventOpenBox>},
+    {PLACE_DOWN_BABY, Execute<EventPlaceDownBaby>},
+    {POUR_LIQUID, Execute<EventPourLiquid>},
+    {REPLACE_ITEM, Execute<EventReplaceItem>},
+    {SET_BOTTOM_PIVOT, HoldBy<HandPlacementPivot::Bottom>},
+    {SET_CENTER_PIVOT, HoldBy<HandPlacementPivot::Center>},
+    {SET_TOP_PIVOT, HoldBy<HandPlacementPivot::Top>},
+    {SPAWN_ITEM_LEFT, Execute<EventSpawnItemLeft>},
+    {SPAWN_ITEM_WORLDSPACE, Execute<EventSpawnItemWorldSpace>},
+    {SWITCH_HAND, [](Events& events, AnimationData& data) { events.Hands().SwitchItemsHands(data); }},
+    {TAKE_ITEM_FROM_CONTAINER, Execute<EventTakeOutItemFromContainer>},
+
+    // What the item does
+    {BALLOON_INFLATE,
+     [](Events& events, AnimationData& data) {
+         events.GetAction<EventBalloonInflate>().InflateBalloon(data, EventBalloonInflate::BALLOON_INFLATE_TIME);
+     }},
+    {BALLOON_SETUP, Execute<EventReplaceItem, EventBalloonInflate>},
+    {PAN_ITEMS_FLIP, Execute<EventInitiatePanItemsFlip>},
+    {PARTICLES_OFF, Execute<EventStopParticles>},
+    {PARTICLES_ON, Execute<EventPlayParticles>},
+    {PET_ANIMATION, [](Events& events, AnimationData&) { events.PetHeldPet(); }},
+    {PLAY_ITEM_ANIMATION, Call<EventPlayItemAnimation, &EventPlayItemAnimation::PlayAnimation>},
+    {ROTATE_ITEM, Execute<EventRotateItem>},
+    {STOP_SPAWNED_ITEM, Call<EventPlayItemAnimation, &EventPlayItemAnimation::StopAnimation>},
+    {SWITCH_CLICK_STATE, Execute<EventSwitchClickState>},
+
+    // Sounds
+    {PLAY_MUSIC_INSTRUMENT, Execute<EventStartPlayingMusicInstrument>},
+    {START_SOUND_0, Call<EventPlaySound, &EventPlaySound::PlaySound, 0u>},
+    {START_SOUND_1, Call<EventPlaySound, &EventPlaySound::PlaySound, 1u>},
+    {STOP_MUSIC_INSTRUMENT, Execute<EventStopPlayingMusicInstrument>},
+    {STOP_SOUND_0, Call<EventPlaySound, &EventPlaySound::StopSound, 0u>},
+    {STOP_SOUND_1, Call<EventPlaySound, &EventPlaySound::StopSound, 1u>},
+
+    // Draw layers
+    {DUNK, Execute<EventDunk>},
+    {ITEM_BETWEEN_ARM_AND_BODY,
+     [](Events& events, AnimationData&) { SetRightHandOrder(events, Events::BETWEEN_ARM_AND_BODY_LAYER); }},
+    {ITEM_IN_BACK, [](Events& events, AnimationData&) { SetRightHandOrder(events, Events::RIGHT_HAND_LAYER); }},
+    {ITEM_IN_FRONT_EVENT,
+     [](Events& events, AnimationData&) {
+         SetRightHandOrder(events, EventHandleLayerChange::GetFrontLayerOrder(events));
+     }},
+    {LAYER_CHANGE_0, Call<EventHandleLayerChange, &EventHandleLayerChange::HandleLayerChangeEvent, 0u>},
+    {LAYER_CHANGE_1, Call<EventHandleLayerChange, &EventHandleLayerChange::HandleLayerChangeEvent, 1u>},
+    {RESET_LAYERS, ResetLayers},
+
+    // The avatar
+    {BLINK_DISABLE, [](Events& events, AnimationData&) { events.Controller().StopAnimation(TrackName::Blink, false); }},
+    {CHARACTER_PARTICLES_OFF,
+     [](Events& events, AnimationData& data) {
+         events.Avatar().ParticlesController()->StopParticle(data.GetAnimationName());
+     }},
+    {CHARACTER_PARTICLES_ON, Execute<EventPlayCharacterParticles>},
+    {ENABLE_EMOTION, Execute<EventEnableEmotion>},
+    {RESET_TIME_SCALE, Execute<EventResetTimeScale>},
+    {SET_TIME_ANIMATION_SCALE_BY_ALPHA_VALUE, Execute<EventSetAnimationTimeScaleByAlpha>},
 };
 
 } // namespace
 
-/// Names match whole and case-sensitively; an unknown one does nothing.
 void AnimationEventsController::OnEventCalled(const std::string& eventName, AnimationData& data)
 {
     if (const auto handler = kHandlers.find(eventName); handler != kHandlers.end())
         handler->second(*this, data);
+}
+
+void AnimationEventsController::PetHeldPet() const
+{
+    if (const auto* pet = ActionOf<ActionSeekPet>(Hands().Pet()))
+        pet->GettingPetted();
+}
+
+void AnimationEventsController::ShowDestroyParticle() const
+{
+    if (!destroyParticle)
+        return;
+    destroyParticle->SetActive(false); // from the start, if it still plays
+    destroyParticle->SetActive(true);
 }
 
 } // namespace VidorudIvode

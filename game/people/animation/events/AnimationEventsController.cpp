@@ -12,6 +12,8 @@
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationControllerExtensions.h"
 #include "game/people/animation/ClipNames.h"
+#include "game/people/animation/events/EventHandleLayerChange.h"
+#include "game/people/animation/events/HandItemEvents.h"
 #include "game/people/body/AvatarParticlesController.h"
 #include "game/people/body/SkeletonLayerMapper.h"
 #include "game/people/hands/AvatarItemsController.h"
@@ -78,7 +80,8 @@ void AnimationEventsController::OnAnimationStart(AnimationData& data, TrackEntry
     ItemBase* item = data.GetItemBase(avatar->OriginalID());
     if (item && data.HasSettingOfType<AnimationSettingDisableItemInteractions>())
         item->AddDisableState(ItemDisableType::DisableInteractions, GetObject());
-    // TODO(hands): arm EventRestartOnItemReceived for AnimationSettingRestartOnItemReceived.
+    if (data.HasSettingOfType<AnimationSettingRestartOnItemReceived>())
+        ExecuteEventAction<EventRestartOnItemReceived>(data);
 }
 
 void AnimationEventsController::TryAddAnimationEventHandling(AnimationData& data, TrackEntry& entry,
@@ -97,10 +100,18 @@ void AnimationEventsController::TryAddAnimationEventHandling(AnimationData& data
 
 void AnimationEventsController::OnStart(AnimationData& data, const TrackEntry& entry)
 {
+    // One that is replaced raises no stop, and would leave its sounds and layers to the newcomer.
+    if (AnimationData* replaced = unfinished[data.Track()].Get(); replaced && replaced != &data)
+        OnAnimationInterruptOrFinish(*replaced);
+    if (data.Track() != TrackName::Idle)
+        unfinished[data.Track()] = data;
+
     ItemBase* item = GetItemBase(data);
     if (ClipNames::Contains(entry.ClipName(), ANIMATION_START) || !HasStartAnimation(data)) {
-        // TODO(hands): pet the held pet for PetPetting; apply layer list 0 for
-        // AnimationSettingHandleLayerChangeEventOnStart.
+        if (data.GetAnimationName() == AnimationName::PetPetting)
+            PetHeldPet();
+        if (data.HasSettingOfType<AnimationSettingHandleLayerChangeEventOnStart>())
+            GetAction<EventHandleLayerChange>().HandleLayerChangeEvent(data, 0);
         data.ActivateActionsOnStart(item, *avatar, false);
     } else if (ClipNames::Contains(entry.ClipName(), ANIMATION_LOOP)) {
         data.ActivateActionsOnStart(item, *avatar, true);
@@ -208,6 +219,8 @@ void AnimationEventsController::OnAnimationStopped(AnimationData& data)
 
 void AnimationEventsController::OnAnimationInterruptOrFinish(AnimationData& data)
 {
+    if (unfinished[data.Track()] == &data)
+        unfinished[data.Track()] = nullptr;
     for (std::vector<Listener>& waiting = onAnimationInterruptionOrFinishActions[data.Track()]; !waiting.empty();) {
         const Listener listener = waiting.front();
         waiting.erase(waiting.begin());
@@ -222,7 +235,7 @@ void AnimationEventsController::OnAnimationInterruptOrFinish(AnimationData& data
     data.ActivateActionsOnInterrupt(nullptr, *avatar);
     if (!data.HasSettingOfType<AnimationSettingDoNotResetLayersOnAnimationInterrupOrFinish>())
         ResetLayers(&data, false);
-    // TODO(hands): put `item` back on its own hand pivot (FixItemPositionInHand).
+    AvatarItemsController::FixItemPositionInHand(item.Get());
 }
 
 bool AnimationEventsController::TryAddAnimationInterruptOrFinishOneTimeListener(const Listener& listener,
@@ -262,6 +275,7 @@ void AnimationEventsController::ResetLayers(const AnimationData* data, bool forc
 {
     if (!force && (!data || data->SkeletonPartOrderData().empty() || Hands().HasPet()))
         return;
+    GetAction<EventHandleLayerChange>().StopFollowingParent();
     int order = 0;
     for (const Ref<SortingGroup>& group : SkeletonPartsSortingGroups()) {
         group->SetSortAtRoot(false);
@@ -272,6 +286,9 @@ void AnimationEventsController::ResetLayers(const AnimationData* data, bool forc
         left->SetSortingOrder(order + 1, false);
     if (auto* right = Hands().RightHandSortingGroup())
         right->SetSortingOrder(RIGHT_HAND_LAYER, false);
+    for (auto* group : {Hands().BothHandSortingGroup(), Hands().HeadPlacementSortingOrderController()})
+        if (group)
+            group->ResetValues();
 }
 
 } // namespace VidorudIvode

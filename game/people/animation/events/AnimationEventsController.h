@@ -56,6 +56,11 @@ public:
     ItemDraggable* SpawnedDestroyableItem() const { return spawnedDestroyableItem.Get(); }
     void SetSpawnedDestroyableItem(ItemDraggable* item);
 
+    /// Runs the handler of a clip event (AnimationEvents.h). An unknown name does nothing.
+    void OnEventCalled(const std::string& eventName, AnimationData& data);
+    void PetHeldPet() const;
+    void ShowDestroyParticle() const;
+
     /// This avatar's one instance of an event action.
     template <class T>
     T& GetAction()
@@ -86,7 +91,6 @@ private:
     void OnStart(AnimationData& data, const engine::TrackEntry& entry);
     bool HasStartAnimation(const AnimationData& data) const;
     engine::Routine TryCallStartEvents(engine::Ref<AnimationData> data);
-    void OnEventCalled(const std::string& eventName, AnimationData& data);
 
     void SubscribeToEnd(engine::TrackEntry& entry, AnimationData& data);
     void UnsubscribeFromEnd(engine::TrackEntry& entry);
@@ -104,6 +108,7 @@ private:
     std::map<std::type_index, std::unique_ptr<EventActionBase>> eventsActions;
     std::vector<engine::Ref<engine::SortingGroup>> skeletonPartsSortingGroups;
     std::map<TrackName, std::vector<Listener>> onAnimationInterruptionOrFinishActions;
+    std::map<TrackName, engine::Ref<AnimationData>> unfinished; // started, and neither interrupted nor finished
     std::vector<EndedClip> endedClips; // handled late in the frame, when the track's state has settled
 };
 

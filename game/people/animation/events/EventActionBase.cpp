@@ -32,4 +32,9 @@ engine::Tracks::Entry EventActionBase::GetTrackEntry(const AnimationData& data) 
     return animationEventsController.Controller().GetTrackEntry(data.Track());
 }
 
+bool EventActionBase::AtInterruptOrFinish(TrackName track, const engine::Delegate<AnimationData&>& listener) const
+{
+    return animationEventsController.TryAddAnimationInterruptOrFinishOneTimeListener(listener, track);
+}
+
 } // namespace VidorudIvode

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "engine/core/Delegate.h"
 #include "engine/core/Ref.h"
 #include "engine/skeleton/Tracks.h"
+#include "game/core/names/TrackName.h"
 #include "game/items/Forward.h"
 #include "game/people/animation/Forward.h"
 
@@ -23,6 +25,8 @@ protected:
     ItemBase* GetItemBaseFromOtherHand(const ItemBase* current) const;
     ItemDraggable* GetHeldItem(const AnimationData& data) const;
     engine::Tracks::Entry GetTrackEntry(const AnimationData& data) const;
+    /// Calls back once, when the track's animation is interrupted or finishes. False when it waits already.
+    bool AtInterruptOrFinish(TrackName track, const engine::Delegate<AnimationData&>& listener) const;
 
     AnimationEventsController& animationEventsController;
 };

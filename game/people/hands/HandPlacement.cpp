@@ -1,0 +1,180 @@
+#include "game/people/hands/HandPlacement.h"
+
+#include "engine/reflection/Fields.h"
+#include "engine/time/Time.h"
+#include "game/items/AutoSerializerItems.h"
+#include "game/items/looks/ItemBaseAnimationsExtensions.h"
+#include "game/items/spawning/ReplaceActions.h"
+#include "game/people/SavableAvatar.h"
+#include "game/people/animation/AnimationController.h"
+#include "game/people/animation/events/EventHandleLayerChange.h"
+#include "game/people/body/CharacterDragAnimationsController.h"
+#include "game/people/hands/BothHandsPlacement.h"
+#include "game/people/hands/HandPlacementSortingOrderController.h"
+#include "game/people/hands/SeekItemsManager.h"
+#include "game/placement/containers/ItemsContainer.h"
+
+using engine::Ref;
+
+namespace VidorudIvode {
+
+using Offers = ItemBaseAnimationsExtensions;
+
+namespace {
+
+constexpr double kSecondsAfterDrag = 0.5; // an avatar that was just put down takes nothing
+
+} // namespace
+
+void HandPlacement::Fields(engine::FieldVisitor& f)
+{
+    HandPlacementBase::Fields(f);
+    f("redirectHandPlacement", redirectHandPlacement);
+    f("characterDragAnimationsController", characterDragAnimationsController);
+    f("bothHandsPlacement", bothHandsPlacement);
+}
+
+void HandPlacement::Validate()
+{
+    HandPlacementBase::Validate();
+    AutoSerializerItems::Fill(*this, characterDragAnimationsController, bothHandsPlacement);
+}
+
+void HandPlacement::Created()
+{
+    HandPlacementBase::Created();
+    OnItemPlaced.Add(this, &HandPlacement::PlayAnimationOnItemPlaced);
+    GetItemsContainer()->OnItemRemoved.Add(this, [this](ItemBase& item) {
+        if (awaitedItem == &item) // snatched in flight
+            awaitedItem = nullptr;
+    });
+}
+
+ActionBlockPlacements::BlockedPlacements HandPlacement::GetPlacementType() const
+{
+    return ActionBlockPlacements::BlockedPlacements::HandPlacement;
+}
+
+PlacementReactionData& HandPlacement::GetPlacementReactionData(float fallDistance, bool isAvatar)
+{
+    Reaction().animationController = animationController;
+    return HandPlacementBase::GetPlacementReactionData(fallDistance, isAvatar);
+}
+
+// Accepting
+
+bool HandPlacement::CanInteractWith(ItemBase& item) const
+{
+    if (!SuitsAge(item))
+        return false;
+    if (bothHandsPlacement && bothHandsPlacement->HasItem())
+        return Refuse("Both hands placement has item, cannot place item in single hand");
+    if (engine::Time::SinceStart() - characterDragAnimationsController->LastDragEndTime() < kSecondsAfterDrag)
+        return Refuse("Too soon after drag action");
+    if (Offers::HasAnimationWithSettingOfType<AnimationSettingHoldWithBothHands>(item))
+        return Refuse("Item should be held with both hands, redirecting to both hands placement");
+    if (IsPlacementBlocked(item))
+        return Refuse("Item placement is blocked");
+    if (SavableItemExtensions::IsAdult(item.GetSavableItem()))
+        return Refuse("Adult item cannot be placed in hand ");
+    if (animationController->Hands().AvatarHandsAreBlocked())
+        return Refuse("Avatar hands are blocked for item " + item.Name());
+    if (animationController->GetAvatarState() == AvatarState::AvatarSelection &&
+        Offers::HasAnimationWithSettingOfType<AnimationSettingDropItemFromCharacterSelection>(item))
+        return Refuse("Cannot place item in hand while in Avatar Selection state");
+    if (animationController->IsHandBlockedByAnimation(BodyPart()))
+        return Refuse(BodyPart() == AnimatedBodyPart::RightArm
+                          ? "Right hand placements are blocked by current animation"
+                          : "Left hand placements are blocked by current animation");
+    // Accepting an item that the needed hand refuses would leave it in the air.
+    if (const HandPlacementBase* needed = RedirectTarget(item); needed && !needed->CanInteractWith(item))
+        return Refuse("Redirect hand placement cannot interact with item " + item.Name());
+    return HandPlacementBase::CanInteractWith(item);
+}
+
+/// A baby takes only what it has an animation for in this hand.
+bool HandPlacement::SuitsAge(ItemBase& item) const
+{
+    return !Share(Age(), AvatarAgeCategory::Baby) ||
+           std::ranges::any_of(Offers::GetAvailableAnimationsFromItem(item, *animationController, false),
+                               [this](const Ref<AnimationData>& data) { return data->BodyPart() == BodyPart(); });
+}
+
+HandPlacementBase* HandPlacement::GetCorrectHandPlacement(const AnimationData& data) const
+{
+    if (data.BodyPart() == AnimatedBodyPart::BothArms)
+        return bothHandsPlacement.Get();
+    return redirectHandPlacement.Get();
+}
+
+bool HandPlacement::ShouldRedirectToOtherHandPlacement(ItemBase& item) const
+{
+    return redirectHandPlacement &&
+           std::ranges::any_of(item.InteractionAnimations(), [this](const Ref<AnimationData>& data) {
+               return data->HoldWithBothHands() && data->BodyPart() != BodyPart();
+           });
+}
+
+/// The hand that must take the item instead of this one, or null.
+HandPlacementBase* HandPlacement::RedirectTarget(ItemBase& item) const
+{
+    if (ShouldRedirectToOtherHandPlacement(item))
+        return redirectHandPlacement.Get();
+    const auto* bound = Offers::TryGetAnimationWithSetting<AnimationSettingCanOnlyBePlacedInAnimatedHand>(item, Age());
+    HandPlacementBase* other = bound ? GetCorrectHandPlacement(*bound) : nullptr;
+    return other && other->BodyPart() == bound->BodyPart() ? other : nullptr;
+}
+
+void HandPlacement::StartAction(ItemBase& item)
+{
+    HandPlacementBase* other = awaitedItem == &item ? nullptr : RedirectTarget(item);
+    if (!other)
+        HandPlacementBase::StartAction(item);
+    else if (other->CanInteractWith(item))
+        item.StartInteractionFromOutside(*other); // registered, so that a pick-up ends the flight
+}
+
+engine::Routine HandPlacement::PlaceToAvailablePosCoroutine(Ref<ItemDraggable> item, Vec2 target)
+{
+    if (item->GetItemType() == ItemType::Pet)
+        animationController->Hands().RightHandSortingGroup()->SetSortingOrder(
+            EventHandleLayerChange::GetFrontLayerOrder(animationController->Events()), false);
+    return HandPlacementBase::PlaceToAvailablePosCoroutine(item, target);
+}
+
+// Taking an item to use it at once
+
+void HandPlacement::PlaceAndPlay(ItemBase& item, AnimationFinder finder)
+{
+    awaitedItem = item; // never redirected: the animation moves it to the hand that it needs
+    findAwaitedAnimation = finder;
+    item.StartInteractionFromOutside(*this);
+}
+
+void HandPlacement::PlayAnimationOnItemPlaced(ItemBase& item)
+{
+    if (awaitedItem != &item)
+        return;
+    awaitedItem = nullptr;
+    AnimationData* animation = (animationController->Hands().*findAwaitedAnimation)(item);
+    if (!animation)
+        return;
+    if (ItemBase* used = Unwrap(item))
+        animation->SetItemBase(used, animationController->Avatar().OriginalID());
+    seekItemsManager->DisableHandOverriding();
+    animationController->PlayAnimation(*animation);
+}
+
+/// A packed item is replaced by what is in it. Answers what the hand holds afterwards.
+ItemBase* HandPlacement::Unwrap(ItemBase& item) const
+{
+    auto* replace = item.As<ItemDraggable>()->GetClickActionOfType<ClickActionReplace>();
+    if (!replace)
+        return &item;
+    replace->ExecuteActionFromOutside();
+    ItemBase* unpacked = animationController->Hands().GetItemFromHand(BodyPart(), AnimationName::None);
+    AvatarItemsController::FixItemPositionInHand(unpacked);
+    return unpacked;
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/scene/Forward.h"
+#include "game/core/names/AnimationName.h"
+
+#include <string>
+
+namespace VidorudIvode {
+
+/// The looping sounds of the instruments that avatars play. A newcomer joins in step with the others.
+class MusicInstrumentController {
+public:
+    /// Does nothing for an animation without an instrument, and for one that this avatar sounds already.
+    static void StartPlayingInstrument(const std::string& avatarID, AnimationName instrument,
+                                       engine::Object& soundParent);
+    /// The first that the avatar has started.
+    static void StopPlayingInstrument(const std::string& avatarID);
+};
+
+} // namespace VidorudIvode
