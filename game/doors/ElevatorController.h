@@ -25,6 +25,8 @@ struct ElevatorFloorData {
 /// An elevator car. Every floor's scene has one with the same list of floors.
 class ElevatorController final : public engine::Component, public ISavableComponent {
 public:
+    const std::vector<ElevatorFloorData>& Floors() const { return floorsData; }
+
     void LoadComponentDataFromJSON(const std::string&) override {} // the record holds nothing that changes
     std::string GetComponentDataJSON() const override;
     ComponentState IsModified() const override { return ComponentState::Unknown; }

@@ -1,6 +1,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Scenes.h"
 #include "game/doors/DoorSceneLoadController.h"
+#include "game/doors/ElevatorController.h"
+#include "game/doors/ILockable.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/map/MainMapLocation.h"
 #include "tests/support/ErrorLog.h"
@@ -11,6 +13,7 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <map>
 #include <set>
 
 using namespace VidorudIvode;
@@ -49,14 +52,27 @@ protected:
         town.Step(2.5);
     }
 
+    /// What to tap for each scene that this room leads to: doors, and the buttons of elevators. Card doors are unlocked.
+    static std::map<std::string, engine::Ref<ClickHandler>> Ways()
+    {
+        std::map<std::string, engine::Ref<ClickHandler>> ways;
+        for (auto* door : AllInScene<DoorSceneLoadController>()) {
+            ways[door->SceneToLoad()] = engine::FieldByName(engine::ValueOf(*door), "clickHandler").As<engine::Ref<ClickHandler>>();
+            if (auto* lock = door->As<ILockable>())
+                lock->UnlockViaSave();
+        }
+        for (const auto* elevator : AllInScene<ElevatorController>())
+            for (const ElevatorFloorData& floor : elevator->Floors())
+                ways[std::string(engine::NameOf(floor.SceneToLoad))] = floor.FloorButton;
+        ways.erase(Here());
+        return ways;
+    }
+
     void GoThroughDoorTo(const std::string& target)
     {
         const std::string from = Here();
-        const auto doors = AllInScene<DoorSceneLoadController>();
-        const auto door = std::ranges::find(doors, target, &DoorSceneLoadController::SceneToLoad);
-        ASSERT_NE(door, doors.end()) << from << " has no door to " << target;
-        const auto handle =
-            engine::FieldByName(engine::ValueOf(**door), "clickHandler").As<engine::Ref<ClickHandler>>();
+        const engine::Ref<ClickHandler> handle = Ways()[target];
+        ASSERT_TRUE(handle) << from << " has no door to " << target;
         const Vec2 middle = handle->Get<engine::Collider>()->Bounds().Center();
         SwipeToAndTap([&] { return Camera::Main()->WorldToScreen(middle); });
         ASSERT_EQ(Here(), target) << "from " << from;
@@ -68,10 +84,7 @@ protected:
     {
         const std::string room = Here();
         visited.insert(room);
-        std::set<std::string> targets;
-        for (const auto* door : AllInScene<DoorSceneLoadController>())
-            targets.insert(door->SceneToLoad());
-        for (const std::string& target : targets) {
+        for (const auto& [target, handle] : Ways()) {
             if (target == "MainMap" || walked.contains({room, target}))
                 continue;
             ASSERT_NO_FATAL_FAILURE(GoThroughDoorTo(target));
