@@ -6,6 +6,7 @@
 #include "engine/sound/Sound.h"
 #include "game/animation/AnimationsController.h"
 #include "game/doors/DoorKinds.h"
+#include "game/doors/ILockable.h"
 #include "game/items/drag/ScrollController.h"
 #include "game/scenes/ScenesManagement.h"
 #include "tests/support/Play.h"
@@ -138,6 +139,7 @@ TEST(CafeDoorTest, APersonLetGoAtTheBakeryDoorGoesThroughIt)
     Play play;
     play("step", "frames", 5);
     ScrollController::Instance()->SetCameraXPos(40);
+    engine::Scenes::Active().Roots().front()->FindChild("/Furniture/DoorToBakery")->Get<ILockable>()->UnlockViaSave();
     play("spawn", "template", "Avatar", "x", 22, "y", -9.2);
     play("step", "frames", 5);
     const auto touch = [&](const char* phase, Vec3 at) {
@@ -147,7 +149,8 @@ TEST(CafeDoorTest, APersonLetGoAtTheBakeryDoorGoesThroughIt)
     };
     const auto isOpen = [&] {
         const int64_t door = play("find", "name", "DoorToBakery")["objects"][0]["id"].Whole();
-        return play("get", "id", door, "component", "DoorSceneLoadController")["value"]["doorState"].Text() == "Open";
+        return play("get", "id", door, "component", "LockedDoorSceneLoadController")["value"]["doorState"].Text() ==
+               "Open";
     };
     const Vec3 head{22, -5.2f}, doorway{31.2f, -0.4f};
     touch("down", head);

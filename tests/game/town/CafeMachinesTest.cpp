@@ -170,10 +170,14 @@ TEST_F(CafeMachinesTest, AFanStartsUpAndHums)
     ClickActionStateChanger& fan = Machine("CeilingFan");
     EXPECT_EQ(fan.GetComponentDataJSON(), R"({"stateIndex":1})");
     fan.SetClickState(0, false);
+    EXPECT_THAT(clip(), testing::HasSubstr("00_loop")) << "the blades finish their turn";
     play("step", "seconds", 1);
+    EXPECT_THAT(clip(), testing::HasSubstr("00_end"));
     EXPECT_TRUE(Heard("SFX").empty());
     fan.LoadComponentDataFromJSON(R"({"stateIndex":1})");
-    play("step", "frames", 1);
-    EXPECT_THAT(clip(), testing::HasSubstr("00_loop"));
+    play("step", "seconds", 0.5);
+    EXPECT_THAT(clip(), testing::HasSubstr("00_end"));
+    play("step", "seconds", 1.5);
+    EXPECT_THAT(clip(), testing::HasSubstr("00_start"));
     EXPECT_THAT(Heard("SFX"), ElementsAre("SFX_CoolingFanLoop"));
 }

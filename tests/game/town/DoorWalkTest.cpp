@@ -52,12 +52,14 @@ protected:
         town.Step(2.5);
     }
 
-    /// What to tap for each scene that this room leads to: doors, and the buttons of elevators. Card doors are unlocked.
+    /// What to tap for each scene that this room leads to: doors, and the buttons of elevators. Card doors are
+    /// unlocked.
     static std::map<std::string, engine::Ref<ClickHandler>> Ways()
     {
         std::map<std::string, engine::Ref<ClickHandler>> ways;
         for (auto* door : AllInScene<DoorSceneLoadController>()) {
-            ways[door->SceneToLoad()] = engine::FieldByName(engine::ValueOf(*door), "clickHandler").As<engine::Ref<ClickHandler>>();
+            ways[door->SceneToLoad()] =
+                engine::FieldByName(engine::ValueOf(*door), "clickHandler").As<engine::Ref<ClickHandler>>();
             if (auto* lock = door->As<ILockable>())
                 lock->UnlockViaSave();
         }
