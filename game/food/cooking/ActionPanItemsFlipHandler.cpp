@@ -9,6 +9,7 @@
 #include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 #include <vector>
 
@@ -26,7 +27,11 @@ Vec3 ToCenter(const ItemBase& item)
     return item.GetTransform().World().yAxis.Normalized() * item.GetBoundsCollider()->GetHalfHeight(true);
 }
 
-bool IsTilted(const Transform& transform) { return engine::AngleStep(0, transform.LocalAngles().z) != 0; }
+bool IsTilted(const Transform& transform)
+{
+    constexpr float kRoundingError = 0.01f; // degrees
+    return std::abs(engine::AngleStep(0, transform.LocalAngles().z)) > kRoundingError;
+}
 
 } // namespace
 
