@@ -1,6 +1,7 @@
 #include "game/locations/home/BathBomb.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "tests/support/Worktop.h"
+#include "game/people/SavableAvatar.h"
 
 using namespace VidorudIvode;
 
@@ -11,12 +12,12 @@ protected:
     /// One of the room's avatars, brought to the free floor.
     ItemDraggable& Visitor()
     {
-        for (ItemDraggable* item : Items("Avatar"))
-            if (item->IsAvatar()) {
-                Drop(*item, kLeft);
-                return *item;
-            }
-        throw std::logic_error("nobody is here");
+        SavableAvatar* avatar = nullptr;
+        for (engine::Object* root : engine::Scenes::Active().Roots())
+            if (!avatar)
+                avatar = root->GetInChildren<SavableAvatar>();
+        Drop(*avatar->Get<ItemDraggable>(), kLeft);
+        return *avatar->Get<ItemDraggable>();
     }
     /// Lets go with the item's feet at that point.
     void SetDown(const ItemDraggable& item, Vec2 feet)
