@@ -37,7 +37,8 @@ void CarryFoodOverAFullTable(benchmark::State& state)
             game.Step(1 / 60.0);
     };
     step(10);
-    std::vector<Ref<RecipeSO>>& recipes = Assets::Find<RecipesContainerSO>("Scriptable Objects/Recipes/Recipes")->recipes;
+    std::vector<Ref<RecipeSO>>& recipes =
+        Assets::Find<RecipesContainerSO>("Scriptable Objects/Recipes/Recipes")->recipes;
     const std::vector<Ref<RecipeSO>> shipped = std::exchange(recipes, {});
     for (size_t i = 0; i < static_cast<size_t>(state.range(0)); ++i)
         recipes.push_back(shipped[i % shipped.size()]);

@@ -138,7 +138,7 @@ TEST_F(CookingTest, JamIsSpreadOnlyFromTheCarriedJarAndKeepsCookStateAndHotSauce
     ItemDraggable& jam = Spawn("I_3050_0_JamJar", kLeft);
     ItemDraggable& slice = Baked(Spawn("I_3010_0_BreadSlice", kRight));
     DropOn(slice, jam);
-    Carry(slice, kMiddle);
+    Drop(slice, kMiddle);
     ItemDraggable& sauce = Spawn("I_3065_0_HotSauce", kRight);
     Use(sauce, slice, 0.3);
     EXPECT_FALSE(Action<ActionHotSauceReceive>(slice).IsHotSauceEnabled());

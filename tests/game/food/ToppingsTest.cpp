@@ -49,8 +49,9 @@ TEST_F(ToppingsTest, ABurgerGrowsByItsLayersAlsoAfterAReload)
     ExpectThreeLayers(Only(kBurger));
 
     ItemDraggable& old = Spawn(kBurger, kRight);
-    const std::string record = R"({"<SavedToppings>k__BackingField":[{"id":"patty0","cookState":1},)"
-                               R"({"id":"nosuch","cookState":0},{"id":"cheese","cookState":0},{"id":"tomato","cookState":2}]})";
+    const std::string record =
+        R"({"<SavedToppings>k__BackingField":[{"id":"patty0","cookState":1},)"
+        R"({"id":"nosuch","cookState":0},{"id":"cheese","cookState":0},{"id":"tomato","cookState":2}]})";
     Action<ActionBurgerToppingReceive>(old).LoadComponentDataFromJSON(record);
     ExpectThreeLayers(old);
     EXPECT_LT(Layers(old)[2]->GetColor().r, 0.5f);
@@ -82,6 +83,7 @@ TEST_F(ToppingsTest, ASecondToppingReplacesTheFirstOnlyWhereASwapIsAllowed)
 
     ItemDraggable& cake = Spawn("I_3004_0_SpongeCake", kRight);
     DropOn(Spawn("I_132_0_Strawberry", kLeft), cake);
+    Drop(Only("Cherries"), kLeft);
     DropOn(Only("Cherries"), cake);
     Use(Spawn("I_3066_0_Icing", kLeft), cake, 1);
     EXPECT_EQ(Count("Cherries") + Count("Strawberry"), 0u);

@@ -1,7 +1,7 @@
 #include "game/locations/home/BathBomb.h"
+#include "game/people/SavableAvatar.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "tests/support/Worktop.h"
-#include "game/people/SavableAvatar.h"
 
 using namespace VidorudIvode;
 
