@@ -7,6 +7,7 @@
 #include "game/food/recipes/RecipeSO.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
+#include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 
 #include <benchmark/benchmark.h>

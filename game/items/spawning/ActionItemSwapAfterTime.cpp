@@ -2,15 +2,10 @@
 
 #include "engine/particles/ParticleSystem.h"
 #include "engine/reflection/Fields.h"
-#include "game/core/IdHolderSO.h"
-#include "game/food/ItemResourceSO.h"
 #include "game/items/ItemDraggable.h"
-#include "game/items/ItemID.h"
 #include "game/items/drag/InputHandler.h"
 #include "game/items/drag/TouchHandOver.h"
 #include "game/items/spawning/ItemChange.h"
-
-#include <algorithm>
 
 using engine::Ref;
 
@@ -23,27 +18,10 @@ void ActionItemSwapAfterTime::Fields(engine::FieldVisitor& f)
     f("replacementItem", replacementItem);
     f("playParticlesOnInteraction", playParticlesOnInteraction);
     f("interactionParticles", interactionParticles);
-    f("allowItemByTypes", allowItemByTypes);
-    f("allowedItemTypes", allowedItemTypes);
-    f("allowBySpecificItems", allowBySpecificItems);
-    f("allowedItems", allowedItems);
-    f("allowByResources", allowByResources);
-    f("allowedResources", allowedResources);
+    filter.Fields(f);
 }
 
-bool ActionItemSwapAfterTime::CanInteractWith(ItemBase& carried) const
-{
-    const auto isSameTemplate = [&](const Ref<ItemBase>& allowed) {
-        return allowed && allowed->GetItemID().IsMatchingPrefabName(carried.GetItemID());
-    };
-    const auto isSameResource = [&](const Ref<ItemResourceSO>& allowed) {
-        return AreEqualAssets(allowed.Get(), carried.ResourceCategory());
-    };
-    const ItemType type = carried.GetItemType();
-    return (allowItemByTypes && std::ranges::find(allowedItemTypes, type) != allowedItemTypes.end()) ||
-           (allowBySpecificItems && std::ranges::any_of(allowedItems, isSameTemplate)) ||
-           (allowByResources && type == ItemType::Food && std::ranges::any_of(allowedResources, isSameResource));
-}
+bool ActionItemSwapAfterTime::CanInteractWith(ItemBase& carried) const { return filter.Matches(carried); }
 
 void ActionItemSwapAfterTime::StartAction(ItemBase& carried)
 {

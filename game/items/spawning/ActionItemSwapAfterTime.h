@@ -2,8 +2,7 @@
 
 #include "game/items/ItemBase.h"
 #include "game/items/actions/PendingCalls.h"
-
-#include <vector>
+#include "game/items/spawning/ItemFilter.h"
 
 namespace engine {
 class ParticleSystem;
@@ -31,12 +30,7 @@ private:
     engine::Ref<ItemDraggable> replacementItem; // a template
     bool playParticlesOnInteraction = false;
     engine::Ref<engine::ParticleSystem> interactionParticles;
-    bool allowItemByTypes = false;
-    std::vector<ItemType> allowedItemTypes;
-    bool allowBySpecificItems = false;
-    std::vector<engine::Ref<ItemBase>> allowedItems;
-    bool allowByResources = false;
-    std::vector<engine::Ref<ItemResourceSO>> allowedResources;
+    ItemFilter filter;
 
     engine::Ref<ItemDraggable> spawnedItem; // the last replacement, until its first drop
     PendingCalls pendingSwaps;

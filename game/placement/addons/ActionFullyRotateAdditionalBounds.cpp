@@ -36,8 +36,7 @@ void ActionFullyRotateAdditionalBounds::OnItemRotated(ItemRotation rotation)
     const auto info = std::ranges::find(additionalBoundInfo, rotation, &AdditionalBoundsInfo::Rotation);
     if (info == additionalBoundInfo.end())
         return engine::LogError("Could not find additional bounds with rotation {}", engine::NameOf(rotation));
-    additionalBounds->GetBoxCollider().SetSize(info->BoundsSize);
-    additionalBounds->GetBoxCollider().SetOffset(info->BoundsOffset);
+    additionalBounds->SetBox(info->BoundsSize, info->BoundsOffset);
 }
 
 } // namespace VidorudIvode

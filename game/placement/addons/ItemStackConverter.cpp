@@ -1,9 +1,9 @@
 #include "game/placement/addons/ItemStackConverter.h"
 
 #include "engine/reflection/Fields.h"
-#include "game/effects/EffectsManager.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemID.h"
+#include "game/items/spawning/ItemChange.h"
 #include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>
@@ -59,9 +59,7 @@ void ItemStackConverter::ConvertToItemStack(const std::vector<ItemBase*>& items)
         item->GetActionOfType<ItemStackConverter>()->isBeingConverted = true;
         item->DestroyItem(true, true);
     }
-    ItemDraggable& stack = ItemDraggable::InstantiateAndInheritParams(*stackPrefab, *items.back());
-    if (EffectsManager* effects = EffectsManager::Instance())
-        effects->SpawnItemChangeParticles(stack);
+    ShowItemChange(ItemDraggable::InstantiateAndInheritParams(*stackPrefab, *items.back()));
 }
 
 } // namespace VidorudIvode

@@ -3,6 +3,7 @@
 #include "engine/scene/Component.h"
 #include "game/items/Forward.h"
 #include "game/items/ItemBase.h"
+#include "game/items/spawning/ItemFilter.h"
 #include "game/items/spawning/ItemReplacement.h"
 #include "game/placement/Forward.h"
 
@@ -10,7 +11,6 @@
 
 namespace VidorudIvode {
 
-class ItemResourceSO;
 class ShakeEffect;
 
 /// Replaces the matching items that are placed into a container.
@@ -20,18 +20,12 @@ public:
     void Started() override;
 
 private:
-    bool IsMatching(ItemBase& item) const;
     void OnItemPlaced(ItemBase& item);
 
     engine::Ref<ItemsContainer> container;
     ItemReplacement replacement;
     std::vector<engine::Ref<ShakeEffect>> shakeEffects;
-    bool allowItemByTypes = false;
-    std::vector<ItemType> allowedItemTypes;
-    bool allowBySpecificItems = false;
-    std::vector<engine::Ref<ItemBase>> allowedItems;
-    bool allowByResources = false;
-    std::vector<engine::Ref<ItemResourceSO>> allowedResources;
+    ItemFilter filter;
 
     bool isReplacing = false;
 };

@@ -41,6 +41,15 @@ TEST_F(LiquidsTest, MilkAndCoffeeMakeALatteThatStaysLayered)
     EXPECT_EQ(Picture(latte, "Top").GetColor(), coffee);
 }
 
+TEST_F(LiquidsTest, CoffeeIsStillThereAfterARestart)
+{
+    Fill(Spawn(kGlass, kMiddle), "espres");
+    Reload();
+    EXPECT_EQ(Contents(Only(kGlass)), "espres");
+    EXPECT_TRUE(Picture(Only(kGlass), "Liquid").IsOn());
+    EXPECT_EQ(Playing("WaterPour"), 0);
+}
+
 TEST_F(LiquidsTest, AJugGivesOnePortionPerContactEvenToACupThatRefusesIt)
 {
     ItemDraggable& jug = Fill(Spawn("I_3080_0_Jug", kLeft), "milk00");

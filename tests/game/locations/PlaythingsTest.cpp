@@ -1,6 +1,8 @@
+#include "game/items/spawning/ActionReplaceItemByAnimation.h"
 #include "game/locations/home/BathBomb.h"
 #include "game/people/SavableAvatar.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/shops/packing/ActionPackingPaperReceive.h"
 #include "tests/support/Worktop.h"
 
 using namespace VidorudIvode;
@@ -34,6 +36,33 @@ TEST_F(PlaythingsTest, ABatteryAndABulbMakeOneCircuit)
     DropOn(Spawn("I_1510_0_Battery", kLeft), Spawn("I_1511_0_LightBulb", kMiddle));
     EXPECT_EQ(Count("Circuit"), 1u);
     EXPECT_EQ(Count("Battery") + Count("LightBulb"), 0u);
+}
+
+TEST_F(PlaythingsTest, AnItemIsReplacedOnlyByTheAnimationThatItLists)
+{
+    engine::Object& part = engine::NewObject("Replace", &Spawn("I_131_0_Banana", kMiddle).GetObject());
+    auto& action = part.Add<ActionReplaceItemByAnimation>();
+    ASSERT_TRUE(engine::FromJson(R"({"data": [["@I_3020_0_Fondue", "ItemShake"]]})", action));
+    action.Validate();
+    EXPECT_FALSE(action.ReplaceItem(AnimationName::ItemDough));
+    EXPECT_TRUE(action.ReplaceItem(AnimationName::ItemShake));
+    EXPECT_FALSE(action.ReplaceItem(AnimationName::ItemShake));
+    Frames(2);
+    EXPECT_EQ(Count("Fondue"), 1u);
+    EXPECT_EQ(Count("Banana"), 0u);
+}
+
+TEST_F(PlaythingsTest, AGiftBoxKeepsItsPaperAndStaysPlainForAnUnknownOne)
+{
+    auto& box = Action<ActionPackingPaperReceive>(Spawn("I_4608_1_GiftBox", kMiddle));
+    box.LoadComponentDataFromJSON(R"({"packingPaperID":"nosuch"})");
+    EXPECT_EQ(box.GetComponentDataJSON(), R"({"packingPaperID":""})");
+    box.ApplyPackingPaper(engine::Assets::Find<PackingPaperDataSO>("Scriptable Objects/PackingPapers/Stars"));
+    const engine::Color tint = box.PackingPaperData()->Color;
+
+    Reload();
+    EXPECT_EQ(Picture(Only("GiftBox")).GetColor(), tint);
+    EXPECT_EQ(Action<ActionPackingPaperReceive>(Only("GiftBox")).GetObject().Children().size(), 1u);
 }
 
 TEST_F(PlaythingsTest, ANewBathBombFadesTheLastOneOut)
