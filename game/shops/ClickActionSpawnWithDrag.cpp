@@ -8,6 +8,8 @@
 #include "game/food/ActionCook.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickPointerEvents.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/items/drag/InputHandler.h"
 #include "game/items/drag/TouchHandOver.h"
 #include "game/items/spawning/CustomSpawnRule.h"
 #include "game/items/spawning/SpawnedItemList.h"
@@ -66,8 +68,13 @@ engine::Routine ClickActionSpawnWithDrag::HandOverAtEndOfFrame(engine::PointerEv
 {
     co_await engine::EndOfFrame();
     const engine::Ref<ItemDraggable> item = std::exchange(currSpawnedItem, nullptr);
-    if (item && !item->IsBeingDestroyed())
-        HandTouchTo(*item, event);
+    if (!item || item->IsBeingDestroyed())
+        co_return;
+    InputHandler finger;
+    finger.SetTouchId(event);
+    const engine::Vec2 toFinger = finger.GetWorldPos() - item->GetBoundsCollider()->GetCenterPos();
+    item->GetTransform().SetPosition(item->GetTransform().Position() + toFinger);
+    HandTouchTo(*item, event);
 }
 
 void ClickActionSpawnWithDrag::OnPointerUpAction(const engine::PointerEvent& event)

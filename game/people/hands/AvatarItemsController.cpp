@@ -16,6 +16,7 @@
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/reactions/ActionMatchAvatarDirection.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/shops/checkout/ConveyerManager.h"
 
 #include <iterator>
 
@@ -135,8 +136,10 @@ bool AvatarItemsController::AvatarHandsAreBlocked() const
         return blocked("Avatar hands are blocked by animation controller");
     if (TryGetSettingOfType<AnimationSettingBlockHandsPlacements>())
         return blocked("Avatar hands are blocked by animation setting");
-    // TODO(shops): in the state CheckoutConveyer, while ConveyerManager::IsConveyerActive:
-    // blocked("Avatar hands are blocked by conveyer state").
+    const ConveyerManager* checkout = ConveyerManager::Instance();
+    if (animationController->GetAvatarState() == AvatarState::CheckoutConveyer && checkout &&
+        checkout->IsConveyerActive())
+        return blocked("Avatar hands are blocked by conveyer state");
     if (HasPet())
         return blocked("Avatar hands are blocked because avatar has pet");
     if (HoldingItemWithTwoHands())

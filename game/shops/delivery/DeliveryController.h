@@ -8,6 +8,7 @@
 #include "game/shops/delivery/RewardData.h"
 
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace Delivery {
@@ -34,6 +35,7 @@ public:
     void PrepareNewDeliveryOrder();
     const ItemTemplates& CurrentOrder() const { return currentOrder; }
     const std::vector<engine::Ref<DeliveryItemsSO>>& DeliveryItems() const { return deliveryItems; }
+    void SetDeliveryItems(std::vector<engine::Ref<DeliveryItemsSO>> places) { deliveryItems = std::move(places); }
 
     void LoadComponentDataFromJSON(const std::string& json) override;
     std::string GetComponentDataJSON() const override;

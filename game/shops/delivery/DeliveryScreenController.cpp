@@ -75,18 +75,29 @@ void DeliveryScreenController::SpawnOrderItems(ItemTemplates& itemDraggables)
         return;
     UpdateOrderStatus({});
     for (const OrderVisual& visual : std::exchange(orderVisuals, {}))
-        engine::Destroy(*visual.icon);
+        if (visual.icon)
+            engine::Destroy(*visual.icon);
 
     std::ranges::stable_sort(itemDraggables, {}, PrefabNameOf);
     const OrderRow row = LayOutRow(static_cast<int>(itemDraggables.size()));
+    iconPixels = row.iconPixels;
     engine::Vec2 position{row.firstX, orderStartPos->GetTransform().Position().y};
     for (const Ref<ItemDraggable>& item : itemDraggables) {
-        if (ItemSpriteRenderersOriginal* source = item->GetItemSpriteRenderers()) {
-            const auto& icon = source->GetSpriteRendererCopy(position, orderItemsContainer.Get(), row.iconPixels);
-            orderVisuals.push_back({.prefabName = PrefabNameOf(item), .icon = icon.GetObject()});
-        }
+        if (item->GetItemSpriteRenderers())
+            orderVisuals.push_back({.prefab = item, .position = position});
         position.x += row.stepX;
     }
+    SetFrames(true);
+}
+
+/// One icon a frame: drawing a whole order at once would make the game stutter.
+void DeliveryScreenController::Update()
+{
+    const auto next = std::ranges::find_if(orderVisuals, [](const OrderVisual& visual) { return !visual.icon; });
+    if (next == orderVisuals.end())
+        return SetFrames(false);
+    ItemSpriteRenderersOriginal& source = *next->prefab->GetItemSpriteRenderers();
+    next->icon = source.GetSpriteRendererCopy(next->position, orderItemsContainer.Get(), iconPixels).GetObject();
 }
 
 void DeliveryScreenController::UpdateOrderStatus(const std::vector<Ref<ItemDraggable>>& activeDraggables)
@@ -97,13 +108,13 @@ void DeliveryScreenController::UpdateOrderStatus(const std::vector<Ref<ItemDragg
 
     for (const Ref<ItemDraggable>& item : activeDraggables) {
         const auto open = std::ranges::find_if(orderVisuals, [&](const OrderVisual& visual) {
-            return item && !visual.checkMark && visual.prefabName == PrefabNameOf(item);
+            return item && !visual.checkMark && PrefabNameOf(visual.prefab) == PrefabNameOf(item);
         });
         if (open == orderVisuals.end())
             continue;
         open->checkMark = engine::Copy(*checkMarkPrefab, checkMarksContainer.Get());
         engine::Transform& mark = open->checkMark->GetTransform();
-        mark.SetPosition(open->icon->GetTransform().Position());
+        mark.SetPosition(open->position);
         mark.SetLocalScale(mark.LocalScale() * checkMarkScale);
     }
 }

@@ -5,7 +5,6 @@
 #include "game/items/Forward.h"
 #include "game/shops/delivery/DeliveryItemsSO.h"
 
-#include <string>
 #include <vector>
 
 namespace Delivery {
@@ -27,11 +26,13 @@ public:
     OrderRow LayOutRow(int count) const;
 
     void Fields(engine::FieldVisitor& f) override;
+    void Update() override;
 
 private:
     struct OrderVisual {
-        std::string prefabName;
-        engine::Ref<engine::Object> icon;
+        engine::Ref<VidorudIvode::ItemDraggable> prefab;
+        engine::Vec2 position;
+        engine::Ref<engine::Object> icon; // null until it is drawn
         engine::Ref<engine::Object> checkMark;
     };
 
@@ -53,6 +54,7 @@ private:
     ItemTemplates testSpawnItems;
 
     std::vector<OrderVisual> orderVisuals;
+    int iconPixels = 0;
 };
 
 } // namespace Delivery

@@ -5,6 +5,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/people/SavableAvatar.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SavableItemsManager.h"
 
@@ -167,11 +168,12 @@ TEST_F(SaveTest, NobodyIsLostInTheTown)
 {
     Start("ZudUveRavazoMain");
     const engine::Vec2 door = Find("MarketDoor").GetTransform().Position().XY();
+    const std::string id = Find("Avatar").Get<ItemBase>()->InstanceID();
     Drag("Avatar", door + engine::Vec2{0, 1.5f});
     Frames(150);
     EXPECT_EQ(engine::Scenes::Active().Name(), "MainMap");
     GoTo("ZudUveRavazoMain");
-    EXPECT_NEAR(Find("Avatar", 0).GetTransform().Position().x, door.x, 1); // waits where they parted
+    EXPECT_NEAR(SavableItemLoader::GetItemByID(id)->GetTransform().Position().x, door.x, 1); // waits where they parted
     Find("Avatar", 1);
 }
 

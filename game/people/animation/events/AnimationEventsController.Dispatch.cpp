@@ -14,6 +14,7 @@
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/hands/HandPlacementSortingOrderController.h"
 #include "game/people/reactions/ActionSeekPet.h"
+#include "game/shops/checkout/EventCashierScanning.h"
 
 #include <string_view>
 
@@ -51,8 +52,8 @@ void SetRightHandOrder(Events& events, int order)
 
 void DropLeft(Events& events, AnimationData&)
 {
-    // TODO(shops): with a conveyor or a cashier in the scene, EventCashierScanning::DropLeftEvent instead.
-    events.Hands().RemoveItemsFromHand(AnimatedBodyPart::LeftArm);
+    if (!events.GetAction<EventCashierScanning>().DropLeftEvent())
+        events.Hands().RemoveItemsFromHand(AnimatedBodyPart::LeftArm);
 }
 
 void ResetLayers(Events& events, AnimationData& data)
@@ -62,7 +63,6 @@ void ResetLayers(Events& events, AnimationData& data)
 }
 
 // TODO(poses): the rows about clothes, makeup, throws, jumps, kicks, shots and linked visuals.
-// TODO(shops): SCAN_ITEM, TAKE_LEFT and TAKE_RIGHT, through EventCashierScanning.
 const std::map<std::string_view, Handler> kHandlers = {
     // What is held
     {CLICK_ACTION_SPAWN, Execute<EventClickActionSpawn>},
@@ -97,6 +97,11 @@ const std::map<std::string_view, Handler> kHandlers = {
     {ROTATE_ITEM, Execute<EventRotateItem>},
     {STOP_SPAWNED_ITEM, Call<EventPlayItemAnimation, &EventPlayItemAnimation::StopAnimation>},
     {SWITCH_CLICK_STATE, Execute<EventSwitchClickState>},
+
+    // Behind a shop counter
+    {SCAN_ITEM, Call<EventCashierScanning, &EventCashierScanning::ScanItemEvent>},
+    {TAKE_LEFT, Call<EventCashierScanning, &EventCashierScanning::TakeItemLeftEvent>},
+    {TAKE_RIGHT, Call<EventCashierScanning, &EventCashierScanning::TakeItemRightEvent>},
 
     // Sounds
     {PLAY_MUSIC_INSTRUMENT, Execute<EventStartPlayingMusicInstrument>},

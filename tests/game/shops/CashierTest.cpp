@@ -1,0 +1,128 @@
+#include "engine/skeleton/Skeleton.h"
+#include "game/people/SavableAvatar.h"
+#include "game/people/animation/AnimationController.h"
+#include "game/people/hands/AvatarItemsController.h"
+#include "game/placement/containers/Contents.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/placements/PlacementStackable.h"
+#include "game/shops/checkout/ConveyerManager.h"
+#include "tests/support/Playroom.h"
+
+#include <algorithm>
+
+using namespace engine;
+using namespace VidorudIvode;
+
+namespace {
+
+class Cashier : public Playroom {
+protected:
+    void OpenShop(const std::string& scene, const std::string& counterName)
+    {
+        Start(scene);
+        Frames(2);
+        counter = Find(counterName);
+        cashier = FirstItemIn(Container("Behind"))->As<ItemDraggable>();
+    }
+
+    ItemsContainer& Container(const std::string& part) const
+    {
+        return *counter->FindChild(part + "/Items")->Get<ItemsContainer>();
+    }
+
+    Vec2 At(Vec2 local) const { return counter->GetTransform().ToWorld(local).XY(); }
+    AnimationController& Animations() const { return *cashier->Get<SavableAvatar>()->GetAnimationController(); }
+    void SendCashierAway() { Drop(*cashier, At({0, -2})); }
+
+    void CallCashier()
+    {
+        cashier->FindPlacementAtTargetPos(At({0, 3}), At({0, 3}));
+        for (int frame = 0; frame < 90 && !Animations().IsAnimationActive(TrackName::Item); ++frame)
+            Frames(1);
+    }
+
+    Ref<Object> counter;
+    Ref<ItemDraggable> cashier;
+};
+
+TEST_F(Cashier, ScansFasterAndThrowsFurtherTheMoreIsWaiting)
+{
+    struct Case {
+        int waiting;
+        float timeScale;
+        float throwPower;
+    };
+    for (const Case& c : {Case{1, 1, 0.5f}, Case{4, 1.9f, 2}, Case{6, 1.9f, 2.5f}}) {
+        SCOPED_TRACE(c.waiting);
+        at = std::to_string(c.waiting);
+        OpenShop("ZudUveRavazoMain", "Checkout");
+        SendCashierAway();
+        for (int i = 0; i < c.waiting; ++i)
+            Spawn("I_130_0_Apple", At({8.4f, i % 2 == 0 ? 4.2f : 5}));
+        Wait(2);
+        ASSERT_EQ(Container("Incoming").GetItemsCount(), c.waiting);
+
+        CallCashier();
+        const auto clip =
+            Animations().GetSkeleton().GetTracks().Current(TrackNameIndexExtensions::Index(TrackName::Item));
+        ASSERT_TRUE(clip);
+        EXPECT_FLOAT_EQ(clip->timeScale, c.timeScale);
+        EXPECT_FLOAT_EQ(ConveyerManager::Instance()->ThrowPower(), c.throwPower);
+
+        Wait(12);
+        EXPECT_EQ(Container("Outgoing").GetItemsCount(), c.waiting);
+        EXPECT_FALSE(ConveyerManager::Instance()->IsConveyerActive());
+    }
+}
+
+TEST_F(Cashier, LosesNothingWhenTakenAwayOrSavedAtAnyStep)
+{
+    for (const double seconds : {0.1, 0.4, 0.8}) {
+        SCOPED_TRACE(seconds);
+        at = std::to_string(seconds);
+        OpenShop("ZudUveRavazoMain", "Checkout");
+        SendCashierAway();
+        const Ref<ItemDraggable> apple = Spawn("I_130_0_Apple", At({3, 4.5f}));
+        CallCashier();
+        Wait(seconds);
+        (*play)("pause");
+        EXPECT_EQ(std::ranges::count(Census(), apple->InstanceID()), 1);
+        (*play)("resume");
+
+        SendCashierAway();
+        EXPECT_FALSE(apple->ClicksDisabled());
+        EXPECT_TRUE(Animations().Hands().GetHeldItems().empty());
+        const bool wasStillOnTheBelt = Container("Incoming").ContainsItem(*apple);
+        CallCashier();
+        Wait(2);
+        EXPECT_TRUE(!wasStillOnTheBelt || Container("Outgoing").ContainsItem(*apple));
+    }
+}
+
+TEST_F(Cashier, StacksTwoShoeBoxesAndPutsTheThirdBesideThem)
+{
+    OpenShop("ZinnabelFirstFloor", "BoutiqueCounter");
+    for (const char* shoes : {"I_506_0_Shoe", "I_1058_0_Boot", "I_1059_0_Sandal"})
+        Spawn(shoes, At({5, 4}));
+    Wait(4);
+
+    const std::vector<ItemDraggable*> boxes = Items("ShoeBox");
+    ASSERT_EQ(boxes.size(), 3u);
+    EXPECT_EQ(boxes[0]->GetActionOfType<PlacementStackable>()->GetTopStackItem(), boxes[1]);
+    EXPECT_TRUE(Container("Packed").ContainsItem(*boxes[2]));
+    for (const ItemDraggable* box : boxes)
+        EXPECT_EQ(box->GetContainers().at(0)->GetItemsCount(), 1);
+}
+
+TEST_F(Cashier, BagsClothesButNotABag)
+{
+    OpenShop("ZinnabelFirstFloor", "BoutiqueCounter");
+    const ItemDraggable& shirt = Spawn("I_501_0_Shirt", At({5, 4}));
+    Wait(1);
+    const ItemDraggable& bag = Spawn("I_4606_0_BoutiqueBag", At({5, 4}));
+    Wait(2);
+    EXPECT_EQ(shirt.GetParentContainer()->SelfItem(), Items("BoutiqueBag").at(0));
+    EXPECT_TRUE(Container("Packed").ContainsItem(bag));
+}
+
+} // namespace

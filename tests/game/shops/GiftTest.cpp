@@ -1,0 +1,149 @@
+#include "game/analytics/RuvuDiverWrapper.h"
+#include "game/core/records/DataManager.h"
+#include "game/food/ActionCook.h"
+#include "game/items/ItemID.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/SceneSavableItemsData.h"
+#include "game/shops/packing/ActionPackingPaperReceive.h"
+#include "tests/support/ErrorLog.h"
+#include "tests/support/Playroom.h"
+
+#include <algorithm>
+
+using namespace engine;
+using namespace VidorudIvode;
+
+namespace {
+
+class Gifts : public Playroom {
+protected:
+    static constexpr Vec2 kPackingSpot{-6.6f, -1}, kSendButton{0.6f, -3.2f}, kNextHome{5.4f, 4.8f};
+
+    void SetUp() override { StartAt("GlimmosGifts", 0); }
+
+    /// Returns the item's id, once its box stands on the sending spot or waits for it.
+    std::string Pack(const std::string& prefabName)
+    {
+        const std::string id = Spawn(prefabName, kPackingSpot).InstanceID();
+        Wait(4.5);
+        return id;
+    }
+
+    int CountOn(const std::string& station) const
+    {
+        return Find(station).FindChild("Spot/Items")->Get<ItemsContainer>()->GetItemsCount();
+    }
+
+    void OpenTheGift()
+    {
+        const Vec2 box = Middle(*Items("GiftBox").at(0));
+        ScrollController::Instance()->SetCameraXPos(box.x);
+        Frames(1);
+        Tap(box);
+        Wait(1);
+    }
+};
+
+TEST_F(Gifts, AreOpenedAtHomeWithTheirOwnIdAndState)
+{
+    Tap(kNextHome);
+    ItemDraggable& sausage = Spawn("I_2301_0_Sausage", {-3, -8});
+    sausage.GetActionOfType<ActionCook>()->SetCookState(ActionCook::CookState::Burnt);
+    const std::string id = sausage.InstanceID();
+    Carry(sausage, kPackingSpot);
+    Wait(4.5);
+    ASSERT_EQ(CountOn("SendingStation"), 1);
+
+    Tap(kSendButton);
+    Wait(0.5);
+    Tap(kSendButton);
+    Wait(5);
+    EXPECT_EQ(CountOn("SendingStation"), 0);
+
+    GoTo("RiversideCottageFirstFloor");
+    EXPECT_EQ(std::ranges::count(Census(), id), 1);
+    ASSERT_EQ(Items("GiftBox").size(), 1u);
+    EXPECT_EQ(Items("GiftBox")[0]->GetActionOfType<ActionPackingPaperReceive>()->PackingPaperData()->Id(), "hearts");
+    OpenTheGift();
+    EXPECT_TRUE(Items("GiftBox").empty());
+    EXPECT_EQ(ItemById(id).GetActionOfType<ActionCook>()->CurrentCookState(), ActionCook::CookState::Burnt);
+    PickUp(ItemById(id));
+}
+
+TEST_F(Gifts, OpenedInTheShopAreSavedWithItAgain)
+{
+    const std::string id = Pack("I_200_0_Teddy");
+    OpenTheGift();
+    SetUp();
+    EXPECT_TRUE(SavableItemLoader::GetItemByID(id));
+    EXPECT_TRUE(Items("GiftBox").empty());
+}
+
+TEST_F(Gifts, WaitForTheSendingSpotAndAreNeverPackedTwice)
+{
+    Pack("I_200_0_Teddy");
+    Pack("I_130_0_Apple");
+    EXPECT_EQ(CountOn("PackingRobot"), 1);
+    EXPECT_NE(Items("GiftBox").at(0)->GetItemID().VariationID(), Items("GiftBox").at(1)->GetItemID().VariationID());
+
+    Carry(*Items("GiftBox")[0], {3, -8});
+    Wait(2);
+    EXPECT_EQ(CountOn("PackingRobot"), 0);
+    EXPECT_EQ(CountOn("SendingStation"), 1);
+
+    const Ref<ItemDraggable> unpackable = Items("GiftBox")[0];
+    Carry(*unpackable, kPackingSpot);
+    Wait(2.5);
+    EXPECT_EQ(CountOn("PackingRobot"), 0);
+    EXPECT_EQ(Items("GiftBox").size(), 2u);
+    PickUp(*unpackable);
+}
+
+TEST_F(Gifts, PeopleAreThrownOff)
+{
+    ItemDraggable& person = ItemById("Avatar_Jan");
+    person.FindPlacementAtTargetPos(kPackingSpot, kPackingSpot - Vec2{0, 1});
+    ASSERT_EQ(CountOn("PackingRobot"), 1);
+    Wait(3);
+    EXPECT_TRUE(Items("GiftBox").empty());
+    EXPECT_FALSE(person.IsInsideContainer());
+    PickUp(person);
+}
+
+TEST_F(Gifts, StayOnTheSpotWhenTheHomeCannotTakeThem)
+{
+    Pack("I_200_0_Teddy");
+    DataManager::DeleteDataFile<SceneSavableItemsData>(SceneSavableItemsData::SCENE_SAVABLE_ITEMS_DATA_NAME,
+                                                       "HomeAreaMain");
+    const Vec2 spot = Place(*Items("GiftBox").at(0));
+    Tap(kSendButton);
+    Wait(5);
+    EXPECT_LT(Distance(Place(*Items("GiftBox").at(0)), spot), 0.01f);
+    EXPECT_FALSE(RuvuDiverAnalytics::RuvuDiverWrapper::WasOnceEventSent("any_item_sent_to_home"));
+    PickUp(*Items("GiftBox").at(0));
+}
+
+TEST_F(Gifts, OnlyWrappedThingsAreSent)
+{
+    const ItemDraggable& teddy = Spawn("I_200_0_Teddy", {0.6f, -1});
+    ASSERT_EQ(CountOn("SendingStation"), 1);
+    Tap(kSendButton);
+    Wait(1);
+    EXPECT_FALSE(teddy.IsInsideContainer());
+}
+
+TEST_F(Gifts, StayClosedWhileTheirContentHasNoTemplate)
+{
+    const std::string id = Pack("I_200_0_Teddy");
+    SetUp();
+    auto record = *DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS);
+    record.prefabName = "I_9999_0_Retired";
+    SavableItem::SaveData(record);
+
+    const ErrorLog errors;
+    OpenTheGift();
+    EXPECT_EQ(Items("GiftBox").size(), 1u);
+    EXPECT_TRUE(errors.Text().starts_with("Couldn't load item for id: " + id));
+}
+
+} // namespace
