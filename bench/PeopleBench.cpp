@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/scene/Template.h"
 #include "game/people/outfits/AttachmentsHandler.h"
+#include "game/people/hands/AvatarItemsController.h"
 
 #include <benchmark/benchmark.h>
 
@@ -27,5 +28,27 @@ void StandingPeople(benchmark::State& state)
     game.Quit();
 }
 BENCHMARK(StandingPeople)->ArgName("people")->Arg(0)->Arg(20)->Arg(40)->Unit(benchmark::kMicrosecond);
+
+/// A hundred things given to a person and taken away, after `before` others. The time must not grow with those.
+void GivingAndTaking(benchmark::State& state)
+{
+    town::Game game(NewPlayerOptions("VerurEvezMain"));
+    game.Step(1 / 60.0);
+    auto& hands = *Copy(Assets::Find<Template>("Avatar")->Root(), Vec2{6, -9}).Get<VidorudIvode::AvatarItemsController>();
+    const Object& towel = Assets::Find<Template>("I_3401_0_Towel")->Root();
+    const auto giveAndTake = [&](int64_t count) {
+        for (int64_t i = 0; i < count; ++i) {
+            auto& thing = *Copy(towel).Get<VidorudIvode::ItemDraggable>();
+            hands.AddItemToHand(thing, VidorudIvode::AnimatedBodyPart::LeftArm);
+            game.Step(1 / 60.0);
+            thing.DestroyItem(false, false);
+        }
+    };
+    giveAndTake(state.range(0));
+    for (auto _ : state)
+        giveAndTake(100);
+    game.Quit();
+}
+BENCHMARK(GivingAndTaking)->ArgName("before")->Arg(10)->Arg(900)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 } // namespace

@@ -48,6 +48,7 @@ protected:
     }
     ~Stage() override { engine::Frame::Quit(); }
 
+public:
     /// Awake when the call returns, and without a fault in its description.
     static engine::Object& Make(const std::string& json)
     {
@@ -83,6 +84,7 @@ protected:
     }
 
     // A finger at a point of the world, as the camera stands now. The next frame sees it.
+protected:
     static Vec2 Pixel(Vec2 world) { return engine::Camera::Main()->WorldToScreen(world); }
     static void Down(Vec2 world, int finger = 0) { engine::Touches::Down(finger, Pixel(world)); }
     static void Move(Vec2 world, int finger = 0) { engine::Touches::Move(finger, Pixel(world)); }

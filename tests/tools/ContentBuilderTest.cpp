@@ -259,11 +259,12 @@ TEST_F(ContentBuilderTest, RefusesAnimationsThatTheGameWouldTakeForOthers)
         "Blender": {"clip": "blender", "pose": [5]},
         "Nod": {"clip": "nod", "pose": [5]},
         "NodTwice": {"clip": "nod_twice", "pose": [5]},
-        "Missing": {"clip": "missing"}}})");
+        "Missing": {"clip": "missing"},
+        "Eat": {"clip": "eat", "pose": [5], "events": {"loop": [[0, "step"], [0, "destroy"], [0, "Destroy"]]}}}})");
     using testing::HasSubstr;
     EXPECT_THAT(Build(town::RegisterTypes),
                 testing::IsSupersetOf({HasSubstr("animations.json:2: "), HasSubstr("animations.json:4: "),
-                                       HasSubstr("animations.json:5: there is no clip")}));
+                                       HasSubstr("animations.json:5: there is no clip"), HasSubstr("animations.json:6: there is no event \"Destroy\"")}));
 }
 
 TEST_F(ContentBuilderTest, RefusesFixedObjectsWithoutAnIdOfTheirOwnAndRowsThatNameNothing)

@@ -5,6 +5,8 @@
 #include "engine/time/Tween.h"
 #include "game/items/colliders/BoundsCollider.h"
 
+#include <cmath>
+
 using engine::Tween;
 
 namespace VidorudIvode {
@@ -49,7 +51,12 @@ void ClickActionRotateStateChanger::RotateObject(engine::Vec3 rotation, bool pla
         objectToRotate->GetTransform().SetLocalAngles(rotation);
         return OnRotateFinish(false);
     }
-    animationTweenId = Tween::Rotate(*objectToRotate, rotation, duration).OnComplete([self = engine::Ref(this)] {
+    engine::Transform& transform = objectToRotate->GetTransform();
+    const bool spins = std::abs(rotation.z) > 360; // else it takes the short way round
+    Tween turn = spins ? Tween::Value(*objectToRotate, transform.LocalAngles(), rotation, duration,
+                                      [&transform](engine::Vec3 angles) { transform.SetLocalAngles(angles); })
+                       : Tween::Rotate(*objectToRotate, rotation, duration);
+    animationTweenId = turn.OnComplete([self = engine::Ref(this)] {
         if (self)
             self->OnRotateFinish(true);
     });

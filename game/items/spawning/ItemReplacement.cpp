@@ -34,7 +34,12 @@ void ItemReplacement::Fields(engine::FieldVisitor& f)
 
 ItemDraggable* ItemReplacement::SpawnInPlaceOf(ItemBase& old, engine::Vec3 offset) const
 {
-    if (!replacePrefab || old.IsBeingDestroyed()) // two fingers may tap it in one frame
+    return old.IsBeingDestroyed() ? nullptr : Spawn(old, offset); // two fingers may tap it in one frame
+}
+
+ItemDraggable* ItemReplacement::Spawn(ItemBase& old, engine::Vec3 offset) const
+{
+    if (!replacePrefab)
         return nullptr;
     const AnimationController* holder = HolderOf(old);
     if (!allowReplaceItemWhenAnimationIsPlaying && holder && holder->IsAnimationActive(TrackName::Item))

@@ -18,6 +18,8 @@ struct ItemReplacement {
     /// Makes the new items in the place of `old`, which the caller destroys afterwards. `offset`
     /// moves them, except in an avatar's hand. Returns the lowest, or null when nothing was made.
     ItemDraggable* SpawnInPlaceOf(ItemBase& old, engine::Vec3 offset = {}) const;
+    /// The same, also for an item that something else has used up in this frame.
+    ItemDraggable* Spawn(ItemBase& old, engine::Vec3 offset = {}) const;
 
     void Fields(engine::FieldVisitor& f);
 

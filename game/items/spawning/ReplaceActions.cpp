@@ -23,6 +23,12 @@ void ClickActionReplace::Validate()
 
 ItemDraggable* ClickActionReplace::GetReplacePrefab() const { return replacement.replacePrefab.Get(); }
 
+void ClickActionReplace::ReplaceUsedUpItem() const
+{
+    if (ItemDraggable* made = replacement.Spawn(*selfItem); made && !made->IsInsideContainer())
+        made->FindNewPlacement();
+}
+
 void ClickActionReplace::ExecuteClickAction()
 {
     if (!selfItem || !replacement.SpawnInPlaceOf(*selfItem))

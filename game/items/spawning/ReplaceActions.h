@@ -13,6 +13,8 @@ namespace VidorudIvode {
 class ClickActionReplace : public ClickActionBase {
 public:
     ItemDraggable* GetReplacePrefab() const;
+    /// For an item that has just been cut up: the replacement falls from where that was.
+    void ReplaceUsedUpItem() const;
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;

@@ -126,14 +126,14 @@ void EventTakeOutItemFromContainer::Execute(AnimationData& data)
 void EventReplaceItem::Execute(AnimationData& data)
 {
     ItemBase* item = SelectedItemBase() ? SelectedItemBase() : GetItemBase(data);
-    if (!item)
+    if (!item || item->DestroyCallbackAdded())
         return;
     const Ref<ItemsContainer> container = item->GetParentContainer();
     if (auto* cut = ClickActionOf<ClickActionCut>(item))
         cut->ExecuteActionFromOutside();
     if (auto* replace = ClickActionOf<ClickActionReplace>(item)) {
         Hands().IgnoreRemovalOf(*item);
-        replace->ExecuteActionFromOutside();
+        item->DestroyCallbackAdded() ? replace->ReplaceUsedUpItem() : replace->ExecuteActionFromOutside();
     }
     if (auto* replace = ActionOf<ActionReplace>(item)) {
         Hands().IgnoreRemovalOf(*item);

@@ -1,0 +1,227 @@
+#include "engine/reflection/Records.h"
+#include "engine/render/SortingGroup.h"
+#include "engine/render/Sprite.h"
+#include "engine/skeleton/Skeleton.h"
+#include "game/items/looks/OrderController.h"
+#include "game/people/animation/actions/LookActions.h"
+#include "game/people/animation/actions/SeatActions.h"
+#include "game/people/creation/AvatarHeightController.h"
+#include "game/people/hands/HandPlacementSortingOrderController.h"
+#include "game/people/outfits/AttachmentsHandler.h"
+#include "tests/support/Hands.h"
+#include "game/items/ItemID.h"
+
+using engine::Ref;
+using testing::ElementsAre;
+using namespace VidorudIvode;
+
+namespace {
+
+class ClipEventsTest : public Hands {
+protected:
+    using enum SkeletonPartName;
+    using enum SkeletonPartAction;
+
+    void Raise(const std::string& event, const std::string& key) { person.Events().OnEventCalled(event, Animation(key)); }
+
+    /// A thing of the test's own, which offers the animation.
+    Item& Invent(const std::string& key, const std::string& children)
+    {
+        Item& item = Stage::Thing("I_1_0_Thing", Middle() + Vec2{-9, 0}, children);
+        item.TryAddSpecificAnimation(Animation(key));
+        return item;
+    }
+
+    /// Of the twelve parts, then of the left and the right hand.
+    std::vector<int> Orders()
+    {
+        std::vector<int> orders;
+        for (const auto& group : person.Events().SkeletonPartsSortingGroups())
+            orders.push_back(group->Order());
+        for (const auto* hand : {person.Hands().LeftHandSortingGroup(), person.Hands().RightHandSortingGroup()})
+            orders.push_back(hand->Get<engine::SortingGroup>()->Order());
+        return orders;
+    }
+    static void SetLayers(const std::string& key, SkeletonPartDataList list)
+    {
+        Stage::Field<std::vector<SkeletonPartDataList>>(Animation(key), "skeletonPartData") = {std::move(list)};
+    }
+
+    engine::Object& SitOnABench()
+    {
+        engine::Object& bench =
+            engine::Copy(engine::Assets::Find<engine::Template>("ManorStoneBench")->Root(), Middle() + Vec2{8, 1});
+        play.Frames(2);
+        Put(person, bench.FindChild("SeatLeft")->GetTransform().Position().XY());
+        return bench;
+    }
+};
+
+TEST_F(ClipEventsTest, LayersChangeByTheirPlaceInTheListUntilTheAnimationEnds)
+{
+    const std::vector<int> rest = Orders();
+    EXPECT_THAT(rest, ElementsAre(0, 5, 10, 15, 20, 25, 30, 35, 40, 45, 50, 55, 61, 11));
+
+    for (const auto& [action, order] : {std::pair{BringToFront, 62}, {SendToBack, -58}, {SetCurrentIndex, 2}}) {
+        SetLayers("Wave", {{ItemRight, Reset}, {ItemBoth, BringToFront}, {PalmLeft, action}});
+        person.PlayAnimation(Animation("Wave"));
+        Raise("layer_change_1", "Wave");
+        Raise("Layer_Change_0", "Wave");
+        EXPECT_EQ(Orders(), rest);
+        Raise("layer_change_0", "Wave");
+        EXPECT_EQ(Orders()[10], order);
+        person.StopAnimation(TrackName::PoseUpper, false);
+        EXPECT_EQ(Orders(), rest);
+    }
+}
+
+TEST_F(ClipEventsTest, APartAtTheRootFollowsTheSeatOnlyUntilTheLayersAreReset)
+{
+    OrderController& bench = *SitOnABench().Get<OrderController>();
+    SetLayers("Wave", {{PalmLeft, BringToFront, true}});
+    Raise("layer_change_0", "Wave");
+    Raise("layer_change_0", "Wave");
+    bench.SetSortingOrder(500);
+    play.Frames(2);
+    EXPECT_EQ(Orders()[10], 560);
+
+    Raise("reset_layers", "Wave");
+    bench.SetSortingOrder(700);
+    play.Frames(2);
+    EXPECT_EQ(Orders()[10], 50);
+}
+
+TEST_F(ClipEventsTest, AnInterruptedDunkGivesTheBallItsOrderBack)
+{
+    OrderController& order = *Give("I_253_0_Trophy", Part::RightArm).GetOrderController();
+    const int before = order.GetSortingOrder();
+    Raise("dunk", "TrophyDisplay");
+    EXPECT_EQ(order.GetSortingOrder(), -1);
+    person.StopAnimation(TrackName::Item, false);
+    EXPECT_EQ(order.GetSortingOrder(), before);
+}
+
+TEST_F(ClipEventsTest, EachPersonStopsOnlyTheirOwnSoundAlsoWhenAnotherAnimationTakesOver)
+{
+    auto& sound = Stage::Field<std::vector<SoundSystem::AudioClipNameDataList>>(Animation("HandHeldFan"), "audioClipData");
+    sound = {{{.audioClipName = SoundSystem::AudioClipName::SFX_HairdryerLoop, .loop = true}}};
+    const auto loops = [this] {
+        Step(1.5);
+        int count = 0;
+        const std::string playing = play("sounds").text;
+        for (size_t at = 0; (at = playing.find("HairdryerLoop", at)) != std::string::npos; ++at)
+            ++count;
+        return count;
+    };
+    Person& other = Add("Avatar", Middle() + Vec2{8, 0});
+    for (Person* each : {&person, &other}) {
+        Give("I_1056_0_Fan", Part::RightArm, each);
+        each->Events().OnEventCalled("start_sound_0", Animation("HandHeldFan"));
+    }
+    EXPECT_EQ(loops(), 2);
+    person.StopAnimation(TrackName::Item, false);
+    EXPECT_EQ(loops(), 1);
+    other.PlayAnimation(Animation("ItemTowel"));
+    EXPECT_EQ(loops(), 0);
+}
+
+TEST_F(ClipEventsTest, AnAnimationMovesItsThingToTheHandThatItUses)
+{
+    Item& flag = Give("I_3400_0_Flag", Part::LeftArm);
+    Item& ball = Give("I_201_4_Ball", Part::RightArm);
+    int switches = 0;
+    person.Hands().OnHandsSwitch.Add(&person, [&](AnimationData&) { ++switches; });
+    person.PlayAnimation(Animation("WavingFlag"));
+    EXPECT_EQ(HandOf(flag), Part::RightArm);
+    EXPECT_EQ(HandOf(ball), Part::LeftArm);
+    EXPECT_EQ(switches, 1);
+}
+
+TEST_F(ClipEventsTest, WhatIsTakenFromATrayGoesIntoTheLeftHand)
+{
+    Item& tray = Thing("I_14_0_Tray");
+    Item& ball = Thing("I_201_4_Ball");
+    tray.GetContainers().front()->AddItem(ball);
+    DropOn(tray, "Arms");
+    Step(1);
+    Raise("take_item_from_container", "ItemBigHold");
+    EXPECT_EQ(HandOf(ball), Part::LeftArm);
+    EXPECT_FALSE(tray.HasItemsInsideContainer());
+}
+
+TEST_F(ClipEventsTest, AThingSpinsAThousandDegreesInTenSecondsUntilTheAnimationEnds)
+{
+    Item& top = Invent("HandHeldFan", R"({"name": "Rotor", "components": {"ClickActionRotateStateChanger": {"objectToRotate": "."}}})");
+    person.Hands().AddItemToHand(top, Part::RightArm);
+    const engine::Transform& rotor = top.GetObject().FindChild("Rotor")->GetTransform();
+    Raise("rotate_item", "HandHeldFan");
+    Step(1.5);
+    EXPECT_NEAR(rotor.LocalAngles().z, 150, 3);
+    person.StopAnimation(TrackName::Item, false);
+    Step(0.5);
+    EXPECT_EQ(rotor.LocalAngles().z, 0);
+}
+
+TEST_F(ClipEventsTest, TheHeightValueSlowsAClipDown)
+{
+    AvatarHeightController::SetHeight(&person.GetSkeleton(), 1, nullptr, 1);
+    Give("I_1056_0_Fan", Part::RightArm);
+    Raise("set_time_scale", "HandHeldFan");
+    EXPECT_FLOAT_EQ(person.GetTrackEntry(TrackName::Item)->timeScale, 0.7f);
+    Raise("reset_time_scale", "HandHeldFan");
+    EXPECT_EQ(person.GetTrackEntry(TrackName::Item)->timeScale, 1);
+}
+
+TEST_F(ClipEventsTest, AThingIsCutAndThenReplacedAndTheAnimationGoesOnWithWhatCameOut)
+{
+    Item& whole = Invent("HandHeldFan", R"(
+        {"name": "Cut", "components": {"ActionCut": {"cutItemsInfo": [["@I_132_0_Strawberry", 1]]}}},
+        {"name": "Knife", "components": {"ClickActionCut": {}}},
+        {"name": "Peel", "components": {"ClickActionReplace": {"replacePrefab": "@I_137_0_Cherries"}}})");
+    person.Hands().AddItemToHand(whole, Part::RightArm);
+    std::vector<int> arrived;
+    person.Hands().RightHandContainer().OnItemPlacementStart.Add(
+        &person, [&](ItemBase& item, bool) { arrived.push_back(item.GetItemID().MainID()); });
+
+    Raise("replace_item", "HandHeldFan");
+    Step(1);
+    EXPECT_THAT(arrived, ElementsAre(132, 137));
+    EXPECT_TRUE(Plays("HandHeldFan"));
+    const ItemBase* used = person.Events().GetItemBase(Animation("HandHeldFan"));
+    ASSERT_TRUE(used);
+    EXPECT_EQ(HandOf(*used), Part::RightArm);
+}
+
+TEST_F(ClipEventsTest, APersonMovesToTheSeatWithThePoseOrIsSetDown)
+{
+    const engine::Object& bench = SitOnABench();
+    AnimationActionChangeAvatarPlacement change;
+    const auto changeTo = [&](const std::string& key) {
+        Stage::Field<Ref<AnimationData>>(change, "findAnimation") = Animation(key);
+        change.ExecuteAction(nullptr, person.Avatar(), Animation(key));
+        Step(1);
+    };
+    changeTo("Sit");
+    EXPECT_EQ(ItemOf(person).GetParentContainer(), bench.FindChild("SeatRight/Items")->Get<ItemsContainer>());
+    changeTo("Kneel");
+    EXPECT_FALSE(ItemOf(person).IsInsideContainer());
+    EXPECT_NEAR(Place(person).x, bench.GetTransform().Position().x, 0.1f);
+}
+
+TEST_F(ClipEventsTest, NewPicturesInASkinShowOnThatPersonAlone)
+{
+    AnimationActionSetAttachments paint;
+    ASSERT_TRUE(engine::FromJson(R"({"skinName": "emotions/mouth_grin", "applyCustomSkin": true,
+                                     "attachments": [{"name": "emotion_mouth", "attachment": "Shared/Effects/Pictures/Heart"}]})",
+                                 paint));
+    const auto heart = engine::Assets::Find<engine::Sprite>("Shared/Effects/Pictures/Heart");
+    paint.ExecuteAction(nullptr, person.Avatar(), Animation("Wave"));
+
+    Person& other = Add("Avatar", Middle() + Vec2{8, 0});
+    other.Outfit().UpdateCustomSkins({"emotions/mouth_grin"});
+    const int slot = person.GetSkeleton().Data()->FindSlot("emotion_mouth");
+    EXPECT_EQ(person.GetSkeleton().ShownBy(slot).attachment->sprite, heart);
+    EXPECT_NE(other.GetSkeleton().ShownBy(slot).attachment->sprite, heart);
+}
+
+} // namespace

@@ -1,0 +1,297 @@
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/SortingGroup.h"
+#include "engine/skeleton/BoneHandle.h"
+#include "engine/time/Tween.h"
+#include "game/food/ActionLiquidFill.h"
+#include "game/food/ItemIngredientSO.h"
+#include "game/people/body/FlipOnDragController.h"
+#include "game/people/hands/HandPlacementSortingOrderController.h"
+#include "game/people/outfits/AttachmentsHandler.h"
+#include "tests/support/Hands.h"
+#include "tests/support/Town.h"
+#include "engine/skeleton/Skeleton.h"
+#include "game/items/ItemID.h"
+
+using engine::Ref;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using namespace VidorudIvode;
+
+namespace {
+
+class HandsTest : public Hands {
+protected:
+    static constexpr const char* kMouth = "Figure/Head/Mouth";
+    static constexpr const char* kBall = "I_201_4_Ball";
+};
+
+TEST_F(HandsTest, WhoWasJustPutDownTakesNothingAndThenHoldsItAtItsOffset)
+{
+    Item& ball = Thing(kBall);
+    ball.SetHandPlacementOffset({0.5f, 1});
+    Grab(ItemOf(person));
+    LetGo();
+    Step(0.4);
+    EXPECT_FALSE(person.Hands().GetHandPlacement(Part::RightArm)->CanInteractWith(ball));
+    Step(0.2);
+
+    std::vector<Part> placed;
+    person.Hands().OnItemPlacedEvent.Add(&person, [&](ItemBase& item, Part hand) {
+        placed.push_back(hand);
+        item.GetTransform().SetLocal({}, {0, 0, 30}, {1, 1, 1});
+    });
+    DropOn(ball, "RightHand");
+    while (placed.empty() && HandOf(ball) != Part::NotSet)
+        play.Frames(1);
+    EXPECT_THAT(placed, ElementsAre(Part::RightArm));
+    EXPECT_EQ(ball.GetTransform().LocalAngles().z, 0);
+    EXPECT_EQ(ball.GetTransform().LocalPosition().x, 0);
+
+    Step(0.12);
+    EXPECT_NEAR(ball.GetTransform().LocalPosition().x, 0.5f, 0.02f);
+    EXPECT_NEAR(ball.GetTransform().LocalPosition().y, 1 - ball.GetBoundsCollider()->GetHalfHeight(false), 0.03f);
+    person.Get<FlipOnDragController>()->SetOrientation(false);
+    Step(0.1);
+    EXPECT_NEAR(ball.GetTransform().LocalPosition().x, -0.5f, 0.02f);
+}
+
+TEST_F(HandsTest, AHandReachesAtItsPaceWithinItsBoxAndReturns)
+{
+    const auto& handle = *person.GetObject().FindChild("Figure/RightHandle")->Get<engine::BoneHandle>();
+    auto& reach = *person.GetObject().FindChild("Reach")->Get<engine::BoxCollider>();
+    Carry(Thing(kBall), Middle() + Vec2{2.4f, 3.6f});
+    for (int frame = 0; frame < 60 && handle.mode != engine::BoneHandleMode::Override; ++frame)
+        play.Frames(1);
+    ASSERT_EQ(handle.mode, engine::BoneHandleMode::Override);
+
+    float furthest = 0;
+    for (int frame = 0; frame < 50; ++frame) {
+        const Vec2 before = Place(handle);
+        Move({frame < 20 ? 0.0f : 1.6f, 0}, 0.01);
+        EXPECT_LE(Distance(before, Place(handle)), 7 / 60.0f + 0.001f);
+        furthest = std::max(furthest, Place(handle).x);
+    }
+    EXPECT_NEAR(furthest, reach.Bounds().max.x, 0.001f);
+
+    MovePixels({300, 0});
+    for (int frame = 0; frame < 60 && handle.weight == 1; ++frame)
+        play.Frames(1);
+    Step(0.48);
+    EXPECT_EQ(handle.mode, engine::BoneHandleMode::Override);
+    Step(0.08);
+    EXPECT_EQ(handle.mode, engine::BoneHandleMode::Follow);
+}
+
+TEST_F(HandsTest, WhatIsDroppedLandsThreeUnitsAheadAndABabyStays)
+{
+    Put(person, Middle() + Vec2{0, 2.5f});
+    for (const float ahead : {3.0f, -3.0f}) {
+        person.Get<FlipOnDragController>()->SetOrientation(ahead > 0);
+        Item& ball = Give(kBall, Part::RightArm);
+        Step(0.5);
+        const Vec2 target = Place(ball) + Vec2{ahead, -3};
+        person.Hands().RemoveItemFromHand(ball);
+        Step(1);
+        EXPECT_LT(Distance(Place(ball), target), 0.1f) << ahead;
+    }
+
+    Item& baby = Give("Avatar_Toddler", Part::RightArm);
+    Give(kBall, Part::LeftArm);
+    person.Hands().RemoveAllHeldItems();
+    EXPECT_THAT(person.Hands().GetHeldItems(), ElementsAre(&baby));
+    EXPECT_TRUE(person.Hands().HasToddler());
+}
+
+TEST_F(HandsTest, AToddlerGoesOnTheArmAndBothReturnToTheirOwnPose)
+{
+    Person& toddler = Add("Avatar_Toddler", Middle() + Vec2{-8, 0});
+    DropOn(ItemOf(toddler), "LeftHand");
+    Step(1);
+    EXPECT_EQ(HandOf(ItemOf(toddler)), Part::RightArm);
+    EXPECT_TRUE(Plays("BabyHold"));
+    EXPECT_TRUE(toddler.IsAnimationActive(AnimationName::BeingHeld));
+
+    Grab(ItemOf(toddler));
+    Move({20, 0}, 0.4);
+    LetGo();
+    Step(1.5);
+    EXPECT_FALSE(Plays("BabyHold"));
+    EXPECT_FALSE(person.Hands().HasToddler());
+    EXPECT_EQ(Clip(toddler, TrackName::Idle), "05miscellaneous/idle/idle_loop");
+    EXPECT_EQ(Clip(person, TrackName::Idle), "05miscellaneous/idle/idle_loop");
+}
+
+TEST_F(HandsTest, AnAppleAtTheMouthEmptiesTheLeftHandAndIsEatenUnlessAPetIsHeld)
+{
+    Item& ball = Give(kBall, Part::LeftArm);
+    const Ref<Item> apple = Thing("I_130_0_Apple");
+    DropOn(*apple, kMouth);
+    Step(0.6);
+    EXPECT_EQ(HandOf(ball), Part::NotSet);
+    EXPECT_EQ(HandOf(*apple), Part::LeftArm);
+    Step(2.5);
+    EXPECT_FALSE(apple);
+    EXPECT_FALSE(person.IsAnimationActive(TrackName::Item));
+    const int mouth = person.GetSkeleton().Data()->FindSlot("mouth");
+    EXPECT_TRUE(person.GetSkeleton().ShownBy(mouth).attachment) << "the own mouth is back";
+
+    DropOn(Thing("I_400_0_Cat"), "RightHand");
+    Step(1);
+    EXPECT_TRUE(Plays("PetHold"));
+    Item& pear = Thing("I_145_0_Pear");
+    DropOn(pear, kMouth);
+    EXPECT_EQ(HandOf(pear), Part::NotSet);
+}
+
+TEST_F(HandsTest, WhatFollowsASnatchedBiteIntoTheHandIsNotEaten)
+{
+    Item& apple = Thing("I_130_0_Apple");
+    DropOn(apple, kMouth);
+    apple.StopActivePlacementInteraction();
+    apple.FindPlacementAtTargetPos(Middle() + Vec2{9, 0}, Middle() + Vec2{9, 0});
+
+    const Ref<Item> pear = Thing("I_145_0_Pear");
+    DropOn(*pear, "LeftHand");
+    Step(4);
+    ASSERT_TRUE(pear);
+    EXPECT_EQ(HandOf(*pear), Part::LeftArm);
+}
+
+TEST_F(HandsTest, ADrinkEmptiesTheCupAndAnEmptyCupIsOnlyLookedInto)
+{
+    Item& cup = Thing("I_12_0_Cup");
+    ItemIngredientSO juice;
+    juice.IsLiquid = true;
+    auto& liquid = *cup.GetActionOfType<ActionLiquidFill>();
+    liquid.FillLiquid(juice);
+    for (const char* expected : {"ItemDrinkingFull", "ItemDrinkingEmpty"}) {
+        DropOn(cup, kMouth);
+        Step(0.8);
+        EXPECT_TRUE(Plays(expected)) << expected;
+        Step(3);
+        EXPECT_FALSE(liquid.HasLiquid());
+        EXPECT_EQ(HandOf(cup), Part::LeftArm);
+    }
+}
+
+TEST_F(HandsTest, ABoxTakesBothArmsAlsoOnASeatUntilItIsTakenAway)
+{
+    Item& ball = Give(kBall, Part::LeftArm);
+    Item& box = Thing("I_3405_0_MovingBox");
+    DropOn(box, "Arms");
+    Step(1);
+    EXPECT_THAT(person.Hands().GetHeldItems(), ElementsAre(&box));
+    for (const Part hand : {Part::LeftArm, Part::RightArm})
+        EXPECT_FALSE(person.Hands().GetHandPlacement(hand)->CanInteractWith(ball));
+
+    const Vec2 seat = Middle() + Vec2{8, 2};
+    engine::Copy(engine::Assets::Find<engine::Template>("Pouf")->Root(), seat - Vec2{0, 1.5f});
+    play.Frames(2);
+    Put(person, seat);
+    EXPECT_TRUE(Plays("Sit"));
+    EXPECT_TRUE(Plays("ItemBigHold"));
+
+    Grab(box);
+    Move({-30, 0}, 0.4);
+    LetGo();
+    Step(1);
+    EXPECT_FALSE(Plays("ItemBigHold"));
+    EXPECT_TRUE(person.Hands().GetHandPlacement(Part::LeftArm)->CanInteractWith(ball));
+}
+
+TEST_F(HandsTest, EveryUseStartsInItsHandAndEndsWhenTheThingIsTaken)
+{
+    const std::pair<const char*, const char*> uses[] = {
+        {"I_342_0_Toothbrush", "ItemBrushingTeeth"}, {"I_3402_0_HairBrush", "HairBrushSelf"},
+        {"I_324_0_Broom", "ItemBroomMopping"},       {"I_3401_0_Towel", "ItemTowel"},
+        {"I_340_0_Soap", "ItemSoap"},                {"I_300_2_Book", "Inspecting"},
+        {"I_3403_0_MobilePhone", "ItemPhoneTalking"}, {"I_1046_0_DailyPaper", "ItemReadingPaper"},
+        {"I_3400_0_Flag", "WavingFlag"},             {"I_321_0_Bouquet", "ItemSmellingGood"},
+        {"I_3406_0_SoapBubbles", "UsingBubbleFan"},  {"I_217_0_MagicWand", "MagicWand"},
+        {"I_1038_0_Torch", "UsingFlashlight"},       {"I_1526_0_Whistle", "Whistle"},
+        {"I_1528_0_Dumbbell", "LiftingWeights"},     {"I_2059_0_Pinwheel", "UsingWindmill"},
+        {"I_1056_0_Fan", "HandHeldFan"},             {"I_1041_0_Magnifier", "MagnifyingGlass"},
+        {"I_253_0_Trophy", "TrophyDisplay"},         {"I_401_0_Dog", "PetHold"},
+        {"I_14_0_Tray", "ItemBigHold"}};
+    for (const auto& [name, key] : uses) {
+        SCOPED_TRACE(name);
+        Item& thing = Thing(name);
+        DropOn(thing, "LeftHand");
+        Step(1.2);
+        EXPECT_EQ(HandOf(thing), Animation(key).BodyPart());
+        EXPECT_TRUE(Plays(key));
+
+        Grab(thing);
+        Move({-30, 0}, 0.35);
+        LetGo();
+        Step(0.7);
+        EXPECT_FALSE(person.IsAnimationActive(TrackName::Item));
+        EXPECT_EQ(person.Hands().RightHandSortingGroup()->Get<engine::SortingGroup>()->Order(), 11);
+        thing.DestroyItem(false, false);
+    }
+}
+
+TEST_F(HandsTest, ABalloonIsBlownUpAlsoWhenItIsTakenAwayHalfWay)
+{
+    DropOn(Thing("I_3407_1_RubberBalloon"), kMouth);
+    Step(4);
+    ASSERT_THAT(person.Hands().GetHeldItems(), testing::SizeIs(1));
+    EXPECT_EQ(person.Hands().GetHeldItems()[0]->GetItemID().MainID(), 207);
+
+    const Ref<Item> flat = Thing("I_3407_1_RubberBalloon");
+    DropOn(*flat, kMouth);
+    for (int frame = 0; frame < 120 && flat; ++frame)
+        play.Frames(1);
+    const Ref<Item> growing = person.Hands().GetItemFromHand(Part::LeftArm, AnimationName::BlowingUpBalloon);
+    ASSERT_TRUE(growing);
+    growing->FindPlacementAtTargetPos(Middle() + Vec2{9, 0}, Middle() + Vec2{9, 0});
+    Step(1);
+    EXPECT_FALSE(growing) << "it has become a whole balloon";
+    EXPECT_THAT(person.Hands().GetHeldItems(), IsEmpty());
+}
+
+TEST_F(HandsTest, AThousandThingsLeaveNothingBehind)
+{
+    const auto giveAndTake = [this](int count) {
+        for (int i = 0; i < count; ++i) {
+            Item& thing = Give(i % 2 ? "I_3401_0_Towel" : "I_1038_0_Torch", i % 2 ? Part::LeftArm : Part::RightArm);
+            play.Frames(1);
+            thing.DestroyItem(false, false);
+        }
+        Step(2);
+    };
+    const auto census = [this] {
+        const AvatarItemsController& hands = person.Hands();
+        return std::vector<size_t>{person.GetAllInChildren<engine::Component>(true).size(),
+hands.IgnoreRemovedItems().size(),
+                                   person.GetSkeleton().GetSkin()->Entries().size(),
+                                   play("sounds")["sounds"].Size(),
+                                   static_cast<size_t>(engine::Tween::Count())};
+    };
+    giveAndTake(2);
+    const auto first = census();
+    giveAndTake(1000);
+    EXPECT_EQ(census(), first);
+    EXPECT_FALSE(person.IsAnimationActive(TrackName::Item));
+}
+
+class HeldOvernightTest : public Town {};
+
+TEST_F(HeldOvernightTest, AToddlerStillWavesItsFlagOnTheNextVisit)
+{
+    for (int visit = 0; visit < 2; ++visit) {
+        Start("DizerovEzavStadium");
+        Frames(40);
+        const auto& roots = engine::Scenes::Active().Roots();
+        const auto lou = std::ranges::find_if(roots, [](const engine::Object* root) {
+            return root->Get<SavableAvatar>() && root->Get<SavableAvatar>()->OriginalID() == "Avatar_Lou";
+        });
+        const auto& person = *(*lou)->Get<AnimationController>();
+        const ItemBase* flag = person.Hands().GetItemFromHand(AnimatedBodyPart::RightArm, AnimationName::WavingFlag);
+        ASSERT_TRUE(flag);
+        EXPECT_TRUE(person.IsAnimationActive(AnimationName::WavingFlag));
+        EXPECT_NEAR(flag->GetTransform().LocalScale().y, 0.66f, 0.02f);
+    }
+}
+
+} // namespace

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "game/people/animation/events/AnimationEventsController.h"
+#include "game/people/hands/AvatarItemsController.h"
+#include "game/people/hands/HandPlacement.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "tests/support/People.h"
+#include "tests/support/Stage.h"
+
+/// The stadium's lawn, cleared of everything that could be carried, with one person on it.
+class Hands : public People {
+protected:
+    using Item = VidorudIvode::ItemDraggable;
+    using Part = VidorudIvode::AnimatedBodyPart;
+    using Vec2 = engine::Vec2;
+
+    Hands() : People("DizerovEzavStadium"), person(ClearAndAdd()) {}
+    ~Hands() override { EXPECT_EQ(log.Text(), ""); }
+
+    static Vec2 Middle() { return {engine::Camera::Main()->GetTransform().Position().x, -9}; }
+
+    /// Lies on the lawn, out of the person's reach.
+    Item& Thing(std::string_view name)
+    {
+        Item& item = *engine::Copy(engine::Assets::Find<engine::Template>(name)->Root(), Middle() + Vec2{-9, 0}).Get<Item>();
+        play.Frames(1);
+        return item;
+    }
+    /// In the hand at once.
+    Item& Give(std::string_view name, Part hand, const Person* to = nullptr)
+    {
+        Item& item = Thing(name);
+        (to ? *to : person).Hands().AddItemToHand(item, hand);
+        return item;
+    }
+
+    /// Lets it go with its middle over one of the person's drop targets, such as "LeftHand".
+    void DropOn(Item& item, const std::string& target)
+    {
+        const Vec2 at = person.GetObject().FindChild(target)->GetTransform().Position().XY() -
+                        Vec2{0, item.GetBoundsCollider()->GetHalfHeight(false)};
+        item.FindPlacementAtTargetPos(at, at);
+    }
+    void Carry(Item& item, Vec2 to)
+    {
+        Grab(item);
+        MovePixels(engine::Camera::Main()->WorldToScreen(to) - finger);
+    }
+
+    /// NotSet when no hand holds it.
+    static Part HandOf(const VidorudIvode::ItemBase& item)
+    {
+        const auto* hand = VidorudIvode::HandPlacementBase::Holding(item);
+        return hand ? hand->BodyPart() : Part::NotSet;
+    }
+    bool Plays(const std::string& key) const { return person.IsAnimationActive(Animation(key)); }
+
+    Person& person;
+
+private:
+    Person& ClearAndAdd()
+    {
+        for (engine::Object* root : std::vector(engine::Scenes::Active().Roots()))
+            if (root->Get<Item>())
+                engine::Destroy(*root);
+        Person& added = Add("Avatar", Middle());
+        Step(0.6);
+        return added;
+    }
+};
