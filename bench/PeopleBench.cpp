@@ -2,8 +2,8 @@
 #include "bench/NewPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Template.h"
-#include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/hands/AvatarItemsController.h"
+#include "game/people/outfits/AttachmentsHandler.h"
 
 #include <benchmark/benchmark.h>
 
@@ -34,7 +34,8 @@ void GivingAndTaking(benchmark::State& state)
 {
     town::Game game(NewPlayerOptions("VerurEvezMain"));
     game.Step(1 / 60.0);
-    auto& hands = *Copy(Assets::Find<Template>("Avatar")->Root(), Vec2{6, -9}).Get<VidorudIvode::AvatarItemsController>();
+    auto& hands =
+        *Copy(Assets::Find<Template>("Avatar")->Root(), Vec2{6, -9}).Get<VidorudIvode::AvatarItemsController>();
     const Object& towel = Assets::Find<Template>("I_3401_0_Towel")->Root();
     const auto giveAndTake = [&](int64_t count) {
         for (int64_t i = 0; i < count; ++i) {

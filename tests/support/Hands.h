@@ -15,14 +15,15 @@ protected:
     using Vec2 = engine::Vec2;
 
     Hands() : People("DizerovEzavStadium"), person(ClearAndAdd()) {}
-    ~Hands() override { EXPECT_EQ(log.Text(), ""); }
+    ~Hands() override { EXPECT_THAT(log.Text(), expectedErrors); }
 
     static Vec2 Middle() { return {engine::Camera::Main()->GetTransform().Position().x, -9}; }
 
     /// Lies on the lawn, out of the person's reach.
     Item& Thing(std::string_view name)
     {
-        Item& item = *engine::Copy(engine::Assets::Find<engine::Template>(name)->Root(), Middle() + Vec2{-9, 0}).Get<Item>();
+        Item& item =
+            *engine::Copy(engine::Assets::Find<engine::Template>(name)->Root(), Middle() + Vec2{-9, 0}).Get<Item>();
         play.Frames(1);
         return item;
     }
@@ -56,6 +57,7 @@ protected:
     bool Plays(const std::string& key) const { return person.IsAnimationActive(Animation(key)); }
 
     Person& person;
+    testing::Matcher<std::string> expectedErrors = testing::IsEmpty();
 
 private:
     Person& ClearAndAdd()

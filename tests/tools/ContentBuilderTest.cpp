@@ -264,7 +264,8 @@ TEST_F(ContentBuilderTest, RefusesAnimationsThatTheGameWouldTakeForOthers)
     using testing::HasSubstr;
     EXPECT_THAT(Build(town::RegisterTypes),
                 testing::IsSupersetOf({HasSubstr("animations.json:2: "), HasSubstr("animations.json:4: "),
-                                       HasSubstr("animations.json:5: there is no clip"), HasSubstr("animations.json:6: there is no event \"Destroy\"")}));
+                                       HasSubstr("animations.json:5: there is no clip"),
+                                       HasSubstr("animations.json:6: there is no event \"Destroy\"")}));
 }
 
 TEST_F(ContentBuilderTest, RefusesFixedObjectsWithoutAnIdOfTheirOwnAndRowsThatNameNothing)

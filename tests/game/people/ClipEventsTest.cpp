@@ -2,6 +2,7 @@
 #include "engine/render/SortingGroup.h"
 #include "engine/render/Sprite.h"
 #include "engine/skeleton/Skeleton.h"
+#include "game/items/ItemID.h"
 #include "game/items/looks/OrderController.h"
 #include "game/people/animation/actions/LookActions.h"
 #include "game/people/animation/actions/SeatActions.h"
@@ -9,7 +10,6 @@
 #include "game/people/hands/HandPlacementSortingOrderController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "tests/support/Hands.h"
-#include "game/items/ItemID.h"
 
 using engine::Ref;
 using testing::ElementsAre;
@@ -22,7 +22,10 @@ protected:
     using enum SkeletonPartName;
     using enum SkeletonPartAction;
 
-    void Raise(const std::string& event, const std::string& key) { person.Events().OnEventCalled(event, Animation(key)); }
+    void Raise(const std::string& event, const std::string& key)
+    {
+        person.Events().OnEventCalled(event, Animation(key));
+    }
 
     /// A thing of the test's own, which offers the animation.
     Item& Invent(const std::string& key, const std::string& children)
@@ -103,7 +106,8 @@ TEST_F(ClipEventsTest, AnInterruptedDunkGivesTheBallItsOrderBack)
 
 TEST_F(ClipEventsTest, EachPersonStopsOnlyTheirOwnSoundAlsoWhenAnotherAnimationTakesOver)
 {
-    auto& sound = Stage::Field<std::vector<SoundSystem::AudioClipNameDataList>>(Animation("HandHeldFan"), "audioClipData");
+    auto& sound =
+        Stage::Field<std::vector<SoundSystem::AudioClipNameDataList>>(Animation("HandHeldFan"), "audioClipData");
     sound = {{{.audioClipName = SoundSystem::AudioClipName::SFX_HairdryerLoop, .loop = true}}};
     const auto loops = [this] {
         Step(1.5);
@@ -151,7 +155,9 @@ TEST_F(ClipEventsTest, WhatIsTakenFromATrayGoesIntoTheLeftHand)
 
 TEST_F(ClipEventsTest, AThingSpinsAThousandDegreesInTenSecondsUntilTheAnimationEnds)
 {
-    Item& top = Invent("HandHeldFan", R"({"name": "Rotor", "components": {"ClickActionRotateStateChanger": {"objectToRotate": "."}}})");
+    Item& top =
+        Invent("HandHeldFan",
+               R"({"name": "Rotor", "components": {"ClickActionRotateStateChanger": {"objectToRotate": "."}}})");
     person.Hands().AddItemToHand(top, Part::RightArm);
     const engine::Transform& rotor = top.GetObject().FindChild("Rotor")->GetTransform();
     Raise("rotate_item", "HandHeldFan");
@@ -174,6 +180,7 @@ TEST_F(ClipEventsTest, TheHeightValueSlowsAClipDown)
 
 TEST_F(ClipEventsTest, AThingIsCutAndThenReplacedAndTheAnimationGoesOnWithWhatCameOut)
 {
+    expectedErrors = testing::HasSubstr("These click actions contradict each other");
     Item& whole = Invent("HandHeldFan", R"(
         {"name": "Cut", "components": {"ActionCut": {"cutItemsInfo": [["@I_132_0_Strawberry", 1]]}}},
         {"name": "Knife", "components": {"ClickActionCut": {}}},

@@ -1,16 +1,16 @@
+#include "tests/support/Hands.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/SortingGroup.h"
 #include "engine/skeleton/BoneHandle.h"
+#include "engine/skeleton/Skeleton.h"
 #include "engine/time/Tween.h"
 #include "game/food/ActionLiquidFill.h"
 #include "game/food/ItemIngredientSO.h"
+#include "game/items/ItemID.h"
 #include "game/people/body/FlipOnDragController.h"
 #include "game/people/hands/HandPlacementSortingOrderController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
-#include "tests/support/Hands.h"
 #include "tests/support/Town.h"
-#include "engine/skeleton/Skeleton.h"
-#include "game/items/ItemID.h"
 
 using engine::Ref;
 using testing::ElementsAre;
@@ -59,12 +59,12 @@ TEST_F(HandsTest, AHandReachesAtItsPaceWithinItsBoxAndReturns)
 {
     const auto& handle = *person.GetObject().FindChild("Figure/RightHandle")->Get<engine::BoneHandle>();
     auto& reach = *person.GetObject().FindChild("Reach")->Get<engine::BoxCollider>();
-    Carry(Thing(kBall), Middle() + Vec2{2.4f, 3.6f});
+    Carry(Thing(kBall), Middle() + Vec2{2.2f, 3});
     for (int frame = 0; frame < 60 && handle.mode != engine::BoneHandleMode::Override; ++frame)
         play.Frames(1);
     ASSERT_EQ(handle.mode, engine::BoneHandleMode::Override);
 
-    float furthest = 0;
+    float furthest = Place(handle).x;
     for (int frame = 0; frame < 50; ++frame) {
         const Vec2 before = Place(handle);
         Move({frame < 20 ? 0.0f : 1.6f, 0}, 0.01);
@@ -201,18 +201,28 @@ TEST_F(HandsTest, ABoxTakesBothArmsAlsoOnASeatUntilItIsTakenAway)
 
 TEST_F(HandsTest, EveryUseStartsInItsHandAndEndsWhenTheThingIsTaken)
 {
-    const std::pair<const char*, const char*> uses[] = {
-        {"I_342_0_Toothbrush", "ItemBrushingTeeth"}, {"I_3402_0_HairBrush", "HairBrushSelf"},
-        {"I_324_0_Broom", "ItemBroomMopping"},       {"I_3401_0_Towel", "ItemTowel"},
-        {"I_340_0_Soap", "ItemSoap"},                {"I_300_2_Book", "Inspecting"},
-        {"I_3403_0_MobilePhone", "ItemPhoneTalking"}, {"I_1046_0_DailyPaper", "ItemReadingPaper"},
-        {"I_3400_0_Flag", "WavingFlag"},             {"I_321_0_Bouquet", "ItemSmellingGood"},
-        {"I_3406_0_SoapBubbles", "UsingBubbleFan"},  {"I_217_0_MagicWand", "MagicWand"},
-        {"I_1038_0_Torch", "UsingFlashlight"},       {"I_1526_0_Whistle", "Whistle"},
-        {"I_1528_0_Dumbbell", "LiftingWeights"},     {"I_2059_0_Pinwheel", "UsingWindmill"},
-        {"I_1056_0_Fan", "HandHeldFan"},             {"I_1041_0_Magnifier", "MagnifyingGlass"},
-        {"I_253_0_Trophy", "TrophyDisplay"},         {"I_401_0_Dog", "PetHold"},
-        {"I_14_0_Tray", "ItemBigHold"}};
+    const std::pair<const char*, const char*> uses[] = {{"I_342_0_Toothbrush", "ItemBrushingTeeth"},
+                                                        {"I_3402_0_HairBrush", "HairBrushSelf"},
+                                                        {"I_324_0_Broom", "ItemBroomMopping"},
+                                                        {"I_3401_0_Towel", "ItemTowel"},
+                                                        {"I_340_0_Soap", "ItemSoap"},
+                                                        {"I_300_2_Book", "Inspecting"},
+                                                        {"I_3403_0_MobilePhone", "ItemPhoneTalking"},
+                                                        {"I_1046_0_DailyPaper", "ItemReadingPaper"},
+                                                        {"I_3400_0_Flag", "WavingFlag"},
+                                                        {"I_321_0_Bouquet", "ItemSmellingGood"},
+                                                        {"I_3406_0_SoapBubbles", "UsingBubbleFan"},
+                                                        {"I_217_0_MagicWand", "MagicWand"},
+                                                        {"I_1038_0_Torch", "UsingFlashlight"},
+                                                        {"I_1526_0_Whistle", "Whistle"},
+                                                        {"I_1528_0_Dumbbell", "LiftingWeights"},
+                                                        {"I_2059_0_Pinwheel", "UsingWindmill"},
+                                                        {"I_1056_0_Fan", "HandHeldFan"},
+                                                        {"I_1499_0_Magnifier", "MagnifyingGlass"},
+                                                        {"I_253_0_Trophy", "TrophyDisplay"},
+                                                        {"I_401_0_Dog", "PetHold"},
+                                                        {"I_14_0_Tray", "ItemBigHold"},
+                                                        {"I_16_0_FryingPan", "FryingPan"}};
     for (const auto& [name, key] : uses) {
         SCOPED_TRACE(name);
         Item& thing = Thing(name);
@@ -229,6 +239,16 @@ TEST_F(HandsTest, EveryUseStartsInItsHandAndEndsWhenTheThingIsTaken)
         EXPECT_EQ(person.Hands().RightHandSortingGroup()->Get<engine::SortingGroup>()->Order(), 11);
         thing.DestroyItem(false, false);
     }
+}
+
+TEST_F(HandsTest, DoughIsKneadedIntoAShapeThatStaysInTheHand)
+{
+    const Ref<Item> dough = Thing("I_119_0_Dough");
+    DropOn(*dough, "RightHand");
+    Step(4);
+    EXPECT_FALSE(dough);
+    EXPECT_TRUE(person.Hands().HasItemInHand(Part::LeftArm));
+    EXPECT_FALSE(person.IsAnimationActive(TrackName::Item));
 }
 
 TEST_F(HandsTest, ABalloonIsBlownUpAlsoWhenItIsTakenAwayHalfWay)
@@ -263,10 +283,8 @@ TEST_F(HandsTest, AThousandThingsLeaveNothingBehind)
     const auto census = [this] {
         const AvatarItemsController& hands = person.Hands();
         return std::vector<size_t>{person.GetAllInChildren<engine::Component>(true).size(),
-hands.IgnoreRemovedItems().size(),
-                                   person.GetSkeleton().GetSkin()->Entries().size(),
-                                   play("sounds")["sounds"].Size(),
-                                   static_cast<size_t>(engine::Tween::Count())};
+                                   hands.IgnoreRemovedItems().size(), person.GetSkeleton().GetSkin()->Entries().size(),
+                                   play("sounds")["sounds"].Size(), static_cast<size_t>(engine::Tween::Count())};
     };
     giveAndTake(2);
     const auto first = census();
