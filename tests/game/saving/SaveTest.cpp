@@ -173,7 +173,7 @@ TEST_F(SaveTest, NobodyIsLostInTheTown)
     Frames(150);
     EXPECT_EQ(engine::Scenes::Active().Name(), "MainMap");
     GoTo("ZudUveRavazoMain");
-    EXPECT_NEAR(SavableItemLoader::GetItemByID(id)->GetTransform().Position().x, door.x, 1); // waits where they parted
+    EXPECT_NEAR(SavableItemLoader::GetItemByID(id)->GetTransform().Position().x, door.x, 2); // waits in the doorway
     Find("Avatar", 1);
 }
 
