@@ -72,10 +72,16 @@ void ResetAvatars(const std::string& sceneName)
 
 void ResetSceneUniqueData(const std::string& sceneName)
 {
-    if (sceneName != NameOf(SceneNames::HospitalRooftop))
-        return;
-    RecordFiles::SetValue("rooftop_ferret_spawned_count", "0");
-    RecordFiles::SetValue("rooftop_key_spawned", "0");
+    // One-time rewards that go with the room, and without which a lock would stay shut for good.
+    constexpr std::pair<SceneNames, const char*> kRewardKeys[] = {
+        {SceneNames::HospitalRooftop, "rooftop_ferret_spawned_count"},
+        {SceneNames::HospitalRooftop, "rooftop_key_spawned"},
+        {SceneNames::GlamMainArea, "spawned_card_from_mannequin"},
+        {SceneNames::DizerovEzavFirstFloor, "spawned_school_secret_code"},
+    };
+    for (const auto& [scene, key] : kRewardKeys)
+        if (sceneName == NameOf(scene))
+            RecordFiles::SetValue(key, "0");
 }
 
 bool IsReset(SceneNames scene) { return !SceneNamesExtensions::IsHomeAreaScene(scene); }

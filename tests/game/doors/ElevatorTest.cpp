@@ -1,0 +1,58 @@
+#include "game/doors/AutomaticDoorController.h"
+#include "game/items/clicks/ClickHandler.h"
+#include "game/scenes/ScenesManagement.h"
+#include "tests/support/SetPieces.h"
+
+using namespace VidorudIvode;
+
+namespace {
+
+class ElevatorTest : public SetPieces {
+protected:
+    static bool AreDoorsOpen() { return At("Elevator/Doors/Right").GetTransform().LocalPosition().x > 3; }
+};
+
+} // namespace
+
+TEST_F(ElevatorTest, AnArrivalOpensTheDoorsAndTheFirstTapShutsThem)
+{
+    Enter("DizerovEzavFirstFloor");
+    EXPECT_FALSE(AreDoorsOpen());
+    TapOn("Elevator/ToHall");
+    EXPECT_FALSE(ScenesManagement::Instance()->IsLoading());
+    TapOn("Elevator/ToUpstairs");
+    Wait(3);
+
+    ASSERT_EQ(ScenesManagement::GetActiveSceneName(), "DizerovEzavSecondFloor");
+    EXPECT_EQ(ScrollController::Instance()->GetCameraXPos(), At("Elevator").GetTransform().Position().x);
+    EXPECT_TRUE(At("Elevator/AtUpstairs").IsActive() && !At("Elevator/AtHall").IsActive());
+    EXPECT_TRUE(AreDoorsOpen());
+    EXPECT_EQ(StateOf("Elevator/Doors"), 0);
+    TapOn("Elevator/Doors/WhenOpen");
+    EXPECT_FALSE(AreDoorsOpen());
+    TapOn("Elevator/Doors/WhenShut");
+    EXPECT_TRUE(AreDoorsOpen());
+
+    GoTo("MainMap");
+    GoTo("DizerovEzavSecondFloor");
+    Wait(1);
+    EXPECT_FALSE(AreDoorsOpen());
+}
+
+TEST_F(ElevatorTest, WhatIsInTheCarRidesToTheFirstFloorChosen)
+{
+    Enter("HospitalFirstFloor");
+    Put("I_3622_0_Racer", "Elevator/Car/Floor");
+    EXPECT_TRUE(Contents("Elevator/Car/Floor").empty()) << "through shut doors";
+    TapOn("Elevator/Doors/WhenShut");
+    Put("I_3620_0_MobilePhone", "Elevator/Car/Floor");
+    for (const char* button : {"Elevator/ToRoof", "Elevator/ToWard"})
+        The<ClickHandler>(button).OnClick();
+    Wait(3);
+
+    ASSERT_EQ(ScenesManagement::GetActiveSceneName(), "HospitalRooftop");
+    TakeOutOf("Elevator/Car/Floor");
+    EXPECT_THAT(Items("MobilePhone"), testing::SizeIs(1));
+    GoTo("HospitalFirstFloor");
+    EXPECT_TRUE(Items("MobilePhone").empty());
+}

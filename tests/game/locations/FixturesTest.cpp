@@ -1,0 +1,142 @@
+#include "engine/time/Time.h"
+#include "game/animation/AnimationsController.h"
+#include "game/locations/fixtures/FanController.h"
+#include "tests/support/SetPieces.h"
+
+#include <utility>
+
+using namespace VidorudIvode;
+
+namespace {
+
+class FixturesTest : public SetPieces {
+protected:
+    void SetTime(int hour, int minute)
+    {
+        constexpr int64_t kMidnight = 1'780'272'000'000;
+        engine::Time::SetDeviceUtc(kMidnight + (hour * 60 + minute) * 60'000);
+        Wait(6);
+    }
+    static float Angle(const engine::Object& object) { return object.GetTransform().LocalAngles().z; }
+    static std::string ShownDigits(const engine::Object& face)
+    {
+        std::string shown;
+        for (const engine::Object* position : face.Children())
+            for (const engine::Object* digit : position->Children())
+                if (digit->IsActive())
+                    shown += digit->Name();
+        return shown;
+    }
+};
+
+} // namespace
+
+TEST_F(FixturesTest, ClocksShowTheLocalTime)
+{
+    Enter("VerurEvezMain");
+    const engine::Object& twelveHours = *Items("AlarmClock").front()->GetObject().FindChild("Picture/Face");
+    const engine::Object& wholeDay = *Furnish("DigitalClock", {0, 8}).FindChild("Face");
+    SetTime(15, 40);
+    EXPECT_FLOAT_EQ(Angle(At("Clock/Hands/Minute")), -240);
+    EXPECT_FLOAT_EQ(Angle(At("Clock/Hands/Hour")), -110);
+    EXPECT_EQ(ShownDigits(twelveHours), "0340");
+    EXPECT_EQ(ShownDigits(wholeDay), "1540");
+    SetTime(0, 0);
+    EXPECT_EQ(ShownDigits(twelveHours), "1200");
+    EXPECT_EQ(ShownDigits(wholeDay), "0000");
+}
+
+TEST_F(FixturesTest, TheWashingMachineRunsOnlyWithItsDoorShut)
+{
+    Enter("HomeAreaMain");
+    std::pair<int, bool> reported;
+    The<ClickActionStateChanger>("WashingMachine/Switch").OnClickStateChanged.Add(this, [&](int state, bool byPlayer) {
+        reported = {state, byPlayer};
+    });
+    TapOn("WashingMachine/Door/Touch");
+    TapOn("WashingMachine/Switch");
+    EXPECT_EQ(StateOf("WashingMachine/Switch"), 0);
+    EXPECT_EQ(Playing("SFX_WashingMaschineSpin"), 0);
+
+    Put("I_345_0_Socks", "WashingMachine/Drum");
+    TapOn("WashingMachine/Door/Touch");
+    EXPECT_EQ(reported, std::pair(1, true));
+    Wait(0.3);
+    EXPECT_EQ(Playing("SFX_WashingMaschineSpin"), 1);
+    EXPECT_NE(Angle(At("WashingMachine/Drum/Spin")), 0);
+
+    TapOn("WashingMachine/Door/Touch");
+    Wait(1);
+    EXPECT_EQ(Playing("SFX_WashingMaschineSpin"), 0);
+    EXPECT_EQ(Angle(At("WashingMachine/Drum/Spin")), 0);
+}
+
+TEST_F(FixturesTest, ATelevisionRunsThroughItsChannelsAndOff)
+{
+    Enter("HospitalFirstFloor");
+    const engine::Object& screen = At("Television/Screen/Programme");
+    for (const std::string channel : {"meadow", "space", "football", "", "meadow"}) {
+        EXPECT_EQ(screen.IsActive() ? screen.Get<AnimationsController>()->GetAnimationName(0) : "", channel);
+        TapOn("Television/Tap");
+    }
+}
+
+TEST_F(FixturesTest, AFanThatWasLeftOnRunsAgainWithoutStartingUp)
+{
+    Enter("ZudUveRavazoSecurity");
+    TapOn("StandingFan/Tap");
+    EXPECT_EQ(The<FanController>("StandingFan").GetComponentDataJSON(), R"({"<IsOn>k__BackingField":true})");
+    Enter("ZudUveRavazoSecurity");
+    EXPECT_EQ(The<AnimationsController>("StandingFan/Figure").GetAnimationName(0), "on_loop");
+    EXPECT_EQ(Playing("SFX_CoolingFanStart"), 0);
+    Wait(1);
+    EXPECT_EQ(Playing("SFX_CoolingFanLoop"), 1);
+}
+
+TEST_F(FixturesTest, WipersReturnToRestWhenStopped)
+{
+    Enter("ZudUveRavazoSecurity");
+    TapOn("WindowWipers");
+    Wait(1.2); // past the top, and on the way down
+    EXPECT_THAT(Angle(At("WindowWipers/Left")), testing::AllOf(testing::Gt(30), testing::Lt(150)));
+    TapOn("WindowWipers");
+    Wait(1);
+    EXPECT_EQ(Angle(At("WindowWipers/Left")), 0);
+}
+
+TEST_F(FixturesTest, AnUnfoldedNewspaperThrowsOffWhatLayOnIt)
+{
+    Enter(kEmptyRoom);
+    ItemDraggable& paper = Spawn("I_3621_0_Newspaper", {-10, -9});
+    const ItemDraggable& apple = Spawn("I_130_0_Apple", Place(paper) + Vec2{0, 0.4f});
+    ASSERT_TRUE(apple.IsInsideContainer());
+    paper.GetClickActionOfType<ClickActionStateChanger>()->HandleClick();
+    Wait(1);
+    EXPECT_FALSE(apple.IsInsideContainer());
+}
+
+TEST_F(FixturesTest, AWheeledToyThatWasPutAwayHasItsRollingSoundAgain)
+{
+    StartAt(kEmptyRoom, -10);
+    ItemDraggable& trolley = Spawn("I_2053_0_Trolley", {-16, -9});
+    trolley.GetObject().SetActive(false);
+    trolley.GetObject().SetActive(true);
+    PickUp(trolley);
+    CarryTo(Middle(trolley) + Vec2{10, 0}, 0.3);
+    EXPECT_GT(Playing("SFX_Wheelchair"), 0);
+    Release(Middle(trolley));
+    Wait(3);
+    EXPECT_EQ(Playing("SFX_Wheelchair"), 0);
+}
+
+TEST_F(FixturesTest, ASlidingDoorRefusesWhatIsPutBehindIt)
+{
+    Enter("VerurEvezMain");
+    Put("I_130_0_Apple", "CafeCupboard/Right");
+    EXPECT_TRUE(Contents("CafeCupboard/Right").empty());
+    TapOn("CafeCupboard/Door");
+    Put("I_130_0_Apple", "CafeCupboard/Right");
+    ASSERT_FALSE(Contents("CafeCupboard/Right").empty());
+    TapOn("CafeCupboard/Door");
+    EXPECT_TRUE(Contents("CafeCupboard/Right").front()->InteractionsDisabled());
+}

@@ -1,0 +1,173 @@
+#include "engine/ui/UiText.h"
+#include "game/doors/DoorController.h"
+#include "game/doors/LockedDoorSceneLoadController.h"
+#include "game/items/clicks/ClickHandler.h"
+#include "game/puzzles/locks/KeyCardLockerController.h"
+#include "game/puzzles/locks/LockController.h"
+#include "game/scenes/ScenesManagement.h"
+#include "tests/support/ErrorLog.h"
+#include "tests/support/SetPieces.h"
+
+#include <array>
+
+using namespace VidorudIvode;
+
+namespace {
+
+class CodeLockTest : public SetPieces {
+protected:
+    static constexpr std::array kWheels{"Left", "Middle", "Right"};
+
+    void Open(const std::string& lockable)
+    {
+        lockPath = lockable + "/Lock";
+        TapOn(lockPath + "/Touch");
+        Wait(0.5);
+    }
+    LockController& Lock() const { return The<LockController>(lockPath); }
+    bool IsPanelShown() const { return At(lockPath + "/Panel/Screen").IsActive(); }
+    engine::Object& OnPanel(const std::string& path) const { return At(lockPath + "/Panel/Screen/Lock/" + path); }
+    void Press(const std::string& path)
+    {
+        const Vec2 pixel = OnPanel(path).GetTransform().Position().XY();
+        engine::Touches::Down(0, pixel);
+        Frames(1);
+        engine::Touches::Up(0, pixel);
+        Frames(1);
+    }
+    std::string Setting() const
+    {
+        const std::string record = Lock().GetComponentDataJSON();
+        return record.substr(record.size() - 5, 3);
+    }
+    void Dial(const std::string& code, const std::string& arrow = "Up")
+    {
+        for (size_t wheel = 0; wheel < kWheels.size(); ++wheel)
+            for (int turn = 0; turn < 10 && Setting()[wheel] != code[wheel]; ++turn)
+                Press(std::string(kWheels[wheel]) + "/" + arrow);
+    }
+
+    std::string lockPath;
+};
+
+class CardLockTest : public SetPieces {
+protected:
+    static LockedDoorSceneLoadController& Door() { return The<LockedDoorSceneLoadController>("DoorToBakery"); }
+    static bool IsDoorOpen() { return At("DoorToBakery/Hinge/Leaf").GetTransform().LocalScale().x < 0.5f; }
+};
+
+} // namespace
+
+TEST_F(CodeLockTest, TheCodeOpensALockerForGood)
+{
+    Enter("DizerovEzavFirstFloor");
+    Tap(LookAt("StarLocker/Door/Touch") + Vec2{0, 2});
+    EXPECT_EQ(StateOf("StarLocker/Door"), 0);
+    EXPECT_EQ(Playing("SFX_MetalDoorRattle"), 1);
+
+    Open("StarLocker");
+    EXPECT_NE(Setting(), "407");
+    EXPECT_EQ(OnPanel("Left/Value").Get<engine::UiText>()->GetText(), Setting().substr(0, 1));
+    Dial("406");
+    Wait(1);
+    Press("Right/Up");
+    EXPECT_EQ(Lock().GetComponentDataJSON(), R"({"isLocked":false,"lastWrittenCode":"407"})");
+    Press("Right/Up");
+    EXPECT_EQ(Setting(), "407");
+    EXPECT_EQ(Playing("SFX_CombinationLockNumberSelect"), 1);
+    Wait(0.45);
+    EXPECT_TRUE(IsPanelShown());
+    Wait(0.15);
+    EXPECT_FALSE(IsPanelShown());
+    EXPECT_FALSE(The<DoorController>("StarLocker/Door").IsClosed());
+
+    Enter("DizerovEzavFirstFloor");
+    EXPECT_FALSE(Lock().IsLocked());
+    EXPECT_TRUE(Contents("StarLocker/Inside").front()->GetObject().IsActive());
+    TapOn("StarLocker/Door/Touch");
+    EXPECT_FALSE(IsPanelShown());
+    EXPECT_FALSE(Contents("StarLocker/Inside").front()->GetObject().IsActive());
+}
+
+TEST_F(CodeLockTest, ALockThatKeepsItsIconLocksAgainOffItsCode)
+{
+    Enter("ParkSkateArea");
+    Open("SkateDrawer");
+    Dial("802", "Down");
+    Wait(1);
+    ASSERT_FALSE(Lock().IsLocked());
+    Open("SkateDrawer");
+    Press("Middle/Down");
+    EXPECT_EQ(Lock().GetComponentDataJSON(), R"({"isLocked":true,"lastWrittenCode":"892"})");
+    Press("Close");
+    EXPECT_FALSE(IsPanelShown());
+}
+
+TEST_F(CodeLockTest, ADamagedRecordIsALockedLockWithAFreshSettingThatIsNeverTheCode)
+{
+    Enter("MoonlitManorFirstFloor");
+    const ErrorLog errors;
+    Open("SymbolCloset");
+    const char* records[] = {R"({"lastWrittenCode":"23"})", R"({"lastWrittenCode":"2311"})",
+                             R"({"lastWrittenCode":"2-x"})", R"({"lastWrittenCode":"239"})", "no JSON"};
+    for (int round = 0; round < 200; ++round) // five symbols: one draw in 125 is the code
+        for (const char* record : records) {
+            Lock().LoadComponentDataFromJSON(record);
+            The<ClickHandler>(lockPath).OnClick();
+            ASSERT_THAT(Lock().GetComponentDataJSON(),
+                        testing::MatchesRegex(R"(."isLocked":true,"lastWrittenCode":"[0-4]{3}".)"))
+                << record;
+            ASSERT_NE(Setting(), "231");
+        }
+    Dial("231");
+    EXPECT_FALSE(Lock().IsLocked());
+    EXPECT_TRUE(OnPanel("Green").IsActive());
+    EXPECT_EQ(errors.Text(), "");
+}
+
+TEST_F(CardLockTest, ADoorIsUnlockedWhileItsCardSitsInTheSlot)
+{
+    Enter("VerurEvezMain");
+    TapOn("DoorToBakery/Way");
+    EXPECT_FALSE(ScenesManagement::Instance()->IsLoading());
+    Put("I_3600_1_KeyCard", "DoorToBakery/Reader");
+    EXPECT_TRUE(Door().IsLocked()) << "another door's card";
+
+    Put("I_3600_0_KeyCard", "DoorToBakery/Reader");
+    Wait(1);
+    EXPECT_TRUE(IsDoorOpen());
+    Wait(5);
+    EXPECT_FALSE(IsDoorOpen() || Door().IsLocked());
+
+    Enter("VerurEvezMain");
+    Wait(1);
+    EXPECT_FALSE(IsDoorOpen() || Door().IsLocked());
+    TakeOutOf("DoorToBakery/Reader");
+    EXPECT_TRUE(Door().IsLocked());
+    const Vec2 doorway = LookAt("DoorToBakery/Way");
+    Carry(*engine::Copy(engine::Assets::Find<engine::Template>("Avatar")->Root(), Vec2{34, -10}).Get<ItemDraggable>(),
+          doorway);
+    Wait(2);
+    EXPECT_EQ(ScenesManagement::GetActiveSceneName(), "VerurEvezMain");
+}
+
+TEST_F(CardLockTest, ALockerSwallowsOnlyItsOwnCardAndOnlyWhileLocked)
+{
+    Enter("HospitalFirstFloor");
+    const auto keepsCard = [&](const std::string& card) {
+        Put(card, "RabbitLocker/Reader");
+        Wait(1);
+        return !Contents("RabbitLocker/Reader").empty();
+    };
+    EXPECT_TRUE(keepsCard("I_3600_5_KeyCard"));
+    EXPECT_TRUE(The<KeyCardLockerController>("RabbitLocker").IsLocked());
+    TakeOutOf("RabbitLocker/Reader");
+
+    EXPECT_FALSE(keepsCard("I_3600_4_KeyCard"));
+    EXPECT_TRUE(Items("I_3600_4").empty());
+    EXPECT_EQ(StateOf("RabbitLocker/Door"), 1);
+
+    Enter("HospitalFirstFloor");
+    EXPECT_TRUE(keepsCard("I_3600_4_KeyCard"));
+    EXPECT_EQ(StateOf("RabbitLocker/Door"), 1);
+}
