@@ -180,18 +180,18 @@ TEST_F(CookingTest, ADelayedCombinationTakesPartnersInTurnAndSkipsOneThatIsGone)
 TEST_F(CookingTest, APanTossesItsFoodAndDoesNotStopInMidAir)
 {
     ItemDraggable& pan = Spawn("I_16_0_FryingPan", kMiddle);
-    ItemDraggable& patty = Spawn("I_3030_0_Patty", kMiddle + Vec2{-0.7f, 1});
-    const Vec2 rest = Place(patty);
+    ItemDraggable& sausage = Spawn("I_2301_0_Sausage", kMiddle + Vec2{-0.7f, 1}); // a little wider than the pan
+    const Vec2 rest = Place(sausage);
     auto& flip = Action<ActionPanItemsFlipHandler>(pan);
     flip.PlayAnimation();
     Wait(0.35);
-    EXPECT_GT(Place(patty).y, rest.y + 2);
+    EXPECT_GT(Place(sausage).y, rest.y + 2);
     flip.StopAnimation();
     Wait(1);
-    EXPECT_LT(Distance(Place(patty), rest), 0.01f);
-    EXPECT_NEAR(engine::AngleStep(0, patty.GetTransform().LocalAngles().z), 0, 0.01f);
+    EXPECT_LT(Distance(Place(sausage), rest), 0.01f);
+    EXPECT_NEAR(engine::AngleStep(0, sausage.GetTransform().LocalAngles().z), 0, 0.01f);
     Wait(1.5);
-    EXPECT_EQ(StateOf(patty), CookState::Baked);
+    EXPECT_EQ(StateOf(sausage), CookState::Baked);
 }
 
 TEST_F(CookingTest, AFoodSensorNoticesOnlyFoodWhileItIsHeldThere)
