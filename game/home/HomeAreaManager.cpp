@@ -8,6 +8,8 @@
 #include "game/home/items/ItemHomeArea.h"
 #include "game/widgets/CollapsableSidebar.h"
 #include "services/base/SavedData.h"
+#include "game/people/bar/AvatarSelectionSpawner.h"
+#include "game/people/bar/SelectionBarController.h"
 
 using engine::Ref;
 
@@ -52,7 +54,8 @@ void HomeAreaManager::EnterCustomizationMode()
     HomeCustomizationUIController& panel = *HomeCustomizationUIController::Instance();
     panel.ShowCustomizationElements();
     panel.ReloadCategories();
-    // TODO(avatar-bar): switch the avatar bar off
+    if (const auto* bar = AvatarSelectionSpawner::Instance())
+        bar->GetSelectionBarController().ToggleSelectionOff();
     // TODO(photos): hide the recording controls and pause a running recording
 }
 

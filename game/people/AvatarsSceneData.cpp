@@ -8,6 +8,8 @@
 #include "game/people/SavableAvatar.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemLoader.h"
+#include "game/people/bar/AvatarSelectionManager.h"
+#include "game/people/bar/AvatarsDataController.h"
 
 #include <algorithm>
 
@@ -162,12 +164,8 @@ void AvatarsSceneDataManager::SendPeople(ItemBase& item, const std::string& scen
 /// Or carried by someone who is.
 bool AvatarsSceneDataManager::IsInAvatarBar(const ItemBase& avatar)
 {
-    const AvatarSceneInfo* place = LoadData().Find(avatar.InstanceID());
-    if (place && place->sceneName == AvatarsSceneData::SLOTS_CONTAINER)
-        return true;
-    const ItemsContainer* container = avatar.GetParentContainer();
-    const ItemBase* holder = container ? container->SelfItem() : nullptr;
-    return holder && holder->IsAvatar() && IsInAvatarBar(*holder);
+    return AvatarsDataController::IsAvatarInsideAvatarSelection(avatar.InstanceID()) ||
+           AvatarsDataController::IsInsideAnyAvatarInAvatarSelection(avatar.InstanceID());
 }
 
 void AvatarsSceneDataManager::SaveLoadedAvatars()
@@ -181,6 +179,8 @@ void AvatarsSceneDataManager::SaveLoadedAvatars()
 
 void AvatarsSceneDataManager::SaveData()
 {
+    if (auto* bar = AvatarSelectionManager::Instance())
+        bar->PreSave();
     for (const Departure& departure : *departures) // no seat or carrier that stays may list them
         if (ItemsContainer* container =
                 departure.avatar ? departure.avatar->GetItemBase()->GetParentContainer() : nullptr)

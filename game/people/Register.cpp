@@ -8,6 +8,7 @@
 #include "game/people/hands/Register.h"
 #include "game/people/outfits/Register.h"
 #include "game/people/reactions/Register.h"
+#include "game/people/bar/Register.h"
 
 void VidorudIvode::RegisterPeople(engine::Types& types)
 {
@@ -15,6 +16,7 @@ void VidorudIvode::RegisterPeople(engine::Types& types)
     types.Add<SavableAvatarPlaceholder>();
 
     RegisterAvatarAnimation(types);
+    RegisterAvatarBar(types);
     RegisterAvatarBody(types);
     RegisterAvatarCreation(types);
     RegisterAvatarReactions(types);

@@ -179,6 +179,9 @@ void SavableAvatar::OnLoaded(const SavableItemData& record)
 
 void SavableAvatar::OnLoadedInAvatarSelection(const SavableItemData& record)
 {
+    avatarStateController.SetAvatarState(AvatarState::AvatarSelection); // first: no saved pose is to be replayed
+    if (avatarHeightSavableComponent)
+        avatarHeightSavableComponent->SetHeightAlpha(0); // the object may have been somebody else
     HoldRecord(record);
     if (itemController)
         itemController->Reset();
@@ -187,7 +190,6 @@ void SavableAvatar::OnLoadedInAvatarSelection(const SavableItemData& record)
     LoadOutfit(record.id);
     if (auto* facing = Get<FlipOnDragController>())
         facing->SetOrientation(true);
-    avatarStateController.SetAvatarState(AvatarState::AvatarSelection);
     if (animationController) {
         animationController->ClearTracks();
         AnimationControllerExtensions::SetBlinkAnimation(*animationController);

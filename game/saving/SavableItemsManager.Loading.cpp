@@ -13,6 +13,8 @@
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/saving/shipped/DefaultItemsLoader.h"
 #include "game/scenes/SceneNamesExtensions.h"
+#include "game/people/bar/AvatarSelectionSpawner.h"
+#include "game/people/bar/Suitcase.h"
 
 #include <algorithm>
 
@@ -55,6 +57,8 @@ engine::Routine SavableItemsManager::LoadSceneItems()
     LoadStaticContainerItems();
     LoadPortals();
     LoadAvatars();
+    if (const auto* bar = AvatarSelectionSpawner::Instance())
+        ItemsSelectionBarData::LoadData(bar->SavableItemsSlots());
     AvatarPhysicsManager::DisablePhysicsForAvatars(SavableItemLoader::LoadedAvatars());
     const bool isAvatarLost = RoomRescue::RescueAvatars(GetScene().Name());
     if (IsContainerRecordMissing() || isAvatarLost || RecordFiles::DamageCount() > damageBefore)

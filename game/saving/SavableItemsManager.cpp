@@ -9,6 +9,8 @@
 #include "game/saving/SavableIDs.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SceneSavableItemsData.h"
+#include "game/people/bar/AvatarSelectionSpawner.h"
+#include "game/people/bar/Suitcase.h"
 
 #include <algorithm>
 #include <functional>
@@ -74,7 +76,7 @@ void SavableItemsManager::FindFixedObjects()
 {
     for (const engine::Object* root : GetScene().Roots())
         for (SavableStaticItem* object : root->GetAllInChildren<SavableStaticItem>(true))
-            if (!object->As<SavableItem>())
+            if (!object->As<SavableItem>() && !object->Get<ItemsSelectionSlot>()) // the suitcase is no part of the room
                 AddSavableStaticItemToSavableList(object);
 }
 
@@ -146,6 +148,8 @@ void SavableItemsManager::SaveData()
 {
     Log::Message("<color=cyan>TrySaveData</color> " + GetScene().Name(), LogArea::SavingSystem);
     AvatarsSceneDataManager::SaveData();
+    if (const auto* bar = AvatarSelectionSpawner::Instance())
+        ItemsSelectionBarData::SaveData(bar->SavableItemsSlots());
     TrySaveSceneData(savableStaticContainerPortals);
     TrySaveSceneData(savableStaticItems);
     SaveSceneItems();

@@ -42,16 +42,23 @@ void SavableStaticContainer::ExpectItems(const ContainerLists& lists)
         unrestored[i].Expect(lists.list[i].list);
 }
 
-void SavableStaticContainer::LoadContainerItems(const SavableStaticContainerData& record, bool isPortal,
-                                                bool onSceneStart)
+void SavableStaticContainer::FillContainers(const SavableStaticContainerData& record, const std::function<bool(const std::string&, const ContainerData&)>& load)
 {
     ExpectItems(record.containersData);
     for (size_t i = 0; i < unrestored.size(); ++i) {
         const ContainerData to = i < containers.size() ? containers[i] : ContainerData();
         for (const std::string& childId : record.containersData.list[i].list)
-            if (childId == record.id || LoadContainerItem(childId, to, isPortal, onSceneStart))
+            if (childId == record.id || load(childId, to))
                 unrestored[i].Settle(childId);
     }
+}
+
+void SavableStaticContainer::LoadContainerItems(const SavableStaticContainerData& record, bool isPortal,
+                                                bool onSceneStart)
+{
+    FillContainers(record, [&](const std::string& id, const ContainerData& to) {
+        return LoadContainerItem(id, to, isPortal, onSceneStart);
+    });
     if (!isPortal && !isPartOfPortal)
         return;
     for (const ContainerData& data : containers)

@@ -89,10 +89,10 @@ SavableStaticContainerData SavableStaticContainer::GetStaticContainerData()
     return {GetStaticItemData(), std::move(lists)};
 }
 
-void SavableStaticContainer::SaveData()
+void SavableStaticContainer::SaveDataTo(std::string_view folder)
 {
     savableStaticItemsContainerData = GetStaticContainerData();
-    DataManager::SaveData(OriginalID(), *savableStaticItemsContainerData, RecordFolder());
+    DataManager::SaveData(OriginalID(), *savableStaticItemsContainerData, folder);
 }
 
 const SavableStaticItemData* SavableStaticContainer::HeldRecord() const

@@ -5,6 +5,7 @@
 #include "game/saving/SavableStaticItem.h"
 #include "game/saving/UnrestoredIds.h"
 
+#include <functional>
 #include <vector>
 
 namespace VidorudIvode {
@@ -32,13 +33,17 @@ public:
     /// The ids of what lies in each container. Writes those things first, as far as they have changed.
     ContainerLists GetContainersData();
     SavableStaticContainerData GetStaticContainerData();
-    void SaveData() override;
+    void SaveData() override { SaveDataTo(RecordFolder()); }
+    void SaveDataTo(std::string_view folder);
     bool IsObjectHasChanges() override;
 
     /// Comes back with all that lay in it.
     void OnLoaded(const SavableStaticContainerData& record, bool isPortal, bool onSceneStart);
     /// It stays away with all that lay in it, for now.
     void OnLeftOut(const SavableStaticContainerData& record);
+    /// Calls `load` for each id that the record lists. Those for which it fails stay listed.
+    void FillContainers(const SavableStaticContainerData& record,
+                        const std::function<bool(const std::string& id, const ContainerData& to)>& load);
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;

@@ -9,6 +9,7 @@
 #include "game/people/animation/data/AnimationsData.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/saving/SavableItemsManager.h"
+#include "game/people/bar/AvatarsDataController.h"
 
 #include <fmt/format.h>
 
@@ -127,8 +128,8 @@ void AvatarDataController::PlayLoadedAnimations()
 {
     savableAvatar->OnEnabled.Remove(this, &AvatarDataController::PlayLoadedAnimations);
     const bool hasRecord = std::exchange(isReplayPending, false);
-    // TODO(avatar-bar): also skip an avatar that is carried by one in the bar.
-    if (animationController->GetAvatarState() == AvatarState::AvatarSelection)
+    if (animationController->GetAvatarState() == AvatarState::AvatarSelection ||
+        AvatarsDataController::IsInsideAnyAvatarInAvatarSelection(savableAvatar->OriginalID()))
         return;
     if (hasRecord)
         Replay(*loadedData);

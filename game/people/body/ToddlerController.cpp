@@ -8,6 +8,8 @@
 #include "game/people/body/FlipOnDragController.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemsManager.h"
+#include "game/people/bar/AvatarSelectionManager.h"
+#include "game/people/bar/AvatarsDataController.h"
 
 namespace VidorudIvode {
 
@@ -34,15 +36,15 @@ void ToddlerController::Started()
         if (!container) // also when it is put down without a finger
             StopBeingHeld();
     });
-    SavableItemsManager::OnItemsLoaded().Subscribe(this, &ToddlerController::OnItemsLoaded);
-    // TODO(avatar-bar): follow the placements of a player-made toddler and of whoever carries it, and have
-    // the bar record the toddler when it lands there.
+    SavableItemsManager::OnItemsLoaded().Subscribe(this, &ToddlerController::TryPlayBeingHeld);
+    itemDraggable->OnItemPlaced.Add(this, [this](PlacementReactionData&) { OnPlaced(); });
 }
 
 void ToddlerController::OnDragStart()
 {
     StopBeingHeld();
-    // TODO(avatar-bar): drop the bar's record of this toddler.
+    if (auto* bar = AvatarSelectionManager::Instance())
+        bar->TryRemoveToddlerDataFromAvatarSelection(*itemDraggable);
 }
 
 void ToddlerController::StopBeingHeld()
@@ -54,7 +56,16 @@ void ToddlerController::StopBeingHeld()
     }
 }
 
-void ToddlerController::OnItemsLoaded()
+/// A toddler whose carrier lands in the bar is recorded with the carrier.
+void ToddlerController::OnPlaced()
+{
+    const ItemsContainer* container = itemDraggable->GetParentContainer();
+    const ItemBase* holder = container ? container->SelfItem() : nullptr;
+    if (holder && holder->IsAvatar() && AvatarsDataController::IsAvatarInsideAvatarSelection(holder->InstanceID()))
+        AvatarSelectionManager::Instance()->TryAddToddlerData(*itemDraggable);
+}
+
+void ToddlerController::TryPlayBeingHeld()
 {
     const ItemsContainer* container = itemDraggable->GetParentContainer();
     if (beingHeldAnimation && container && container->SelfItem() && container->SelfItem()->IsAvatar())

@@ -9,6 +9,9 @@ namespace VidorudIvode {
 /// What sets a toddler or baby apart: it turns more readily, and can be carried on an arm.
 class ToddlerController final : public engine::Component {
 public:
+    /// For a toddler who was restored into somebody's arms.
+    void TryPlayBeingHeld();
+
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
     void Created() override;
@@ -17,7 +20,7 @@ public:
 private:
     void OnDragStart();
     void StopBeingHeld();
-    void OnItemsLoaded();
+    void OnPlaced();
 
     engine::Ref<ItemDraggable> itemDraggable;
     engine::Ref<FlipOnDragController> flipOnDragController;

@@ -10,6 +10,7 @@ public:
     Vec2 GetPlacePos(ItemBase& item) const override;
 
     float Width() const { return width; }
+    void SetWidth(float newWidth) { width = newWidth; }
     Vec2 GetLeftBound() const { return GetTransform().Position().XY() - Vec2{width / 2, 0}; }
     Vec2 GetRightBound() const { return GetTransform().Position().XY() + Vec2{width / 2, 0}; }
 

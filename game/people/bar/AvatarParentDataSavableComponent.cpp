@@ -1,0 +1,56 @@
+#include "game/people/bar/AvatarParentDataSavableComponent.h"
+
+#include "engine/reflection/Fields.h"
+#include "engine/reflection/Records.h"
+#include "game/items/looks/OrderController.h"
+#include "game/people/bar/AvatarsDataController.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/SavableItemData.h"
+#include "game/saving/SavableStaticContainer.h"
+
+#include <optional>
+#include <string>
+
+namespace VidorudIvode {
+
+void AvatarParentData::Fields(engine::FieldVisitor& f)
+{
+    f("parentID", parentID);
+    f("isInAvatarSelection", isInAvatarSelection);
+}
+
+std::optional<AvatarParentData> AvatarParentData::Of(const SavableItemData& avatar)
+{
+    const std::string* json = avatar.componentsData.Find("AvatarParentDataSavableComponent");
+    if (!json)
+        return {};
+    AvatarParentData parent;
+    return engine::FromJson(*json, parent) ? parent : AvatarParentData();
+}
+
+void AvatarParentDataSavableComponent::Fields(engine::FieldVisitor& f) { f("orderController", orderController); }
+
+void AvatarParentDataSavableComponent::Validate()
+{
+    if (!orderController)
+        orderController = GetInParents<OrderController>();
+}
+
+std::string AvatarParentDataSavableComponent::ParentID() const
+{
+    const ItemsContainer* container = orderController->CurrentContainer();
+    auto* holder = container ? container->GetInParents<SavableStaticContainer>() : nullptr;
+    return holder ? holder->InstanceID() : std::string();
+}
+
+bool AvatarParentDataSavableComponent::IsParentInsideAvatarSelection() const
+{
+    return AvatarsDataController::IsAvatarInsideAvatarSelection(ParentID());
+}
+
+std::string AvatarParentDataSavableComponent::GetComponentDataJSON() const
+{
+    return engine::ToJson(AvatarParentData{ParentID(), IsParentInsideAvatarSelection()});
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,118 @@
+#include "game/people/bar/AvatarSelectionSpawner.h"
+
+#include "engine/reflection/Fields.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/Object.h"
+#include "game/core/MonoSingleton.h"
+#include "game/items/ItemBase.h"
+#include "game/people/bar/AvatarLimitPopup.h"
+#include "game/people/bar/AvatarSelectionManager.h"
+#include "game/people/bar/AvatarsContainer.h"
+#include "game/people/bar/SelectionBarController.h"
+#include "game/people/bar/Suitcase.h"
+#include "game/placement/containers/Contents.h"
+#include "game/saving/SavableStaticContainer.h"
+#include "game/widgets/Followers.h"
+#include "engine/render/SortingGroup.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <string_view>
+#include <vector>
+
+using engine::Screen;
+
+namespace VidorudIvode {
+
+namespace {
+
+constexpr std::string_view ITEM_SLOT = "items_slot_";
+constexpr float AVATARS_CONTAINER_HORIZONTAL_PADDING_LEFT = 2;
+constexpr float AVATARS_CONTAINER_HORIZONTAL_PADDING_RIGHT = 4.5f;
+constexpr float kSlotZ = -9;
+constexpr float kRowWidthAtSlotScale1 = 27.5f;
+constexpr int kFirstSlotOrder = 2;
+
+} // namespace
+
+void AvatarSelectionSpawner::Fields(engine::FieldVisitor& f)
+{
+    f("avatarSelectionManagerPrefab", avatarSelectionManagerPrefab);
+    f("itemsContainerPrefab", itemsContainerPrefab);
+    f("itemsContainerParent", itemsContainerParent);
+    f("selectionBarController", selectionBarController);
+    f("bottomRow", bottomRow);
+    f("topRow", topRow);
+    f("avatarLimitPopup", avatarLimitPopup);
+}
+
+void AvatarSelectionSpawner::Created()
+{
+    MonoSingleton::Created();
+    if (Instance() != this)
+        return;
+    avatarSelectionManager = engine::Copy(*avatarSelectionManagerPrefab, itemsContainerParent->Parent());
+    AddSlot(0, *topRow);
+    AddSlot(1, *bottomRow);
+    LayOut();
+    Screen::OnResized().Add(this, [this](engine::Vec2) { LayOut(); });
+}
+
+void AvatarSelectionSpawner::AddSlot(int row, engine::Object& follows)
+{
+    ItemsSelectionSlot& slot = engine::Copy(*itemsContainerPrefab, itemsContainerParent.Get());
+    slot.GetTransform().SetLocalPosition({0, 0, kSlotZ});
+    slot.GetSavableStaticContainer().SetItemID(fmt::format("{}{}0", ITEM_SLOT, row)); // row and column
+    slot.GetSortingGroup().SetOrder(slot.GetSortingGroup().Order() + kFirstSlotOrder + row);
+    slot.GetObject().Add<TransformFollower>().SetTarget(&follows, false, true);
+    slot.GetObject().SetActive(false);
+    slots.emplace_back(slot);
+}
+
+void AvatarSelectionSpawner::LayOut()
+{
+    selectionBarController->ResizeTiledSprite();
+    const float view = GetInParents<engine::Camera>()->View().Width();
+    const float suitcase = SelectionBarController::ITEMS_CONTAINER_WIDTH_PERCENTAGE * view;
+    const float notch = Screen::SafeArea().min.x * view / Screen::Size().x;
+    const float left = suitcase - view / 2 + AVATARS_CONTAINER_HORIZONTAL_PADDING_LEFT;
+    const float right = view / 2 - notch - AVATARS_CONTAINER_HORIZONTAL_PADDING_RIGHT;
+    avatarSelectionManager->GetTransform().SetLocalPosition({(left + right) / 2, 0, 0});
+    avatarSelectionManager->SetWidth(std::max(right - left, AvatarSelectionManager::DEFAULT_AVATAR_WIDTH));
+
+    for (int row = 0; const engine::Ref<ItemsSelectionSlot>& slot : slots)
+        slot->SetBoxColliderSize(suitcase, SelectionBarController::ItemsContainerHeight() / 2,
+                                 (view - suitcase) / kRowWidthAtSlotScale1, row++);
+}
+
+AvatarsContainer& AvatarSelectionSpawner::GetAvatarsContainer() const
+{
+    return avatarSelectionManager->GetAvatarsContainer();
+}
+
+std::vector<SavableStaticContainer*> AvatarSelectionSpawner::SavableItemsSlots() const
+{
+    std::vector<SavableStaticContainer*> containers;
+    for (const engine::Ref<ItemsSelectionSlot>& slot : slots)
+        containers.push_back(&slot->GetSavableStaticContainer());
+    return containers;
+}
+
+void AvatarSelectionSpawner::ShowUpItemsSelection()
+{
+    itemsContainerParent->SetActive(true);
+    for (const engine::Ref<ItemsSelectionSlot>& slot : slots)
+        slot->Get<TransformFollower>()->LateUpdate(); // level from its first frame on
+}
+
+void AvatarSelectionSpawner::ShowInsideItems(bool show)
+{
+    for (const engine::Ref<ItemsSelectionSlot>& slot : slots) {
+        slot->GetObject().SetActive(show);
+        SetAllInsideDisabled(slot->GetItemsContainer(), ItemDisableType::DisableObject, *this, !show);
+    }
+}
+
+} // namespace VidorudIvode

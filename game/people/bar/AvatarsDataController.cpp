@@ -1,0 +1,287 @@
+#include "game/people/bar/AvatarsDataController.h"
+
+#include "engine/scene/Object.h"
+#include "game/core/log/Log.h"
+#include "game/core/log/LogArea.h"
+#include "game/core/records/DataManager.h"
+#include "game/core/records/RecordFiles.h"
+#include "game/items/ItemBase.h"
+#include "game/people/AvatarsSceneData.h"
+#include "game/people/SavableAvatar.h"
+#include "game/people/StringExtensions.h"
+#include "game/people/bar/AvatarParentDataSavableComponent.h"
+#include "game/people/bar/AvatarPoolController.h"
+#include "game/people/bar/AvatarSelectionManager.h"
+#include "game/people/bar/PagesController.h"
+#include "game/people/bar/SelectionBarController.h"
+#include "game/people/body/CharacterDragAnimationsController.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/SavableItem.h"
+#include "game/saving/SavableItemData.h"
+#include "game/saving/SavableItemLoader.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace VidorudIvode {
+
+namespace {
+
+AvatarsDataController* Current()
+{
+    const AvatarSelectionManager* manager = AvatarSelectionManager::Instance();
+    return manager ? manager->Data() : nullptr;
+}
+
+bool Carries(const SavableStaticContainerData& holder, const std::string& id)
+{
+    return std::ranges::any_of(holder.containersData.list,
+                               [&](const auto& ids) { return std::ranges::find(ids.list, id) != ids.list.end(); });
+}
+
+/// False when it did not hold it.
+bool Release(SavableStaticContainerData& holder, const std::string& id)
+{
+    size_t removed = 0;
+    for (auto& ids : holder.containersData.list)
+        removed += std::erase(ids.list, id);
+    return removed > 0;
+}
+
+template <class Record>
+void ReleaseFromRecord(const std::string& holderID, std::string_view folder, const std::string& id)
+{
+    if (auto holder = DataManager::LoadData<Record>(holderID, folder); holder && Release(*holder, id))
+        DataManager::SaveData(holderID, *holder, folder);
+}
+
+/// An avatar that is fetched from another room leaves the seat or the arms that held it there.
+void ReleaseFromHolder(const SavableItemData& avatar, const std::string& sceneName)
+{
+    const auto parent = AvatarParentData::Of(avatar);
+    if (!parent || parent->parentID.empty())
+        return;
+    const SaveWithNext waiting;
+    ReleaseFromRecord<SavableItemData>(parent->parentID, SaveFolders::AVATARS_SLOTS_DATA, avatar.id);
+    ReleaseFromRecord<SavableItemData>(parent->parentID, SaveFolders::DRAGGABLE_ITEMS, avatar.id);
+    ReleaseFromRecord<SavableStaticContainerData>(parent->parentID, sceneName, avatar.id);
+}
+
+bool CheckIfToddlerStillExistInParentContainers(const std::string& parentID, const std::string& toddlerID)
+{
+    if (!StringExtensions::IsAvatar(parentID))
+        return false;
+    const auto parent = DataManager::LoadData<SavableItemData>(parentID, SaveFolders::AVATARS_SLOTS_DATA);
+    return parent && Carries(*parent, toddlerID);
+}
+
+/// The log line that tells why a record that has a parent is not listed; empty when it is.
+std::string_view WhySkipped(const SavableItemData& record, const AvatarParentData& parent, bool isPlacedHere)
+{
+    const bool isCarried = record.prefabName == PrefabNameExtensions::AVATAR_TODDLER_NAME &&
+                           CheckIfToddlerStillExistInParentContainers(parent.parentID, record.id);
+    if (isCarried && StringExtensions::IsPlayerCreatedCharacter(parent.parentID)) // who is listed in every room
+        return "Parent is player created character, skipping avatar: ";
+    if (isCarried && StringExtensions::IsNPCCharacter(record.id))
+        return "Toddler exist in parent container, no need to load it twice: ";
+    return isPlacedHere && !parent.isInAvatarSelection ? "Parent is not inside avatar selection, skipping avatar: " : "";
+}
+
+void SaveAvatarData(const SavableItemData& record)
+{
+    const SaveWithNext waiting;
+    SavableItem::SaveData(record);
+}
+
+std::vector<SavableAvatar*> CarriedBy(ItemBase& carrier)
+{
+    std::vector<SavableAvatar*> carried;
+    for (ItemBase* item : carrier.GetAllConnectedItemsHashSet())
+        if (auto* avatar = item->Get<SavableAvatar>(); avatar && item != &carrier)
+            carried.push_back(avatar);
+    return carried;
+}
+
+} // namespace
+
+AvatarsDataController::AvatarsDataController(AvatarPoolController& pool, ItemsContainer& row)
+    : avatarPoolController(pool), currentSceneName(pool.GetScene().Name())
+{
+    for (const AvatarSceneInfo& place : AvatarsSceneDataManager::GetAvatarSceneInfo())
+        ParseAvatarsSelectionData(place);
+    pool.OnAvatarAdded.Add(this, &AvatarsDataController::OnAvatarAdded);
+    pool.OnAvatarReturnToPool.Add(this, &AvatarsDataController::UpdateContainerData);
+    row.OnItemRemoved.Add(this, &AvatarsDataController::OnAvatarRemoved);
+    SelectionBarController::OnSelectionBarStateChanged().Add(this, &AvatarsDataController::OnSelectionBarStateChanged);
+}
+
+void AvatarsDataController::ParseAvatarsSelectionData(const AvatarSceneInfo& place)
+{
+    const bool isOffered = StringExtensions::IsPlayerCreatedCharacter(place.avatarID) ||
+                           place.sceneName == AvatarsSceneData::SLOTS_CONTAINER;
+    if (!isOffered || SavableItemLoader::GetItemByID(place.avatarID) || Find(place.avatarID))
+        return;
+    std::optional<SavableItemData> record = place.GetAvatarData();
+    if (!record || record->id != place.avatarID || !PrefabNameExtensions::IsAvatarPrefab(record->prefabName))
+        return;
+
+    const bool isPlacedHere = place.sceneName == currentSceneName;
+    const auto parent = AvatarParentData::Of(*record);
+    if (const std::string_view why = parent ? WhySkipped(*record, *parent, isPlacedHere) : ""; !why.empty())
+        Log::Message(fmt::format("{}{}", why, record->id), LogArea::SavingSystem);
+    else if (parent || !isPlacedHere)
+        ListFor(place.avatarID).push_back(std::move(*record));
+}
+
+// The lists
+
+AvatarsDataController::Records& AvatarsDataController::ListFor(const std::string& avatarID)
+{
+    return StringExtensions::IsPlayerCreatedCharacter(avatarID) ? createdAvatarsData : npcData;
+}
+
+SavableItemData* AvatarsDataController::Find(const std::string& avatarID)
+{
+    Records& list = ListFor(avatarID);
+    const auto record = std::ranges::find(list, avatarID, &SavableItemData::id);
+    return record == list.end() ? nullptr : &*record;
+}
+
+bool AvatarsDataController::Unlist(const std::string& avatarID)
+{
+    return std::erase_if(ListFor(avatarID), [&](const SavableItemData& record) { return record.id == avatarID; }) > 0;
+}
+
+bool AvatarsDataController::IsAvatarInsideAvatarSelection(const std::string& avatarID)
+{
+    return Current() && Current()->Find(avatarID);
+}
+
+bool AvatarsDataController::IsInsideAnyAvatarInAvatarSelection(const std::string& avatarID)
+{
+    if (!Current())
+        return false;
+    for (const Records* list : {&Current()->createdAvatarsData, &Current()->npcData})
+        for (const SavableItemData& record : *list)
+            if (Carries(record, avatarID)) {
+                Log::MessageFormat(LogArea::SavingSystem, "Avatar {0} found inside avatar {1} container", avatarID,
+                                   record.id);
+                return true;
+            }
+    return false;
+}
+
+void AvatarsDataController::OnPageOpened(int pageIndex)
+{
+    firstAvatarIndex = pageIndex * PagesController::AvatarsPerPage();
+}
+
+std::optional<SavableItemData> AvatarsDataController::GetNextAvatarData() const
+{
+    const Records& list = AvatarSelectionManager::Instance()->PlayerAvatarsPageOpened() ? createdAvatarsData : npcData;
+    if (firstAvatarIndex < 0 || firstAvatarIndex >= std::ssize(list))
+        return {};
+    const auto next = std::find_if(list.begin() + firstAvatarIndex, list.end(), [&](const SavableItemData& record) {
+        return !avatarPoolController->IsAvatarUsed(record.id);
+    });
+    return next == list.end() ? std::nullopt : std::optional(*next);
+}
+
+// Coming and going
+
+void AvatarsDataController::OnAvatarAdded(int placementIndex, SavableAvatar& avatar)
+{
+    const SaveWithNext waiting; // also for the records of what it carries
+    AvatarsSceneDataManager::AddAvatarToSlotsContainer(*avatar.GetItemBase());
+    avatar.GetCharacterDragAnimationsController()->PlayDragAnimation(DragAnimationName::DragDrop, false);
+
+    const std::string& id = avatar.InstanceID();
+    Unlist(id);
+    Records& list = ListFor(id);
+    const int position = std::clamp(firstAvatarIndex + placementIndex, 0, static_cast<int>(list.size()));
+    SaveAvatarData(*list.insert(list.begin() + position, avatar.GetSavableItemData()));
+    NoteCarriedAvatars(avatar);
+    OnAvatarsDataUpdated();
+}
+
+void AvatarsDataController::OnAvatarRemoved(ItemBase& item)
+{
+    const std::string id = item.InstanceID();
+    const SavableItemData* record = Find(id);
+    if (!record)
+        return Log::WarningFormat("Avatar {0} not found in both created and NPC data lists during removal.", id);
+
+    if (const AvatarSceneInfo* place = AvatarsSceneDataManager::LoadData().Find(id))
+        ReleaseFromHolder(*record, place->sceneName);
+    Unlist(id);
+    AvatarsSceneDataManager::SetAvatarsSceneName(id, currentSceneName);
+    for (SavableAvatar* carried : CarriedBy(item)) {
+        Unlist(carried->InstanceID());
+        AvatarsSceneDataManager::SetAvatarsSceneName(carried->InstanceID(), currentSceneName);
+    }
+    for (SavableItemData& other : npcData) // the player's toddler is listed besides the townsperson who carries it
+        Release(other, id);
+    OnAvatarsDataUpdated();
+}
+
+void AvatarsDataController::TryRemoveAvatarData(ItemBase& toddler)
+{
+    const std::string id = toddler.InstanceID();
+    if (Find(id))
+        OnAvatarRemoved(toddler);
+    for (Records* list : {&createdAvatarsData, &npcData})
+        for (SavableItemData& record : *list)
+            if (Release(record, id))
+                SaveAvatarData(record);
+}
+
+// What listed avatars carry
+
+void AvatarsDataController::UpdateContainerData(SavableAvatar& avatar)
+{
+    SavableItemData* record = Find(avatar.InstanceID());
+    if (!record)
+        return;
+    const SaveWithNext waiting;
+    if (record->UpdateContainerData(avatar.GetContainersData()))
+        SaveAvatarData(*record);
+    NoteCarriedAvatars(avatar);
+}
+
+/// They are wherever their carrier is. The player's toddler stays within reach on the player's own pages.
+void AvatarsDataController::NoteCarriedAvatars(SavableAvatar& carrier)
+{
+    const std::string sceneName = AvatarsSceneDataManager::LoadData().Find(carrier.InstanceID())->sceneName;
+    for (SavableAvatar* carried : CarriedBy(*carrier.GetItemBase())) {
+        const std::string& id = carried->InstanceID();
+        AvatarsSceneDataManager::SetAvatarsSceneName(id, sceneName);
+        if (StringExtensions::IsNPCCharacter(id) || StringExtensions::IsPlayerCreatedCharacter(carrier.InstanceID()))
+            continue;
+        if (SavableItemData* listed = Find(id)) {
+            *listed = carried->GetSavableItemData();
+        } else {
+            createdAvatarsData.push_back(carried->GetSavableItemData());
+            OnAvatarsDataUpdated();
+        }
+    }
+}
+
+void AvatarsDataController::UpdateShownAvatars()
+{
+    for (const engine::Ref<SavableAvatar>& avatar : avatarPoolController->UsedAvatars())
+        UpdateContainerData(*avatar);
+}
+
+void AvatarsDataController::OnSelectionBarStateChanged(bool open)
+{
+    if (!open)
+        UpdateShownAvatars();
+}
+
+} // namespace VidorudIvode
