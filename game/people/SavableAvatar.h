@@ -30,7 +30,7 @@ public:
     }
     CharacterWalkController* GetCharacterWalkController() const { return characterWalkController.Get(); }
     const std::vector<engine::Ref<engine::Collider>>& Colliders() const { return colliders; }
-    /// The height: 0 to 1 for a grown-up, 1.5 for a toddler, 2 for a baby.
+    /// The height: 0 (tallest) to 1 for a grown-up, 1.5 for a toddler, 2 for a baby.
     float AlphaValue() const;
     AvatarStateController& StateController() { return avatarStateController; }
     std::string_view GetAvatarPrefabName() const
@@ -40,7 +40,7 @@ public:
 
     /// Put away, a person is out of sight and does nothing. Who calls one back finds a place for it.
     void ToggleAvatar(bool on);
-    /// Where on a seat this one sits: the taller, the higher.
+    /// Where on a seat this one sits: the shorter, the higher.
     engine::Vec2 GetAvatarOffsetByHeight(engine::Vec2 offset, AvatarAgeCategory allowedAvatarType) const;
     engine::Event<> OnEnabled;
     /// For who changes the parent without wanting the item animation to stop.

@@ -24,6 +24,7 @@ using namespace VidorudIvode;
 namespace {
 
 constexpr float kFirstVersion = 8;
+constexpr float kShortestHeight = 1;
 constexpr float kToddlerHeight = 1.5f;
 constexpr float kDepthPerHeight = 10;
 constexpr float kDepthStep = 0.0001f; // later rows stand in front of earlier ones
@@ -253,7 +254,7 @@ void Shipped::AddAvatar(const File& file, Node row)
                           "an avatar needs an \"id\" of its own, such as \"Avatar_Ana\"");
     places.avatarSceneInfo.push_back({id, file.scene});
     const bool isToddler = row["is"].Text() == PrefabNameExtensions::AVATAR_TODDLER_NAME;
-    heights.AddAvatarHeightData(static_cast<float>(row["height"].Number(isToddler ? kToddlerHeight : 0)), id);
+    heights.AddAvatarHeightData(static_cast<float>(row["height"].Number(isToddler ? kToddlerHeight : kShortestHeight)), id);
 }
 
 std::vector<Product> Shipped::Finish()

@@ -22,6 +22,7 @@ namespace content {
 ///
 /// "on" is the id of a fixed object; "place" picks one of the holder's containers by the start of its path, the
 /// first by default; "at" is local to that container, or a point of the room. "version" marks what an update adds.
+/// "height" runs from 0, the tallest grown-up, to 1, the shortest and the default; a baby has 2.
 /// "plays" lists what an avatar is doing, by the keys of the animation tables.
 /// The folder "slots" lists the avatars that begin in the avatar bar.
 class Shipped {

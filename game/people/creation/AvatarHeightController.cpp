@@ -35,6 +35,7 @@ constexpr float ACTIVE_POSITION_Y = 268;
 constexpr float INACTIVE_POSITION_Y = 1331;
 constexpr float kToggleSeconds = 0.5f;
 constexpr float kSnapTolerance = 0.01f;
+constexpr int kTallestTrack = 98; // below the height track, and not one of the named ones
 
 } // namespace
 
@@ -48,9 +49,13 @@ Tracks::Entry AvatarHeightController::SetHeight(engine::Skeleton* skeleton, floa
 {
     if (!skeleton || !(alpha <= MAX_ADULT_SLIDER_VALUE)) // also NaN, from a damaged record
         return nullptr;
-    if (!heightTrackEntry)
+    if (!heightTrackEntry) {
+        // The figure is drawn at its shortest. One clip stretches it, and the height clip takes that back.
+        if (const Tracks::Entry tallest = skeleton->GetTracks().Play(kTallestTrack, TALLEST_ANIMATION_NAME, true))
+            tallest->mixSeconds = 0;
         heightTrackEntry = skeleton->GetTracks().Play(TrackNameIndexExtensions::Index(TrackName::HeightTrack),
                                                       HEIGHT_ALPHA_ANIMATION_NAME, true);
+    }
     if (!heightTrackEntry)
         return nullptr;
     heightTrackEntry->weight = alpha > MAX_ADULT_ALPHA_VALUE ? GetClampedAdultHeight(alpha) : engine::Clamp01(alpha);

@@ -21,6 +21,7 @@ public:
     static constexpr float TODDLER_SLIDER_VALUE = 1.5f;
     static constexpr float BABY_SLIDER_VALUE = 2;
     static constexpr std::string_view HEIGHT_ALPHA_ANIMATION_NAME = "05miscellaneous/height/height";
+    static constexpr std::string_view TALLEST_ANIMATION_NAME = "05miscellaneous/height/tallest";
 
     /// The one way to give a skeleton a height. Pass the returned entry to the next call. A toddler's or
     /// baby's value changes nothing, and gives null.

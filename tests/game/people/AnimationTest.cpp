@@ -122,10 +122,11 @@ TEST_F(AnimationTest, NoClipMovesWhatTheHeightMoves)
 {
     const engine::SkeletonData& data = *Add().GetSkeleton().Data();
     const auto height = data.FindClip(AvatarHeightController::HEIGHT_ALPHA_ANIMATION_NAME);
+    const auto tallest = data.FindClip(AvatarHeightController::TALLEST_ANIMATION_NAME);
     for (const auto& clip : data.Clips())
         for (const auto& curve : clip->bones)
             for (const auto& taken : height->bones)
-                EXPECT_FALSE(clip != height && curve.bone == taken.bone && curve.value == taken.value) << clip->name;
+                EXPECT_FALSE(clip != height && clip != tallest && curve.bone == taken.bone && curve.value == taken.value) << clip->name;
 }
 
 TEST_F(AnimationTest, PeopleCanDoWhatSuitsThemAndThePlace)
