@@ -91,6 +91,9 @@ std::vector<std::string> Town::Census()
             for (const SavableStaticContainerData& container : *containers)
                 walk(walk, container.containersData);
     }
+    if (const auto suitcase = DataManager::LoadAllData<SavableStaticContainerData>(SaveFolders::ITEMS_BAR_DATA))
+        for (const SavableStaticContainerData& slot : *suitcase)
+            walk(walk, slot.containersData);
     const AvatarsSceneData& places = AvatarsSceneDataManager::LoadData();
     const auto people = DataManager::LoadAllData<SavableItemData>(SaveFolders::AVATARS_SLOTS_DATA);
     for (const SavableItemData& person : people.value_or(std::vector<SavableItemData>())) {
@@ -102,6 +105,10 @@ std::vector<std::string> Town::Census()
                 if (const AvatarSceneInfo* carried = places.Find(id))
                     EXPECT_EQ(carried->sceneName, places.Find(person.id)->sceneName) << id << " is left behind";
     }
+    for (const AvatarSceneInfo& place : places.avatarSceneInfo) // in the bar, and in nobody's arms
+        if (place.sceneName == AvatarsSceneData::SLOTS_CONTAINER && std::ranges::count(found, place.avatarID) == 0 &&
+            place.GetAvatarData())
+            found.push_back(place.avatarID);
     std::ranges::sort(found);
     return found;
 }

@@ -2,8 +2,6 @@
 #include "game/items/drag/DragControllerBase.h"
 #include "game/items/drag/InputHandler.h"
 #include "game/items/drag/ScrollController.h"
-#include "game/people/bar/SelectionBarController.h"
-#include "game/saving/SavableItem.h"
 #include "tests/support/Stage.h"
 
 using namespace VidorudIvode;
@@ -58,26 +56,4 @@ TEST_F(DragControllerTest, AFingerThatTheDeviceForgetsStaysWhereItWas)
     engine::Touches::Up(3, {300, 400});
     Frames(2);
     EXPECT_EQ(finger.GetScreenPos(), (Vec2{300, 400}));
-}
-
-TEST_F(DragControllerTest, AlongTheOpenAvatarBarOnlyPeopleScrollTheRoom)
-{
-    SelectionBarController::SetAvatarSelectionActive(true);
-    for (const char* prefab : {"Avatar", "I_12_0_Cup"}) {
-        ItemDraggable& item = Thing("Thing", {-9, -7}, R"({"name": "Saved", "components": {"SavableItem": {}}})",
-                                    R"("ItemDraggable.savableItem": "Saved", "Saved/SavableItem.prefabName": ")" +
-                                        std::string(prefab) + '"');
-        Frames(1);
-        const float before = ScrollController::Instance()->GetCameraXPos();
-        Down({-9 + before, -7});
-        Frames(1);
-        item.GetTransform().SetPosition({-9 + before, -7, 0});
-        item.CallOnPointerDown({});
-        item.EnterDraggingState();
-        Frames(3);
-        EXPECT_EQ(ScrollController::Instance()->GetCameraXPos() < before, item.GetSavableItem()->IsAvatarPrefab());
-        item.ExitDraggingState();
-        Up({});
-        Frames(1);
-    }
 }

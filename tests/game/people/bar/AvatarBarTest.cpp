@@ -1,0 +1,355 @@
+#include "engine/input/Touches.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/Object.h"
+#include "engine/ui/Control.h"
+#include "game/core/names/AvatarEnums.h"
+#include "game/core/records/RecordFiles.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/people/AvatarRoster.h"
+#include "game/people/AvatarsSceneData.h"
+#include "game/people/SavableAvatar.h"
+#include "game/people/StringExtensions.h"
+#include "game/people/bar/AvatarLimitPopup.h"
+#include "game/people/bar/AvatarPoolController.h"
+#include "game/people/bar/AvatarSelectionManager.h"
+#include "game/people/bar/AvatarsDataController.h"
+#include "game/people/bar/PagesController.h"
+#include "game/people/bar/PagesIndicatorController.h"
+#include "game/people/bar/SelectionBarController.h"
+#include "game/people/body/AvatarHeightSavableComponent.h"
+#include "game/people/hands/AvatarItemsController.h"
+#include "game/saving/SavableItemLoader.h"
+#include "tests/support/ErrorLog.h"
+#include "tests/support/Town.h"
+
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include <string>
+#include <vector>
+
+using engine::Vec2;
+using testing::ElementsAre;
+using namespace VidorudIvode;
+
+namespace {
+
+/// Three townsfolk wait in the bar of a new game: Zuri, the toddler Bibi, and Jasper.
+class AvatarBarTest : public Town {
+protected:
+    /// The café, with that many avatars of the player's in the bar.
+    void StartWith(int own, int toddlers = 0)
+    {
+        Start();
+        for (int i = 0; i < own + toddlers; ++i) {
+            const auto age = i < own ? AvatarAgeCategory::Adult : AvatarAgeCategory::Toddler;
+            AvatarHeightSavableComponent::SaveAvatarHeight(AvatarRoster::SaveNewAvatarData(age), i < own ? 1 : 1.5f, age);
+        }
+        AvatarRoster::Select({});
+        GoTo("VerurEvezMain");
+    }
+    void Step(double seconds) { (*play)("step", "seconds", seconds); }
+    void ToggleBar()
+    {
+        Find("BarButton").Get<engine::Button>()->Click();
+        Step(0.7);
+    }
+    static AvatarSelectionManager& Bar() { return *AvatarSelectionManager::Instance(); }
+    static std::vector<std::string> Row()
+    {
+        std::vector<std::string> ids;
+        for (const auto& avatar : Bar().Pool().UsedAvatars())
+            ids.push_back(avatar->InstanceID());
+        return ids;
+    }
+    static ItemDraggable& Who(const std::string& id) { return *SavableItemLoader::GetItemByID(id)->Get<ItemDraggable>(); }
+    ItemDraggable& Thing(const std::string& name) { return *Find(name).Get<ItemDraggable>(); }
+    static std::string PlaceOf(const std::string& id) { return AvatarsSceneDataManager::LoadData().Find(id)->sceneName; }
+    static float CameraX() { return engine::Camera::Main()->GetTransform().Position().x; }
+    /// Lets go of it with its feet at that point.
+    static void Drop(ItemDraggable& item, Vec2 at) { item.FindPlacementAtTargetPos(at, at); }
+    void DropIntoRow(ItemDraggable& item, float x)
+    {
+        item.GetTransform().SetPosition({x, -14, 0});
+        Drop(item, {x, -14});
+        Step(1);
+    }
+    void Give(ItemDraggable& item, ItemDraggable& to)
+    {
+        to.Get<AvatarItemsController>()->GetHandPlacement(AnimatedBodyPart::RightArm)->StartAction(item);
+        Step(1);
+    }
+    void Carry(ItemDraggable& item, Vec2 to)
+    {
+        const auto pixel = [](Vec2 world) {
+            const Vec2 point = engine::Camera::Main()->WorldToScreen(world);
+            return std::vector<float>{point.x, engine::Screen::Size().y - point.y};
+        };
+        const Vec2 from = item.GetBoundsCollider()->GetCenterPos();
+        (*play)("drag", "from", pixel(from), "to", pixel(to), "hold", 0.3, "seconds", 0.5);
+    }
+    std::vector<std::string> SavedCensus()
+    {
+        (*play)("pause");
+        (*play)("resume");
+        return Census();
+    }
+};
+
+TEST_F(AvatarBarTest, APageHoldsAsManyAsFitTheWindow)
+{
+    Start();
+    for (const auto [width, perPage] : {std::pair(1440, 3), {2520, 6}, {300, 1}, {1920, 4}}) {
+        engine::Screen::SetSize({static_cast<float>(width), 1080});
+        EXPECT_EQ(PagesController::AvatarsPerPage(), perPage) << width;
+    }
+    ToggleBar();
+    EXPECT_FLOAT_EQ(PagesIndicatorController::Spacing(), 0.625f);
+    EXPECT_FLOAT_EQ(Find("Dots").GetTransform().LocalScale().x, 1.2f);
+    EXPECT_FLOAT_EQ(Find("Suitcase").GetTransform().LocalScale().x, 0.9f);
+    EXPECT_NEAR(engine::Camera::Main()->View().min.y, -16.85, 0.01);
+}
+
+TEST_F(AvatarBarTest, PagesFormARingAndReuseTheirAvatarObjects)
+{
+    StartWith(7);
+    const ErrorLog log;
+    ToggleBar();
+    EXPECT_THAT(Row(), ElementsAre("Avatar_0", "Avatar_1", "Avatar_2", "Avatar_3"));
+    Bar().Pages().OpenNextPage();
+    EXPECT_THAT(Row(), ElementsAre("Avatar_4", "Avatar_5", "Avatar_6"));
+    Bar().Pages().OpenNextPage();
+    EXPECT_THAT(Row(), ElementsAre("Avatar_Zuri", "Avatar_Bibi", "Avatar_Jasper"));
+    Bar().Pages().OpenNextPage();
+    EXPECT_EQ(Row().front(), "Avatar_0");
+    Bar().Pages().OpenPreviousPage();
+    EXPECT_EQ(Row().front(), "Avatar_Zuri");
+
+    for (int i = 0; i < 10; ++i, Frames(1))
+        Bar().Pages().OpenNextPage();
+    EXPECT_EQ(Bar().GetAllInChildren<SavableAvatar>(true).size(), 5u); // four adults and a toddler
+    EXPECT_EQ(log.Text(), "");
+}
+
+TEST_F(AvatarBarTest, WhoIsPulledOutStaysInTheRoomAndThePageIsRefilled)
+{
+    StartWith(5);
+    ToggleBar();
+    Carry(Who("Avatar_1"), {2, -6});
+    Step(1);
+    EXPECT_THAT(Row(), ElementsAre("Avatar_0", "Avatar_2", "Avatar_3", "Avatar_4"));
+    EXPECT_NEAR(Who("Avatar_2").GetTransform().Position().x, Bar().GetCenteredAvatarPosition(1, 4).x, 0.01);
+    EXPECT_EQ(Who("Avatar_1").GetTransform().LocalScale().y, 1);
+
+    GoTo("ParkAreaMain");
+    EXPECT_EQ(PlaceOf("Avatar_1"), "VerurEvezMain");
+    EXPECT_TRUE(AvatarsDataController::IsAvatarInsideAvatarSelection("Avatar_1")); // the player's own, anywhere
+    ToggleBar(); // being shown here does not move anybody
+    GoTo("VerurEvezMain");
+    EXPECT_FALSE(Who("Avatar_1").IsInsideContainer());
+    EXPECT_EQ(Bar().CreatedAvatarsCount(), 4);
+}
+
+TEST_F(AvatarBarTest, WhoIsDroppedIsListedWhereTheyLanded)
+{
+    StartWith(9);
+    ToggleBar();
+    ItemDraggable& first = Who("Avatar_0");
+    Drop(first, {0, -8});
+    Step(1);
+    Bar().Pages().OpenNextPage();
+    DropIntoRow(first, Bar().GetCenteredAvatarPosition(1, 4).x - 1);
+    EXPECT_THAT(Row(), ElementsAre("Avatar_5", "Avatar_0", "Avatar_6", "Avatar_7"));
+    EXPECT_EQ(Bar().Data()->CreatedAvatarsData()[5].id, "Avatar_0");
+    EXPECT_EQ(Bar().CreatedAvatarsCount(), 9);
+}
+
+TEST_F(AvatarBarTest, TwoAvatarsDroppedAtOnceBothArrive)
+{
+    StartWith(1);
+    ToggleBar();
+    ItemDraggable &own = Who("Avatar_0"), &other = Who("Avatar_Mia");
+    Drop(own, {0, -8});
+    Step(1);
+    Drop(own, {12, -13});
+    Drop(other, {-2, -13}); // opens another page while the first is in the air
+    Step(1);
+    EXPECT_THAT(Row(), testing::Contains("Avatar_Mia"));
+    EXPECT_EQ(Bar().CreatedAvatarsCount(), 1);
+    EXPECT_EQ(Bar().NPCAvatarsCount(), 4);
+}
+
+TEST_F(AvatarBarTest, WhatAvatarsCarryComesAlongAndSurvivesAPause)
+{
+    StartWith(1);
+    const ErrorLog log;
+    const std::vector<std::string> before = SavedCensus();
+    ToggleBar();
+    ItemDraggable& spoon = Thing("I_15_0_Spoon");
+    const std::string id = spoon.InstanceID();
+    spoon.GetOrderController()->ResetOrder(spoon);
+    Give(spoon, Who("Avatar_0"));
+    EXPECT_EQ(SavedCensus(), before);
+    EXPECT_THAT(Record("Avatars Slots Data/SavableItemData/Avatar_0"), testing::HasSubstr(id));
+
+    Bar().Pages().OpenNextPage(); // its object is somebody else now
+    Frames(2);
+    EXPECT_THAT(Who("Avatar_Zuri").Get<AvatarItemsController>()->GetHeldItems(), testing::IsEmpty());
+    EXPECT_EQ(SavedCensus(), before);
+    Bar().Pages().OpenNextPage();
+    EXPECT_THAT(Who("Avatar_0").Get<AvatarItemsController>()->GetHeldItems(), ElementsAre(&spoon));
+
+    GoTo("ParkAreaMain");
+    ToggleBar();
+    EXPECT_EQ(Who(id).GetParentContainer()->SelfItem(), &Who("Avatar_0"));
+    EXPECT_EQ(log.Text(), "");
+}
+
+TEST_F(AvatarBarTest, ACarriedToddlerIsListedOnlyBesideATownsperson)
+{
+    StartWith(1, 1);
+    const ErrorLog log;
+    const std::vector<std::string> before = SavedCensus();
+    ToggleBar();
+    const auto handOver = [&](const std::string& carrier) {
+        Carry(Who("Avatar_1"), {2, -6});
+        Step(1);
+        Bar().Pages().OpenPageByIndex(0, StringExtensions::IsPlayerCreatedCharacter(carrier));
+        Carry(Who("Avatar_1"), Who(carrier).GetTransform().Position().XY() + Vec2{0, 2.6f});
+        Step(1);
+        ASSERT_EQ(Who("Avatar_1").GetParentContainer()->SelfItem(), &Who(carrier));
+    };
+    handOver("Avatar_0");
+    EXPECT_EQ(Bar().CreatedAvatarsCount(), 1);
+    EXPECT_EQ(SavedCensus(), before);
+    GoTo("VerurEvezMain");
+    ToggleBar();
+    EXPECT_THAT(Row(), ElementsAre("Avatar_0"));
+    EXPECT_EQ(Who("Avatar_1").GetParentContainer()->SelfItem(), &Who("Avatar_0"));
+
+    handOver("Avatar_Zuri");
+    EXPECT_EQ(SavedCensus(), before);
+    Bar().Pages().OpenPageByIndex(0, true);
+    EXPECT_THAT(Row(), ElementsAre("Avatar_0", "Avatar_1"));
+    Drop(Who("Avatar_1"), {0, -8}); // from its own page: it leaves Zuri's arms
+    Step(1);
+    EXPECT_EQ(SavedCensus(), before);
+    EXPECT_EQ(log.Text(), "");
+}
+
+TEST_F(AvatarBarTest, WhoIsFetchedFromAnotherRoomLeavesTheSeatThere)
+{
+    StartWith(1);
+    ToggleBar();
+    Drop(Who("Avatar_0"), Find("Seat").GetTransform().Position().XY());
+    Step(1);
+    ASSERT_EQ(Who("Avatar_0").Get<SavableAvatar>()->StateController().State(), AvatarState::Sit);
+    GoTo("ParkAreaMain");
+    const std::vector<std::string> before = SavedCensus();
+    ToggleBar();
+    Drop(Who("Avatar_0"), {CameraX(), -8});
+    Step(1);
+    EXPECT_EQ(SavedCensus(), before);
+    EXPECT_EQ(PlaceOf("Avatar_0"), "ParkAreaMain");
+}
+
+TEST_F(AvatarBarTest, AnAvatarStillOnTheFingerIsSavedInTheBar)
+{
+    StartWith(1);
+    ToggleBar();
+    const Vec2 at = engine::Camera::Main()->WorldToScreen(Who("Avatar_0").GetBoundsCollider()->GetCenterPos());
+    engine::Touches::Down(0, at);
+    Step(0.5);
+    ASSERT_TRUE(Who("Avatar_0").IsDragging());
+    GoTo("ParkAreaMain");
+    EXPECT_EQ(PlaceOf("Avatar_0"), "slots");
+}
+
+TEST_F(AvatarBarTest, OpensOnceForAnEditedAvatarWhoIsElsewhere)
+{
+    StartWith(1);
+    AvatarRoster::Select("Avatar_0");
+    GoTo("VerurEvezMain");
+    EXPECT_TRUE(SelectionBarController::IsAvatarSelectionActive());
+    Step(0.7);
+    Drop(Who("Avatar_0"), {0, -8});
+    Step(1);
+    GoTo("ParkAreaMain");
+    EXPECT_FALSE(SelectionBarController::IsAvatarSelectionActive());
+
+    AvatarRoster::Select("Avatar_0");
+    GoTo("VerurEvezMain");
+    EXPECT_FALSE(SelectionBarController::IsAvatarSelectionActive());
+    EXPECT_EQ(AvatarRoster::SelectedID(), "Avatar_0");
+}
+
+TEST_F(AvatarBarTest, RefusesTheFortiethTownspersonAndSkipsDamagedRecords)
+{
+    Start();
+    for (int i = 0; i < 36; ++i) {
+        const std::string id = fmt::format("Avatar_Guest{}", i);
+        AvatarHeightSavableComponent::SaveAvatarHeight(id, 0, AvatarAgeCategory::Adult);
+        AvatarsSceneDataManager::SetAvatarsSceneName(id, "slots");
+    }
+    const std::string damaged = "Data/Avatars Slots Data/SavableItemData/Avatar_Guest7.data";
+    RecordFiles::Write(damaged, "nonsense");
+    GoTo("VerurEvezMain");
+    ASSERT_EQ(Bar().NPCAvatarsCount(), 38);
+    ToggleBar();
+
+    DropIntoRow(Who("Avatar_Mia"), 4);
+    EXPECT_EQ(Bar().NPCAvatarsCount(), 39);
+    EXPECT_FALSE(Find("BarFull").IsActive());
+    ItemDraggable& next = *SavableItemLoader::LoadedAvatars().front()->Get<ItemDraggable>();
+    DropIntoRow(next, 4);
+    EXPECT_FALSE(next.IsInsideContainer());
+    EXPECT_TRUE(Find("BarFull").IsActive());
+    SavedCensus();
+    EXPECT_EQ(RecordFiles::Read(damaged), "nonsense");
+}
+
+TEST_F(AvatarBarTest, TheSuitcaseTakesThingsFromRoomToRoom)
+{
+    Start();
+    const ErrorLog log;
+    const std::vector<std::string> before = SavedCensus();
+    ToggleBar();
+    const std::string id = Thing("I_106_0_Doughnut").InstanceID(), upper = Thing("I_107_0_Cookie").InstanceID();
+    Drop(Who(id), {-14, -15});
+    Drop(Who(upper), {-12, -12});
+    Step(1);
+    EXPECT_EQ(SavedCensus(), before);
+    EXPECT_THAT(Record("ItemsBarData/SavableStaticContainerData/items_slot_10"), testing::HasSubstr(id));
+    EXPECT_THAT(Record("ItemsBarData/SavableStaticContainerData/items_slot_00"), testing::HasSubstr(upper));
+
+    GoTo("ParkAreaMain");
+    EXPECT_FALSE(Who(id).GetObject().IsActive());
+    ToggleBar();
+    ASSERT_TRUE(Who(id).GetObject().IsActive());
+    Carry(Who(id), {CameraX(), -7});
+    Step(1);
+    EXPECT_FALSE(Who(id).IsInsideContainer());
+
+    const Vec2 corner = engine::Camera::Main()->WorldToScreen(Vec2{CameraX() - 17, -16});
+    (*play)("tap", "x", corner.x, "y", engine::Screen::Size().y - corner.y);
+    Step(0.5);
+    EXPECT_FALSE(Who(upper).GetObject().IsActive());
+    EXPECT_EQ(log.Text(), "");
+}
+
+TEST_F(AvatarBarTest, AlongTheOpenBarOnlyPeopleScrollTheRoom)
+{
+    Start();
+    ToggleBar();
+    Carry(Thing("I_400_0_Cat"), {-17, -13});
+    EXPECT_EQ(CameraX(), 0);
+    Step(1);
+    Carry(Who("Avatar_Zuri"), {-17, -13});
+    EXPECT_LT(CameraX(), 0);
+}
+
+} // namespace
