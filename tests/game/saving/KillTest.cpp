@@ -2,6 +2,11 @@
 #include "game/core/records/RecordFiles.h"
 #include "tests/support/DiskSteps.h"
 #include "tests/support/Town.h"
+#include "game/core/records/DataManager.h"
+#include "game/people/AvatarRoster.h"
+#include "game/people/AvatarsSceneData.h"
+#include "game/people/creation/CustomizationController.h"
+#include "game/people/outfits/AttachmentsHandler.h"
 
 #include <fmt/format.h>
 
@@ -86,6 +91,38 @@ void PlayAndKill(const std::string& folder, const std::string& commands, std::ch
 }
 
 } // namespace
+
+TEST_F(KillTest, ANewAvatarAndItsOutfitAreThereWholeOrNotAtAll)
+{
+    const auto clothes = [] {
+        return DataManager::GetAllFiles<DressUpItemData>("Avatar_0").value_or(std::vector<std::string>());
+    };
+    Start("AvatarSelection");
+    std::vector<std::string> first, second;
+    const int steps = KeepEachStep([&] {
+        GoTo("AvatarCustomization"); // with nobody selected it makes an avatar
+        CustomizationController::Instance()->SaveAvatar(false);
+        first = clothes();
+        CustomizationController::Instance()->GetAttachmentsHandler().RandomizeAvatar(false, -1);
+        CustomizationController::Instance()->SaveAvatar(false);
+        second = clothes();
+        Quit();
+    }, 3);
+
+    bool wasDressed = false;
+    for (int step = 1; step <= steps; ++step) {
+        at = fmt::format("killed{}", step);
+        if (!fs::exists(folder / at))
+            continue;
+        Start("AvatarSelection");
+        const bool exists = AvatarRoster::Count() == 1;
+        EXPECT_EQ(AvatarsSceneDataManager::LoadData().IsAvatarExist("Avatar_0"), exists) << step;
+        EXPECT_EQ(DataManager::HasData<SavableItemData>("Avatar_0", SaveFolders::AVATARS_SLOTS_DATA), exists) << step;
+        wasDressed = wasDressed || !clothes().empty();
+        EXPECT_TRUE(!wasDressed || clothes() == first || clothes() == second) << step;
+    }
+    EXPECT_TRUE(wasDressed);
+}
 
 TEST_F(KillTest, ASaveThatIsCutOffAnywhereIsFinishedOrUndone)
 {

@@ -25,6 +25,9 @@
 #include "game/saving/SavableItemLoader.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Town.h"
+#include "game/items/looks/OrderController.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/people/hands/HandPlacement.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>

@@ -27,6 +27,7 @@
 #include "game/widgets/grid/VerticalGridInfiniteScrollView.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Town.h"
+#include "game/saving/SavableItem.h"
 
 #include <gmock/gmock.h>
 
