@@ -6,10 +6,10 @@
 #include "game/home/editor/HomeAreaItemSpawnController.h"
 #include "game/home/editor/ItemsSelectionController.h"
 #include "game/home/items/ItemHomeArea.h"
-#include "game/widgets/CollapsableSidebar.h"
-#include "services/base/SavedData.h"
 #include "game/people/bar/AvatarSelectionSpawner.h"
 #include "game/people/bar/SelectionBarController.h"
+#include "game/widgets/CollapsableSidebar.h"
+#include "services/base/SavedData.h"
 
 using engine::Ref;
 

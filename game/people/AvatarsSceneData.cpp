@@ -6,10 +6,10 @@
 #include "game/core/records/DataManager.h"
 #include "game/items/ItemBase.h"
 #include "game/people/SavableAvatar.h"
-#include "game/placement/containers/ItemsContainer.h"
-#include "game/saving/SavableItemLoader.h"
 #include "game/people/bar/AvatarSelectionManager.h"
 #include "game/people/bar/AvatarsDataController.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/SavableItemLoader.h"
 
 #include <algorithm>
 

@@ -5,6 +5,8 @@
 #include "game/home/items/HomeAreaItemLoader.h"
 #include "game/home/items/ItemHomeArea.h"
 #include "game/people/AvatarsSceneData.h"
+#include "game/people/bar/AvatarSelectionSpawner.h"
+#include "game/people/bar/Suitcase.h"
 #include "game/people/body/AvatarPhysicsManager.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/RoomRescue.h"
@@ -13,8 +15,6 @@
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/saving/shipped/DefaultItemsLoader.h"
 #include "game/scenes/SceneNamesExtensions.h"
-#include "game/people/bar/AvatarSelectionSpawner.h"
-#include "game/people/bar/Suitcase.h"
 
 #include <algorithm>
 

@@ -6,11 +6,11 @@
 #include "game/core/records/RecordFiles.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/SavableAvatar.h"
+#include "game/people/bar/AvatarSelectionSpawner.h"
+#include "game/people/bar/Suitcase.h"
 #include "game/saving/SavableIDs.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SceneSavableItemsData.h"
-#include "game/people/bar/AvatarSelectionSpawner.h"
-#include "game/people/bar/Suitcase.h"
 
 #include <algorithm>
 #include <functional>

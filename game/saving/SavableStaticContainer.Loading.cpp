@@ -42,7 +42,8 @@ void SavableStaticContainer::ExpectItems(const ContainerLists& lists)
         unrestored[i].Expect(lists.list[i].list);
 }
 
-void SavableStaticContainer::FillContainers(const SavableStaticContainerData& record, const std::function<bool(const std::string&, const ContainerData&)>& load)
+void SavableStaticContainer::FillContainers(const SavableStaticContainerData& record,
+                                            const std::function<bool(const std::string&, const ContainerData&)>& load)
 {
     ExpectItems(record.containersData);
     for (size_t i = 0; i < unrestored.size(); ++i) {

@@ -254,7 +254,8 @@ void Shipped::AddAvatar(const File& file, Node row)
                           "an avatar needs an \"id\" of its own, such as \"Avatar_Ana\"");
     places.avatarSceneInfo.push_back({id, file.scene});
     const bool isToddler = row["is"].Text() == PrefabNameExtensions::AVATAR_TODDLER_NAME;
-    heights.AddAvatarHeightData(static_cast<float>(row["height"].Number(isToddler ? kToddlerHeight : kShortestHeight)), id);
+    heights.AddAvatarHeightData(static_cast<float>(row["height"].Number(isToddler ? kToddlerHeight : kShortestHeight)),
+                                id);
 }
 
 std::vector<Product> Shipped::Finish()

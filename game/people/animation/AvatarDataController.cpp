@@ -7,9 +7,9 @@
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationControllerExtensions.h"
 #include "game/people/animation/data/AnimationsData.h"
+#include "game/people/bar/AvatarsDataController.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/saving/SavableItemsManager.h"
-#include "game/people/bar/AvatarsDataController.h"
 
 #include <fmt/format.h>
 

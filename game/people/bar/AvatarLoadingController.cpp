@@ -8,6 +8,7 @@
 #include "game/people/SavableAvatar.h"
 #include "game/people/StringExtensions.h"
 #include "game/people/animation/AnimationController.h"
+#include "game/people/bar/AvatarPoolController.h"
 #include "game/people/bar/AvatarSelectionManager.h"
 #include "game/people/body/AvatarPlaceholder.h"
 #include "game/people/body/ToddlerController.h"
@@ -18,7 +19,6 @@
 #include "game/saving/SavableItemData.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SavableStaticContainer.h"
-#include "game/people/bar/AvatarPoolController.h"
 
 #include <string>
 
@@ -35,8 +35,8 @@ void AvatarLoadingController::Dress(SavableAvatar& avatar, const SavableItemData
 {
     avatar.OnLoadedInAvatarSelection(record);
     avatar.GetInChildren<AvatarPlaceholder>()->SetScale({figureScale, figureScale, figureScale});
-    avatar.FillContainers(record,
-                          [this](const std::string& id, const ContainerData& hand) { return LoadCarriedItem(id, hand); });
+    avatar.FillContainers(
+        record, [this](const std::string& id, const ContainerData& hand) { return LoadCarriedItem(id, hand); });
 }
 
 void AvatarLoadingController::RemoveItemFromLastContainer(ItemBase& item)

@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "engine/render/SortingGroup.h"
 #include "engine/scene/Object.h"
 #include "game/core/MonoSingleton.h"
 #include "game/items/ItemBase.h"
@@ -14,7 +15,6 @@
 #include "game/placement/containers/Contents.h"
 #include "game/saving/SavableStaticContainer.h"
 #include "game/widgets/Followers.h"
-#include "engine/render/SortingGroup.h"
 
 #include <fmt/format.h>
 

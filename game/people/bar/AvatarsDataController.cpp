@@ -90,7 +90,8 @@ std::string_view WhySkipped(const SavableItemData& record, const AvatarParentDat
         return "Parent is player created character, skipping avatar: ";
     if (isCarried && StringExtensions::IsNPCCharacter(record.id))
         return "Toddler exist in parent container, no need to load it twice: ";
-    return isPlacedHere && !parent.isInAvatarSelection ? "Parent is not inside avatar selection, skipping avatar: " : "";
+    return isPlacedHere && !parent.isInAvatarSelection ? "Parent is not inside avatar selection, skipping avatar: "
+                                                       : "";
 }
 
 void SaveAvatarData(const SavableItemData& record)

@@ -56,7 +56,8 @@ void PagesIndicatorController::UpdatePageIndicators(int realPageIndex)
             page < PagesController::CreatedAvatarsPagesCount() ? favPageButtonData : pageButtonData;
         dot->GetObject().SetActive(page < total);
         dot->GetTransform().SetLocalPosition({Spacing() * static_cast<float>(2 * page - total + 1) / 2, 0, 0});
-        dot->GetSpriteRenderer()->SetSprite((page == realPageIndex ? look.selectedSprite : look.unselectedSprite).Get());
+        dot->GetSpriteRenderer()->SetSprite(
+            (page == realPageIndex ? look.selectedSprite : look.unselectedSprite).Get());
         ++page;
     }
 }

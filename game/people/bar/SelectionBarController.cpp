@@ -118,8 +118,7 @@ void SelectionBarController::ResizeTiledSprite()
     groundExtentSpriteRenderer->SetSize({size.x, groundExtentSpriteRenderer->Size().y});
 
     const float areaWidth = ITEMS_CONTAINER_WIDTH_PERCENTAGE * view.x;
-    const float scale =
-        std::min(areaWidth / SUITCASE_SIZE.x, AvatarSelectionManager::AVATAR_SCALE_IN_CONTAINER_FLOAT);
+    const float scale = std::min(areaWidth / SUITCASE_SIZE.x, AvatarSelectionManager::AVATAR_SCALE_IN_CONTAINER_FLOAT);
     state->itemsContainerHeight = SUITCASE_SIZE.y * scale;
     skeletonAnimation->GetTransform().SetLocalScale({scale, scale, scale});
     itemsContainer->GetTransform().SetLocalPosition(
@@ -214,10 +213,11 @@ void SelectionBarController::HideBar()
 
     Tween::CancelAll(GetObject()); // it may still be opening
     Tween::CancelAll(Bar());
-    Tween::MoveLocal(Bar(), barHiddenPosition, HIDE_BAR_DURATION).OnComplete(this, &SelectionBarController::OnBarClosed);
-    Tween::Value(*this, mainCamera->GetTransform().LocalPosition().y, cameraDefaultY, HIDE_BAR_DURATION, [this](float y) {
-        SetCameraY(y);
-    }).OnComplete([] { state->isAvatarSelectionActive = false; }); // TODO(photos): resume the recording
+    Tween::MoveLocal(Bar(), barHiddenPosition, HIDE_BAR_DURATION)
+        .OnComplete(this, &SelectionBarController::OnBarClosed);
+    Tween::Value(*this, mainCamera->GetTransform().LocalPosition().y, cameraDefaultY, HIDE_BAR_DURATION,
+                 [this](float y) { SetCameraY(y); })
+        .OnComplete([] { state->isAvatarSelectionActive = false; }); // TODO(photos): resume the recording
     state->onStateChanged(false);
 }
 

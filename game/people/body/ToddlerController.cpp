@@ -5,11 +5,11 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/looks/OrderController.h"
 #include "game/people/animation/AnimationController.h"
+#include "game/people/bar/AvatarSelectionManager.h"
+#include "game/people/bar/AvatarsDataController.h"
 #include "game/people/body/FlipOnDragController.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemsManager.h"
-#include "game/people/bar/AvatarSelectionManager.h"
-#include "game/people/bar/AvatarsDataController.h"
 
 namespace VidorudIvode {
 

@@ -126,7 +126,9 @@ TEST_F(AnimationTest, NoClipMovesWhatTheHeightMoves)
     for (const auto& clip : data.Clips())
         for (const auto& curve : clip->bones)
             for (const auto& taken : height->bones)
-                EXPECT_FALSE(clip != height && clip != tallest && curve.bone == taken.bone && curve.value == taken.value) << clip->name;
+                EXPECT_FALSE(clip != height && clip != tallest && curve.bone == taken.bone &&
+                             curve.value == taken.value)
+                    << clip->name;
 }
 
 TEST_F(AnimationTest, PeopleCanDoWhatSuitsThemAndThePlace)

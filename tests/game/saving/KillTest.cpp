@@ -1,12 +1,12 @@
 #include "engine/platform/FolderLock.h"
-#include "game/core/records/RecordFiles.h"
-#include "tests/support/DiskSteps.h"
-#include "tests/support/Town.h"
 #include "game/core/records/DataManager.h"
+#include "game/core/records/RecordFiles.h"
 #include "game/people/AvatarRoster.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/creation/CustomizationController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
+#include "tests/support/DiskSteps.h"
+#include "tests/support/Town.h"
 
 #include <fmt/format.h>
 
@@ -99,15 +99,17 @@ TEST_F(KillTest, ANewAvatarAndItsOutfitAreThereWholeOrNotAtAll)
     };
     Start("AvatarSelection");
     std::vector<std::string> first, second;
-    const int steps = KeepEachStep([&] {
-        GoTo("AvatarCustomization"); // with nobody selected it makes an avatar
-        CustomizationController::Instance()->SaveAvatar(false);
-        first = clothes();
-        CustomizationController::Instance()->GetAttachmentsHandler().RandomizeAvatar(false, -1);
-        CustomizationController::Instance()->SaveAvatar(false);
-        second = clothes();
-        Quit();
-    }, 3);
+    const int steps = KeepEachStep(
+        [&] {
+            GoTo("AvatarCustomization"); // with nobody selected it makes an avatar
+            CustomizationController::Instance()->SaveAvatar(false);
+            first = clothes();
+            CustomizationController::Instance()->GetAttachmentsHandler().RandomizeAvatar(false, -1);
+            CustomizationController::Instance()->SaveAvatar(false);
+            second = clothes();
+            Quit();
+        },
+        3);
 
     bool wasDressed = false;
     for (int step = 1; step <= steps; ++step) {

@@ -62,7 +62,7 @@ protected:
 
 TEST_F(SceneFlowTest, TheLoadingScreenCoversTheChangeInItsTime)
 {
-    Go(AvatarSelection);
+    Go(ParkSkateArea);
     const double asked = engine::Time::Now();
     Flow().LoadScene(ParkAreaMain);
     Flow().LoadScene(HospitalRooftop); // the first request counts
@@ -194,7 +194,7 @@ TEST_F(SceneFlowTest, LinksOpenWhatPlayersMayEnterOnceTheSceneIsSaved)
     EXPECT_EQ(Flow().GetActiveSceneNameEnum(), VerurEvezMain);
     EXPECT_EQ(savedAt, 0);
 
-    Go(AvatarSelection);
+    Go(ParkSkateArea);
     savedAt = 0;
     DeepLinkingManager::OpenLink(open + "?loadMode=Single&sceneName=Park%41reaMain");
     EXPECT_EQ(savedAt, engine::Time::Now());

@@ -9,6 +9,7 @@
 #include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
+#include "game/items/looks/OrderController.h"
 #include "game/people/AvatarRoster.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/SavableAvatar.h"
@@ -22,12 +23,11 @@
 #include "game/people/bar/SelectionBarController.h"
 #include "game/people/body/AvatarHeightSavableComponent.h"
 #include "game/people/hands/AvatarItemsController.h"
+#include "game/people/hands/HandPlacement.h"
+#include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemLoader.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Town.h"
-#include "game/items/looks/OrderController.h"
-#include "game/placement/containers/ItemsContainer.h"
-#include "game/people/hands/HandPlacement.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>
@@ -50,7 +50,8 @@ protected:
         Start();
         for (int i = 0; i < own + toddlers; ++i) {
             const auto age = i < own ? AvatarAgeCategory::Adult : AvatarAgeCategory::Toddler;
-            AvatarHeightSavableComponent::SaveAvatarHeight(AvatarRoster::SaveNewAvatarData(age), i < own ? 1 : 1.5f, age);
+            AvatarHeightSavableComponent::SaveAvatarHeight(AvatarRoster::SaveNewAvatarData(age), i < own ? 1 : 1.5f,
+                                                           age);
         }
         AvatarRoster::Select({});
         GoTo("VerurEvezMain");
@@ -69,9 +70,15 @@ protected:
             ids.push_back(avatar->InstanceID());
         return ids;
     }
-    static ItemDraggable& Who(const std::string& id) { return *SavableItemLoader::GetItemByID(id)->Get<ItemDraggable>(); }
+    static ItemDraggable& Who(const std::string& id)
+    {
+        return *SavableItemLoader::GetItemByID(id)->Get<ItemDraggable>();
+    }
     ItemDraggable& Thing(const std::string& name) { return *Find(name).Get<ItemDraggable>(); }
-    static std::string PlaceOf(const std::string& id) { return AvatarsSceneDataManager::LoadData().Find(id)->sceneName; }
+    static std::string PlaceOf(const std::string& id)
+    {
+        return AvatarsSceneDataManager::LoadData().Find(id)->sceneName;
+    }
     static float CameraX() { return engine::Camera::Main()->GetTransform().Position().x; }
     /// Lets go of it with its feet at that point.
     static void Drop(ItemDraggable& item, Vec2 at) { item.FindPlacementAtTargetPos(at, at); }
@@ -219,7 +226,7 @@ TEST_F(AvatarBarTest, ACarriedToddlerIsListedOnlyBesideATownsperson)
     const std::vector<std::string> before = SavedCensus();
     ToggleBar();
     const auto handOver = [&](const std::string& carrier) {
-        Carry(Who("Avatar_1"), {2, -6});
+        Carry(Who("Avatar_1"), {-5.5f, -7.4f});
         Step(1);
         Bar().Pages().OpenPageByIndex(0, StringExtensions::IsPlayerCreatedCharacter(carrier));
         Carry(Who("Avatar_1"), Who(carrier).GetTransform().Position().XY() + Vec2{0, 2.6f});
@@ -304,7 +311,7 @@ TEST_F(AvatarBarTest, RefusesTheFortiethTownspersonAndSkipsDamagedRecords)
     ASSERT_EQ(Bar().NPCAvatarsCount(), 38);
     ToggleBar();
 
-    DropIntoRow(Who("Avatar_Mia"), 4);
+    DropIntoRow(Who("Avatar_Mia"), 14.2f); // clear of everybody's arms
     EXPECT_EQ(Bar().NPCAvatarsCount(), 39);
     EXPECT_FALSE(Find("BarFull").IsActive());
     ItemDraggable& next = *SavableItemLoader::LoadedAvatars().front()->Get<ItemDraggable>();

@@ -22,12 +22,12 @@
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/people/outfits/records/AvatarStylingDataManager.h"
 #include "game/people/outfits/records/DressUpItemData.h"
+#include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/widgets/grid/InfiniteCell.h"
 #include "game/widgets/grid/VerticalGridInfiniteScrollView.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Town.h"
-#include "game/saving/SavableItem.h"
 
 #include <gmock/gmock.h>
 
@@ -134,7 +134,8 @@ TEST_F(DressUpScreenTest, TheSliderSnapsToTheAges)
         int swaps;
     };
     using enum AvatarAgeCategory;
-    for (const Case& c : {Case{1.3f, 1.1f, Adult, 0}, {1.4f, 1.5f, Toddler, 1}, {1.8f, 2, Baby, 2}, {0.5f, 0.5f, Adult, 3}}) {
+    for (const Case& c :
+         {Case{1.3f, 1.1f, Adult, 0}, {1.4f, 1.5f, Toddler, 1}, {1.8f, 2, Baby, 2}, {0.5f, 0.5f, Adult, 3}}) {
         Height().SetHeightValue(c.set);
         EXPECT_EQ(Height().HeightValue(), c.snapped);
         EXPECT_EQ(Outfit().GetAvatarAgeCategory(), c.age) << c.set;
@@ -214,8 +215,9 @@ TEST_F(DressUpScreenTest, RandomOutfitsOfEveryAgeAreComplete)
         Height().SetHeightValue(age);
         for (int i = 0; i < 25; ++i) {
             Press("Random");
-            const bool isCovered = Outfit().IsItemSelected(Category::Wrap) || wears(CategoryExtensions::IsFullBodyCategory) ||
-                                   (wears(CategoryExtensions::IsTopCategory) && wears(CategoryExtensions::IsBottomCategory));
+            const bool isCovered =
+                Outfit().IsItemSelected(Category::Wrap) || wears(CategoryExtensions::IsFullBodyCategory) ||
+                (wears(CategoryExtensions::IsTopCategory) && wears(CategoryExtensions::IsBottomCategory));
             EXPECT_TRUE(isCovered && Outfit().IsItemSelected(Category::Body)) << testing::PrintToString(Worn());
         }
     }
