@@ -7,6 +7,9 @@
 #include "game/saving/SavableItem.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/shops/delivery/DeliveryController.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Texture.h"
+#include "engine/render/Image.h"
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
@@ -63,6 +66,10 @@ void DeliveriesFromTenFullPlaces(benchmark::State& state)
         const town::GameOptions options = NewPlayerOptions("ZudUveRavazoMain");
         town::Game game(options);
         LongestFrameMs(game, [] {}); // the room is restored
+        for (float x = -60; x <= 60; x += 30) { // as on a screen, whose drawing loads the room's textures
+            Camera::Main()->GetTransform().SetPosition(Camera::Main()->GetTransform().Position().WithX(x));
+            Camera::Main()->Render(320, 180)->Read();
+        }
         Object& station = *Scenes::Active().Roots().front()->FindChild("/Furniture/DeliveryStation");
         auto& controller = *station.Get<DeliveryController>();
 
