@@ -109,6 +109,7 @@ ItemBase* CashierBase::PopWaitingItem()
 
 void CashierBase::StartClip(ItemBase& item, AnimationData& animation, float pace)
 {
+    clip = nullptr; // the last one may be interrupted now
     selectedItem = item;
     item.As<ItemDraggable>()->ResetPointerDownParams();
     item.AddDisableState(ItemDisableType::DisableClicks, station);
@@ -123,6 +124,10 @@ void CashierBase::StartClip(ItemBase& item, AnimationData& animation, float pace
     clip->timeScale = *currentAnimationTimescale;
     clip->mixSeconds = 0;
     clip->OnCompleted.Add(this, &CashierBase::OnClipCompleted);
+    clip->OnInterrupted.Add(&station, [this](engine::TrackEntry& entry) {
+        if (&entry == clip.get())
+            AbandonSelectedItem();
+    });
 }
 
 void CashierBase::OnClipCompleted(engine::TrackEntry& entry)

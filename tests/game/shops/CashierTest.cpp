@@ -99,6 +99,21 @@ TEST_F(Cashier, LosesNothingWhenTakenAwayOrSavedAtAnyStep)
     }
 }
 
+TEST_F(Cashier, GoesOnWithTheNextItemAfterAnInterruptedClip)
+{
+    OpenShop("ZinnabelFirstFloor", "BoutiqueCounter");
+    SendCashierAway();
+    const ItemDraggable& shirt = Spawn("I_501_0_Shirt", At({5, 4}));
+    CallCashier();
+    Animations().StopAnimation(TrackName::Item, false);
+    Frames(2);
+    EXPECT_FALSE(shirt.ClicksDisabled());
+
+    Spawn("I_504_0_Scarf", At({7, 4}));
+    Wait(3);
+    EXPECT_EQ(Items("BoutiqueBag").at(0)->GetContainers().at(0)->GetItemsCount(), 2);
+}
+
 TEST_F(Cashier, StacksTwoShoeBoxesAndPutsTheThirdBesideThem)
 {
     OpenShop("ZinnabelFirstFloor", "BoutiqueCounter");
