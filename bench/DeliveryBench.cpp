@@ -1,15 +1,15 @@
 #include "app/Game.h"
 #include "bench/NewPlayer.h"
 #include "engine/reflection/Records.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Image.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/shops/delivery/DeliveryController.h"
-#include "engine/render/Camera.h"
-#include "engine/render/Texture.h"
-#include "engine/render/Image.h"
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
@@ -65,7 +65,7 @@ void DeliveriesFromTenFullPlaces(benchmark::State& state)
     for (auto _ : state) {
         const town::GameOptions options = NewPlayerOptions("ZudUveRavazoMain");
         town::Game game(options);
-        LongestFrameMs(game, [] {}); // the room is restored
+        LongestFrameMs(game, [] {});            // the room is restored
         for (float x = -60; x <= 60; x += 30) { // as on a screen, whose drawing loads the room's textures
             Camera::Main()->GetTransform().SetPosition(Camera::Main()->GetTransform().Position().WithX(x));
             Camera::Main()->Render(320, 180)->Read();
