@@ -47,7 +47,7 @@ protected:
 TEST_F(Gifts, AreOpenedAtHomeWithTheirOwnIdAndState)
 {
     Tap(kNextHome);
-    ItemDraggable& sausage = Spawn("I_2301_0_Sausage", {-3, -8});
+    ItemDraggable& sausage = Spawn("I_2301_0_Sausage", {2, -6});
     sausage.GetActionOfType<ActionCook>()->SetCookState(ActionCook::CookState::Burnt);
     const std::string id = sausage.InstanceID();
     Carry(sausage, kPackingSpot);
