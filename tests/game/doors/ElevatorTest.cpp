@@ -45,7 +45,7 @@ TEST_F(ElevatorTest, WhatIsInTheCarRidesToTheFirstFloorChosen)
     Put("I_3622_0_Racer", "Elevator/Car/Floor");
     EXPECT_TRUE(Contents("Elevator/Car/Floor").empty()) << "through shut doors";
     TapOn("Elevator/Doors/WhenShut");
-    Put("I_3620_0_MobilePhone", "Elevator/Car/Floor");
+    Put("I_3403_0_MobilePhone", "Elevator/Car/Floor");
     for (const char* button : {"Elevator/ToRoof", "Elevator/ToWard"})
         The<ClickHandler>(button).OnClick();
     Wait(3);
