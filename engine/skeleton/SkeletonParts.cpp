@@ -38,6 +38,8 @@ void SkeletonParts::SetCuts(std::vector<std::string> slots)
         if (part)
             DestroyNow(part->GetObject());
     parts.clear();
+    if (auto* skeleton = Get<Skeleton>(); skeleton && skeleton->Data())
+        Make(*skeleton);
     if (IsOn())
         SwitchedOn();
 }

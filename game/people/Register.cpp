@@ -9,6 +9,7 @@
 #include "game/people/hands/Register.h"
 #include "game/people/outfits/Register.h"
 #include "game/people/reactions/Register.h"
+#include "game/people/clothes/Register.h"
 
 void VidorudIvode::RegisterPeople(engine::Types& types)
 {
@@ -20,6 +21,7 @@ void VidorudIvode::RegisterPeople(engine::Types& types)
     RegisterAvatarBody(types);
     RegisterAvatarCreation(types);
     RegisterAvatarReactions(types);
+    RegisterClothes(types);
     RegisterHands(types);
     RegisterOutfits(types);
 }

@@ -6,7 +6,7 @@
 #include "game/core/MainFactory.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
-#include "game/items/ItemBase.h"
+#include "game/items/ItemDraggable.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/SavableAvatar.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -15,6 +15,10 @@
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/saving/shipped/DefaultItemsLoader.h"
 #include "game/scenes/AssetsBundleWrapper.h"
+#include "game/people/clothes/StylingItemController.h"
+#include "game/people/clothes/StylingItemDataComponent.h"
+#include "game/people/outfits/catalogue/ItemBaseSO.h"
+#include "game/people/outfits/catalogue/StylingDraggableDataSO.h"
 
 #include <algorithm>
 #include <map>
@@ -159,6 +163,32 @@ bool SavableItemLoader::SaveItemToOtherScene(const std::string& sceneName, engin
     AvatarsSceneDataManager::SendPeople(*item.GetItemBase(), sceneName);
     RemoveItemFromList(item);
     return true;
+}
+
+// Garments
+
+std::string SavableItemLoader::GetGarmentPrefabName(const ItemBaseSO& item)
+{
+    if (const auto& data = item.Data().stylingDraggableData; data && !data->assetName.empty())
+        return data->assetName;
+    return std::string(item.IsToddlerItem() ? TODDLER_ITEM_PREFAB_NAME : STYLING_ITEM_PREFAB_NAME);
+}
+
+ItemDraggable* SavableItemLoader::SpawnItemDraggable(engine::Vec3 position, const ItemBaseSO& item)
+{
+    const std::string name = GetGarmentPrefabName(item);
+    const SavableItem* prefab = FindPrefabObject(name); // no waiting: a room is shown only once the bundle is open
+    if (!prefab || !prefab->Get<ItemDraggable>())
+        return nullptr;
+    engine::Object& garment = engine::Copy(prefab->GetObject(), position);
+    const bool isGeneric = name == STYLING_ITEM_PREFAB_NAME || name == TODDLER_ITEM_PREFAB_NAME;
+    const auto* data = dynamic_cast<StylingItemDataComponent*>(
+        garment.Get<SavableItem>()->GetSavableComponent(std::string(STYLING_ITEM_DATA_COMPONENT_NAME)));
+    if (isGeneric && data) {
+        data->GetStylingItemController()->ReplaceItem(item);
+        data->GetStylingItemController()->UpdatePosition();
+    }
+    return garment.Get<ItemDraggable>();
 }
 
 // Those that are here

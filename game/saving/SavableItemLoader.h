@@ -10,6 +10,8 @@
 
 namespace VidorudIvode {
 
+class ItemBaseSO;
+class ItemDraggable;
 class ItemsContainer;
 
 /// Makes things out of their records, and knows which ones are saved with the scene that is on.
@@ -31,6 +33,15 @@ public:
     static SavableItem* FindPrefabObject(const std::string& prefabName, bool isPreset = false);
     static SavableItem* CloneItemNow(SavableItem& item);
     static SavableItem* LoadItemNow(const SavableItemData& record, ItemsContainer* parentContainer, bool onSceneStart);
+
+    static constexpr std::string_view STYLING_ITEM_PREFAB_NAME = "StylingItem";
+    static constexpr std::string_view TODDLER_ITEM_PREFAB_NAME = "StylingItem_ToddlerVariant";
+    static constexpr std::string_view STYLING_ITEM_DATA_COMPONENT_NAME = "StylingItemDataComponent";
+    /// The item's own template, else the generic one for its age.
+    static std::string GetGarmentPrefabName(const ItemBaseSO& item);
+    /// A loose garment of a catalogue item, in the item's present colours. It is saved with the scene, but has looked
+    /// for no placement yet. Null when its template is missing.
+    static ItemDraggable* SpawnItemDraggable(engine::Vec3 position, const ItemBaseSO& item);
 
     /// With the next save the thing lies in another scene, and no longer here. False, with the thing
     /// untouched, when that scene cannot take it.

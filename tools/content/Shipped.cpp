@@ -10,6 +10,11 @@
 #include "game/saving/SceneData.h"
 #include "game/saving/shipped/ShippedContents.h"
 #include "tools/content/Files.h"
+#include "game/people/clothes/StylingItemDataComponent.h"
+#include "game/people/outfits/catalogue/ItemBaseSO.h"
+#include "game/people/outfits/catalogue/StylingDraggableDataSO.h"
+#include "tools/content/wardrobe/Palettes.h"
+#include "tools/content/wardrobe/WardrobeItem.h"
 
 #include <fmt/format.h>
 

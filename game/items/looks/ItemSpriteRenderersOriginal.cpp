@@ -7,6 +7,7 @@
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/looks/ItemIcon.h"
 #include "game/items/looks/ItemSpriteCaptureUtility.h"
+#include "game/people/clothes/StylingItemController.h"
 
 #include <algorithm>
 
@@ -29,6 +30,11 @@ void ItemSpriteRenderersOriginal::Validate()
     spriteRenderers = AutoSerializerItems::GetAllComponents<SpriteRenderer>(GetObject());
     if (!skeletonAnimation)
         skeletonAnimation = AutoSerializerItems::FindInItem<engine::Skeleton>(*this);
+}
+
+StylingItemController* ItemSpriteRenderersOriginal::GetStylingItemController() const
+{
+    return AutoSerializerItems::FindInItem<StylingItemController>(*this); // not that of a garment which it holds
 }
 
 bool ItemSpriteRenderersOriginal::IsVisible() const
@@ -66,8 +72,13 @@ std::unique_ptr<engine::Sprite> ItemSpriteRenderersOriginal::GetSprite(int desir
         engine::DestroyNow(copy);
         return picture;
     }
-    if (useSkeletonAsAnimationIcon && skeletonAnimation)
+    // TODO(care): unfold a garment first
+    if (useSkeletonAsAnimationIcon && skeletonAnimation) {
+        if (const StylingItemController* garment = GetStylingItemController())
+            return SpineExtensions::CaptureStylingItemAsSprite(*skeletonAnimation, desiredSize,
+                                                               *garment->GetBoundsCollider());
         return SpineExtensions::CaptureSpineAsSprite(*skeletonAnimation, desiredSize, desiredSize);
+    }
     if (auto* item = Get<ItemBase>())
         return ItemSpriteCaptureUtility::CaptureItemAsSprite(*item, desiredSize);
     return std::make_unique<engine::Sprite>(std::make_shared<engine::Texture>(engine::Image(desiredSize, desiredSize)));

@@ -13,11 +13,14 @@ class Skeleton;
 
 namespace VidorudIvode {
 
+class StylingItemController;
+
 /// All pictures of an item, and its skeleton if it has one. What shows more on it adds that here.
 class ItemSpriteRenderersOriginal final : public engine::Component {
 public:
     const std::vector<engine::Ref<engine::SpriteRenderer>>& SpriteRenderers() const { return spriteRenderers; }
     engine::Skeleton* SkeletonAnimation() const { return skeletonAnimation.Get(); }
+    StylingItemController* GetStylingItemController() const; // null unless the item is a garment
     bool HasVisuals() const { return !spriteRenderers.empty(); }
     bool IsVisible() const; // in the view of a camera
 

@@ -41,6 +41,11 @@ void ClickActionSpawn::Validate()
                              itemPrefabs.size());
     if (itemPrefabs.empty() && !GetObject().IsTemplate())
         engine::LogError("{} -> ClickActionSpawn item spawn list is empty!", ParentName());
+    CheckSpawnAreas();
+}
+
+void ClickActionSpawn::CheckSpawnAreas()
+{
     spawnOriginInfo.CheckIfSetupCorrectly(GetObject());
     spawnTargetInfo.CheckIfSetupCorrectly(GetObject());
 }

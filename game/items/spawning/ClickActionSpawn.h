@@ -15,7 +15,9 @@ struct PointerEvent;
 
 namespace VidorudIvode {
 
-// TODO(poses): ClickActionSpawnStylingItem
+/// How a dispenser picks its next template. None: at random.
+ENGINE_ENUM(CustomItemSpawn, None, ChanceToSpawn, CustomSpawnInterval, SpawnOnlyOnce, Sequentially)
+
 /// A dispenser: each tap makes a new item. At its limit it destroys the oldest one first.
 class ClickActionSpawn : public ClickActionBase {
 public:
@@ -51,6 +53,7 @@ protected:
     ItemDraggable* Instantiate(const ItemDraggable& prefab);
     /// Counts the item towards the limit and raises OnItemSpawnAction.
     void AddSpawned(ItemDraggable& item);
+    void CheckSpawnAreas();
     std::string ParentName() const;
 
 private:

@@ -82,12 +82,15 @@ Catalogue::Catalogue(const std::vector<Source>& sources, Faults& found) : faults
             drawings[source.path] = &source;
         else if (source.kind == SourceKind::WardrobeTable && source.path == "palettes")
             palettes.Read(source, faults);
+        else if (source.kind == SourceKind::WardrobeTable && source.path == "garments")
+            garments.Read(source, faults);
     for (const Source& source : sources)
         if (source.kind == SourceKind::WardrobeTable && source.path.starts_with("items/"))
             ReadItems(source);
     for (WardrobeItem& item : items) {
         AddPiecesOfExtras(item);
         Check(item);
+        garments.Check(item, faults);
     }
 }
 
@@ -280,11 +283,14 @@ std::vector<Product> Catalogue::Write(const std::vector<Product>& sprites)
     TreeWriter skins = TreeWriter::ForSkins();
     for (WardrobeItem& item : items) {
         item.Measure([&](const std::string& path) { return bounds.at(path); });
-        products.push_back(item.WriteAsset());
+        if (garments.IsGarment(item))
+            products.push_back(garments.WriteAsset(item));
+        products.push_back(item.WriteAsset(garments.IsGarment(item) ? Garments::PathOf(item.id) : ""));
         item.WriteTemplateSkin(skins);
     }
     products.push_back(skins.Finish(kSkinsPart, items.front().row.source->name));
     palettes.Write(products);
+    garments.WriteScales(products);
     WriteCategories(items, products);
     return products;
 }

@@ -4,6 +4,7 @@
 #include "tools/content/wardrobe/Cut.h"
 #include "tools/content/wardrobe/Palettes.h"
 #include "tools/content/wardrobe/WardrobeItem.h"
+#include "tools/content/wardrobe/Garments.h"
 
 #include <list>
 #include <map>
@@ -48,6 +49,7 @@ private:
     std::map<std::string, const Source*> drawings; // "patterns/Dots"
     std::map<std::string, CutFile> cuts;
     Palettes palettes;
+    Garments garments;
     std::list<engine::Document> tables; // the items point into them
     std::vector<WardrobeItem> items;
     std::map<std::string, Picture> pictures;

@@ -26,7 +26,7 @@ constexpr Vec2 kGradientHeights{3.4f, 6}; // above the floor: from the chin to t
 bool IsBuilderKey(std::string_view key)
 {
     constexpr std::string_view keys[] = {"items", "cut",    "pattern", "print",   "colors",
-                                         "ages",  "extras", "without", "iconBase"};
+                                         "ages",  "extras", "without", "iconBase", "garment"};
     return std::ranges::find(keys, key) != std::end(keys);
 }
 
@@ -39,16 +39,16 @@ std::string NamesOfFlags(AvatarAgeCategory ages)
     return fmt::format("{}", fmt::join(names, "|"));
 }
 
-Rect InLayout(const ItemPiece& piece)
+} // namespace
+
+Rect ItemPiece::InLayout() const
 {
-    const auto& [low, high] = piece.bounds;
+    const auto& [low, high] = bounds;
     Rect box = Rect::Empty();
     for (const Vec2 corner : {low, high, Vec2(low.x, high.y), Vec2(high.x, low.y)})
-        box.Include(piece.layout.Point(corner));
+        box.Include(layout.Point(corner));
     return box;
 }
-
-} // namespace
 
 std::vector<std::string> ItemPiece::Placement() const
 {
@@ -87,7 +87,7 @@ void WardrobeItem::Measure(const std::function<Rect(const std::string& path)>& b
             piece.bounds = Rect::At(area->Center(), piece.bounds.Size() * piece.scale);
         }
         if (CategoryExtensions::IsHairCategory(category)) { // one gradient through all pieces of a hairdo
-            const float bottom = InLayout(piece).min.y;
+            const float bottom = piece.InLayout().min.y;
             piece.data.gradientOffset =
                 (kGradientHeights - Vec2(bottom, bottom)) * engine::Sprite::kAuthoredPixelsPerUnit;
         }
@@ -101,7 +101,7 @@ void WardrobeItem::LayOutIcon()
     Rect whole = Rect::Empty();
     for (const ItemPiece& piece : pieces)
         if (piece.data.IsIconPart)
-            whole.Include(InLayout(piece));
+            whole.Include(piece.InLayout());
     const float pixels = std::min(kIconPixels / std::max(whole.Width(), whole.Height()), kIconMostPerUnit);
     int index = 0;
     for (ItemPiece& piece : pieces)
@@ -113,7 +113,7 @@ void WardrobeItem::LayOutIcon()
                                    .IconChildIndex = index++};
 }
 
-Product WardrobeItem::WriteAsset() const
+Product WardrobeItem::WriteAsset(const std::string& garmentPath) const
 {
     std::vector<AttachmentData> attachments;
     std::vector<std::string> defaults, extraPaths;
@@ -131,6 +131,8 @@ Product WardrobeItem::WriteAsset() const
     asset.Put("ColorsCount", ColorsCount());
     asset.PutJson("defaultColorPalettes", fmt::format("[{}]", fmt::join(defaults, ",")));
     asset.Put("ExtraItems", extraPaths);
+    if (!garmentPath.empty())
+        asset.Put("stylingDraggableData", garmentPath);
     for (const Node member : group)
         if (!IsBuilderKey(member.Key()) && !row.node[member.Key()])
             asset.PutNode(member);

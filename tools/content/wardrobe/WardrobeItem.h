@@ -24,6 +24,7 @@ struct ItemPiece {
     engine::Rect bounds; // on the bone
     float scale = 1;
 
+    engine::Rect InLayout() const; // its bounds in the drawing
     /// The members of its skin entry that place it, as JSON. May be empty.
     std::vector<std::string> Placement() const;
 };
@@ -50,7 +51,8 @@ struct WardrobeItem {
 
     /// `boundsOf` answers the box of a sprite around its pivot.
     void Measure(const std::function<engine::Rect(const std::string& path)>& boundsOf);
-    Product WriteAsset() const;
+    /// `garmentPath` names its data as a loose garment; empty: it has none.
+    Product WriteAsset(const std::string& garmentPath) const;
     void WriteTemplateSkin(TreeWriter& skins) const;
 
 private:

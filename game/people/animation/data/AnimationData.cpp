@@ -164,10 +164,17 @@ int AnimationData::GetSkeletonPartIndex(SkeletonPartName part) const
 
 bool AnimationData::CanBeShownInSelection() const
 {
-    return visibleInAnimationSelection && icon && icon->Name() != "Knob"; // the artists' placeholder
+    return visibleInAnimationSelection && icon && IconName() != "Knob"; // the artists' placeholder
 }
 
-void AnimationData::SetCustomIcon(engine::Sprite* sprite) { icon = sprite; }
+std::string_view AnimationData::IconName() const { return icon && !customIcon ? icon->Name() : customIconName; }
+
+void AnimationData::SetCustomIcon(std::shared_ptr<engine::Sprite> sprite, std::string name)
+{
+    icon = sprite.get();
+    customIcon = std::move(sprite);
+    customIconName = std::move(name);
+}
 
 void AnimationData::SetRectTransformCustomBounds(engine::UiRect& rect) const
 {

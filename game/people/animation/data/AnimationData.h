@@ -13,6 +13,7 @@
 #include "game/sound/AudioClipState.h"
 
 #include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -96,7 +97,9 @@ public:
     bool CanBeShownInSelection() const;
     engine::Sprite* Icon() const { return icon.Get(); }
     bool IsSVGIcon() const { return isSVGIcon; }
-    void SetCustomIcon(engine::Sprite* sprite);
+    std::string_view IconName() const; // empty without an icon
+    /// An icon that was drawn at run time. The pose panel tells icons apart by their names.
+    void SetCustomIcon(std::shared_ptr<engine::Sprite> sprite, std::string name);
     void SetRectTransformCustomBounds(engine::UiRect& rect) const;
 
     void Fields(engine::FieldVisitor& f) override;
@@ -141,6 +144,8 @@ private:
 
     std::map<std::string, engine::Ref<ItemBase>> avatarItems; // by avatar id
     engine::Ref<ItemBaseSO> stylinItemSO;
+    std::shared_ptr<engine::Sprite> customIcon;
+    std::string customIconName;
 };
 
 /// Animations that an item offers together.

@@ -14,6 +14,8 @@
 
 namespace VidorudIvode {
 
+class AnimationData;
+
 ENGINE_ENUM(EyesShape, None = -1, Round = 0, Narrow = 1)
 /// What happens in place of putting the item on.
 ENGINE_ENUM(CustomBehavior, None = 0, SetDefaultEyeshadow = 1, DoNothing = 2)
@@ -75,7 +77,9 @@ public:
     std::string GetIconPath(const AttachmentData& attachment, bool useToddlerAttachmentPath) const;
     /// From the Clothes bundle; null when that lacks it.
     engine::Sprite* GetSprite(const AttachmentData& attachment) const;
-    // TODO(poses): GetStylingItemIcon, the picture of the loose garment
+    /// The picture of the loose garment, drawn once for each avatar: see CachedStylingItemsController, with which it
+    /// is defined. `animation` may be null. Null when no garment can be made.
+    std::shared_ptr<engine::Sprite> GetStylingItemIcon(const std::string& avatarID, AnimationData* animation) const;
 
     /// The chosen palette; else chooses the default, a shared or, in the dress-up screen, a random one. May be null.
     ColorPalette* GetCustomColorPalette(int colorIndex);

@@ -19,6 +19,7 @@ void StylingDraggableDataSO::Fields(engine::FieldVisitor& f)
     f("hangablePosition", hangablePosition);
     f("onlyClothingHangers", onlyClothingHangers);
     f("isFoldable", isFoldable);
+    f("foldableData", foldableData);
     f("addItemAnimation", addItemAnimation);
     f("useSkeletonForIcon", useSkeletonForIcon);
     f("handPlacementOffset", handPlacementOffset);

@@ -4,6 +4,7 @@
 #include "engine/core/Vec.h"
 #include "game/core/names/AudioClipName.h"
 #include "game/people/outfits/catalogue/Category.h"
+#include "game/people/clothes/FoldableStylingItemData.h"
 
 #include <string>
 #include <vector>
@@ -28,7 +29,8 @@ public:
     bool isHangable = false;
     engine::Vec3 hangablePosition;
     bool onlyClothingHangers = false;
-    bool isFoldable = false; // TODO(poses): foldableData, the folded look
+    bool isFoldable = false;
+    FoldableStylingItemData foldableData;
     engine::Ref<AnimationData> addItemAnimation;
     bool useSkeletonForIcon = true;
     engine::Vec2 handPlacementOffset;

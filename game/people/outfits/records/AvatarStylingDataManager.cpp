@@ -13,6 +13,7 @@
 #include "game/people/outfits/records/OutfitChange.h"
 #include "game/people/outfits/records/RemovedCategoriesData.h"
 #include "game/people/outfits/records/UnlockedItemsData.h"
+#include "game/people/clothes/ItemizationData.h"
 
 #include <algorithm>
 
@@ -57,6 +58,11 @@ void AvatarStylingDataManager::Init()
 CategoriesSO* AvatarStylingDataManager::CategoriesData()
 {
     return dynamic_cast<CategoriesSO*>(engine::Assets::Load("Scriptable Objects/CategoriesData"));
+}
+
+const ItemizationData* AvatarStylingDataManager::GetItemizationData()
+{
+    return dynamic_cast<ItemizationData*>(engine::Assets::Load(ItemizationData::kPath));
 }
 
 ItemBaseSO* AvatarStylingDataManager::GetItem(std::string_view itemID, Category category)

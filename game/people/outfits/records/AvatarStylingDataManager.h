@@ -11,6 +11,7 @@
 
 namespace VidorudIvode {
 
+class ItemizationData;
 class SavableAvatar;
 
 /// The store of glam changes: what was put on or taken off an avatar or mannequin outside the
@@ -20,7 +21,7 @@ public:
     /// Loads the catalogue ahead of its first use.
     static void Init();
     static CategoriesSO* CategoriesData();
-    // TODO(poses): ItemizationData, the scale of loose garments by category
+    static const ItemizationData* GetItemizationData();
     static ItemBaseSO* GetItem(std::string_view itemID, Category category);
 
     /// Replaces the records that the item excludes. With `replaceOriginalItems` it joins the main outfit instead.

@@ -1,0 +1,17 @@
+#include "game/people/clothes/Register.h"
+
+#include "engine/scene/Types.h"
+#include "game/people/clothes/CachedStylingItemsController.h"
+#include "game/people/clothes/ClickActionSpawnStylingItem.h"
+#include "game/people/clothes/ItemizationData.h"
+#include "game/people/clothes/StylingItemController.h"
+#include "game/people/clothes/StylingItemDataComponent.h"
+
+void VidorudIvode::RegisterClothes(engine::Types& types)
+{
+    types.Add<CachedStylingItemsController>();
+    types.Add<ClickActionSpawnStylingItem>();
+    types.Add<ItemizationData>();
+    types.Add<StylingItemController>();
+    types.Add<StylingItemDataComponent>();
+}

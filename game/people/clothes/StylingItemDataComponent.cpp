@@ -1,0 +1,59 @@
+#include "game/people/clothes/StylingItemDataComponent.h"
+
+#include "engine/core/Log.h"
+#include "engine/reflection/Records.h"
+#include "game/people/clothes/StylingItemController.h"
+#include "game/people/outfits/catalogue/ItemBaseSO.h"
+#include "game/people/outfits/colors/PalettesManager.h"
+#include "game/people/outfits/records/AvatarStylingDataManager.h"
+
+namespace VidorudIvode {
+
+void StylingItemData::Fields(engine::FieldVisitor& f)
+{
+    f("dressUpItemData", dressUpItemData);
+    f("isStackable", isStackable);
+}
+
+void StylingItemDataComponent::Fields(engine::FieldVisitor& f) { f("stylingItem", stylingItem); }
+
+ItemBaseSO* StylingItemDataComponent::ShownItem() const { return stylingItem ? stylingItem->GetItemBaseSO() : nullptr; }
+
+void StylingItemDataComponent::LoadComponentDataFromJSON(const std::string& json)
+{
+    StylingItemData record;
+    if (json.empty() || !stylingItem || !engine::FromJson(json, record))
+        return;
+    const DressUpItemData& saved = record.dressUpItemData;
+    if (const ItemBaseSO* known = AvatarStylingDataManager::GetItem(saved.itemID, saved.category)) {
+        const auto colored = known->Clone();
+        PalettesManager::LoadColorPalettes(*colored, saved);
+        stylingItem->ReplaceItem(*colored);
+        unknownRecord.clear();
+    } else {
+        engine::LogWarning("A garment is of the unknown item \"{}\"", saved.itemID);
+        unknownRecord = json;
+    }
+    itemID = ShownItem() ? ShownItem()->GetItemID() : "";
+}
+
+std::string StylingItemDataComponent::GetComponentDataJSON() const
+{
+    ItemBaseSO* item = ShownItem();
+    if (!item) {
+        engine::LogWarning("StylingItem is null {} or ItemBaseSO is null True, cannot get component data JSON.",
+                           stylingItem ? "False" : "True");
+        return {};
+    }
+    if (!unknownRecord.empty() && item->GetItemID() == itemID)
+        return unknownRecord;
+    return engine::ToJson(StylingItemData{DressUpItemData::Of(*item), stylingItem->IsStackable()});
+}
+
+ComponentState StylingItemDataComponent::IsModified() const
+{
+    const ItemBaseSO* item = ShownItem();
+    return item && item->GetItemID() != itemID ? ComponentState::Modified : ComponentState::Unmodified;
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,117 @@
+#include "tools/content/wardrobe/Garments.h"
+
+#include "game/people/clothes/ItemizationData.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+namespace content {
+
+using engine::Node;
+using engine::Rect;
+using engine::Vec2;
+using namespace VidorudIvode;
+
+namespace {
+
+constexpr float kSmallestBox = 1; // that a finger can meet
+
+/// Keys of a kind that the builder reads itself. All others are fields of StylingDraggableDataSO.
+bool IsBuilderKey(std::string_view key)
+{
+    return key == "cuts" || key == "hangsAt" || key == "heldAt" || key == "bounds";
+}
+
+Rect BoundsOfPictures(const WardrobeItem& item)
+{
+    Rect whole = Rect::Empty();
+    for (const ItemPiece& piece : item.pieces)
+        if (!piece.data.IsCustomIcon())
+            whole.Include(piece.InLayout());
+    return whole;
+}
+
+} // namespace
+
+void Garments::Read(const Source& table, Faults& faults)
+{
+    source = &table;
+    if (!(document = ReadTable(table, faults)))
+        return;
+    TablePlace{source, document->Root()["scales"]}.Read(scales, faults);
+    TablePlace{source, document->Root()["toddlerScale"]}.Read(toddlerScale, faults);
+    for (const Node kind : document->Root()["kinds"])
+        ReadKind(kind, faults);
+}
+
+void Garments::ReadKind(Node node, Faults& faults)
+{
+    const TablePlace place{source, node};
+    if (!node["hangsAt"] || !node["heldAt"])
+        place.Fault(faults, "a kind of garment needs \"hangsAt\" and \"heldAt\"");
+    Kind kind{.node = node};
+    TablePlace{source, node["hangsAt"]}.Read(kind.hangsAt, faults);
+    TablePlace{source, node["heldAt"]}.Read(kind.heldAt, faults);
+    TablePlace{source, node["bounds"]}.Read(kind.bounds, faults);
+    if (node["bounds"] && kind.bounds.size() != 4)
+        place.Fault(faults, "\"bounds\" are left, bottom, right and top");
+    for (const Node cut : node["cuts"])
+        if (!kinds.emplace(cut.Text(), kind).second)
+            place.Fault(faults, fmt::format("the cut \"{}\" has a kind already", cut.Text()));
+}
+
+void Garments::Check(const WardrobeItem& item, Faults& faults) const
+{
+    if (IsGarment(item) && !kinds.contains(item.Text("cut")))
+        item.row.Fault(faults, fmt::format("{}: its cut \"{}\" needs a kind in wardrobe/garments.json", item.id,
+                                           item.Text("cut")));
+}
+
+Product Garments::WriteAsset(const WardrobeItem& item) const
+{
+    const Kind& kind = kinds.at(item.Text("cut"));
+    const std::vector<float>& given = kind.bounds;
+    const Rect drawn = given.empty() ? BoundsOfPictures(item) : Rect{{given[0], given[1]}, {given[2], given[3]}};
+    const bool isSmall = !Share(item.ages, AvatarAgeCategory::Adult);
+    const float scale = *scales.Find(item.category) * (isSmall ? toddlerScale : 1);
+
+    // The boxes are no children of the scaled visual, so they are written in the size that is seen.
+    const Vec2 seen = drawn.Size() * scale;
+    const Vec2 size{std::max(seen.x, kSmallestBox), std::max(seen.y, kSmallestBox)};
+    const Vec2 centre{0, size.y / 2};
+    const auto pointAt = [&](Vec2 share) { return (share - Vec2(0.5f, 0)) * seen; };
+
+    TreeWriter asset = TreeWriter::ForData("StylingDraggableDataSO");
+    const Node own = item["garment"].node;
+    const auto putUnlessStated = [&](std::string_view key, const auto& value) {
+        if (!kind.node[key] && !own[key])
+            asset.Put(key, value);
+    };
+    putUnlessStated("position", -Vec2(drawn.Center().x, drawn.min.y));
+    putUnlessStated("size", size);
+    putUnlessStated("offset", centre);
+    putUnlessStated("stackablePosition", pointAt({0.5f, 1}));
+    putUnlessStated("isHangable", true);
+    putUnlessStated("hangablePosition", engine::Vec3(pointAt(kind.hangsAt), 0));
+    putUnlessStated("handPlacementOffset", centre - pointAt(kind.heldAt));
+    if (isSmall)
+        putUnlessStated("itemVisualScale", engine::Vec3(scale, scale, 1));
+    for (const Node member : kind.node)
+        if (!IsBuilderKey(member.Key()) && !own[member.Key()])
+            asset.PutNode(member);
+    for (const Node member : own)
+        asset.PutNode(member);
+    return asset.Finish(PathOf(item.id), source->name);
+}
+
+void Garments::WriteScales(std::vector<Product>& products) const
+{
+    if (!document)
+        return;
+    TreeWriter asset = TreeWriter::ForData("ItemizationData");
+    asset.Put("categoriesScaleData", scales);
+    products.push_back(asset.Finish(std::string(ItemizationData::kPath), source->name));
+}
+
+} // namespace content
