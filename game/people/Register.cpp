@@ -5,11 +5,11 @@
 #include "game/people/animation/Register.h"
 #include "game/people/bar/Register.h"
 #include "game/people/body/Register.h"
+#include "game/people/clothes/Register.h"
 #include "game/people/creation/Register.h"
 #include "game/people/hands/Register.h"
 #include "game/people/outfits/Register.h"
 #include "game/people/reactions/Register.h"
-#include "game/people/clothes/Register.h"
 
 void VidorudIvode::RegisterPeople(engine::Types& types)
 {

@@ -9,16 +9,16 @@
 #include "game/items/ItemDraggable.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/SavableAvatar.h"
+#include "game/people/clothes/StylingItemController.h"
+#include "game/people/clothes/StylingItemDataComponent.h"
+#include "game/people/outfits/catalogue/ItemBaseSO.h"
+#include "game/people/outfits/catalogue/StylingDraggableDataSO.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableIDs.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/saving/shipped/DefaultItemsLoader.h"
 #include "game/scenes/AssetsBundleWrapper.h"
-#include "game/people/clothes/StylingItemController.h"
-#include "game/people/clothes/StylingItemDataComponent.h"
-#include "game/people/outfits/catalogue/ItemBaseSO.h"
-#include "game/people/outfits/catalogue/StylingDraggableDataSO.h"
 
 #include <algorithm>
 #include <map>

@@ -4,17 +4,16 @@
 #include "engine/scene/Template.h"
 #include "game/core/records/DataManager.h"
 #include "game/people/animation/AvatarDataController.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/targets/PlacementClothesHanger.h"
+#include "game/placement/targets/PlacementHook.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/saving/SceneData.h"
 #include "game/saving/shipped/ShippedContents.h"
 #include "tools/content/Files.h"
-#include "game/people/clothes/StylingItemDataComponent.h"
-#include "game/people/outfits/catalogue/ItemBaseSO.h"
-#include "game/people/outfits/catalogue/StylingDraggableDataSO.h"
-#include "tools/content/wardrobe/Palettes.h"
-#include "tools/content/wardrobe/WardrobeItem.h"
+#include "tools/content/wardrobe/ShippedGarment.h"
 
 #include <fmt/format.h>
 
@@ -34,8 +33,8 @@ constexpr float kToddlerHeight = 1.5f;
 constexpr float kDepthPerHeight = 10;
 constexpr float kDepthStep = 0.0001f; // later rows stand in front of earlier ones
 constexpr std::string_view kAnimationsFolder = "Scriptable Objects/Animations";
-constexpr std::string_view kRowKeys[] = {"is",    "id",    "on",     "place", "at",
-                                         "holds", "state", "height", "plays", "version"};
+constexpr std::string_view kRowKeys[] = {"is",    "garment", "id",     "on",    "place",  "at",
+                                         "holds", "state",   "height", "plays", "version"};
 
 void WriteJson(std::string& out, Node node)
 {
@@ -59,6 +58,13 @@ void WriteJson(std::string& out, Node node)
     } else {
         out += node.GetKind() != Node::Kind::Bool ? "null" : node.Bool() ? "true" : "false";
     }
+}
+
+bool IsHook(const ItemsContainer& container)
+{
+    const engine::Object* receiver = container.GetObject().Parent();
+    const engine::Object* place = receiver ? receiver->FindChild("Place") : nullptr;
+    return place && (place->Get<PlacementHook>() || place->Get<PlacementClothesHanger>());
 }
 
 /// An instance id in the game's own form, with a hash of `seed` in place of the random letters.
@@ -102,7 +108,7 @@ public:
         for (const Node row : from.rows.Root()["things"]) {
             const auto holder = holders.find(row["on"].Text());
             if (!row["on"])
-                AddItem(row, false, ++looseCount);
+                AddItem(row, nullptr, ++looseCount);
             else if (holder == holders.end())
                 Fault(row, fmt::format("no fixed container of this scene has the id \"{}\"", row["on"].Text()));
             else
@@ -140,18 +146,23 @@ private:
         if (path == paths.end())
             return Fault(
                 row, fmt::format("{} has no place \"{}\", only [{}]", holder.Name(), place, fmt::join(paths, ", ")));
-        std::vector<std::string>& ids = record.containersData.list[path - paths.begin()].list;
-        if (const auto id = AddItem(row, true, ids.size() + 1))
+        const auto index = static_cast<size_t>(path - paths.begin());
+        std::vector<std::string>& ids = record.containersData.list[index].list;
+        if (const auto id = AddItem(row, holder.Containers()[index].container.Get(), ids.size() + 1))
             ids.push_back(*id);
     }
 
-    std::optional<std::string> AddItem(Node row, bool isInside, size_t number)
+    std::optional<std::string> AddItem(Node row, const ItemsContainer* container, size_t number)
     {
+        const bool isInside = container != nullptr;
         for (const Node member : row)
             if (std::ranges::find(kRowKeys, member.Key()) == std::end(kRowKeys))
                 Fault(member, fmt::format("a row has no \"{}\"", member.Key()));
         SavableItemData record;
-        record.prefabName = row["is"].Text();
+        const ShippedGarment garment = row["garment"] ? ShippedGarment::Read(row["garment"].Text()) : ShippedGarment();
+        if (!garment.fault.empty())
+            return Fault(row, garment.fault), std::nullopt;
+        record.prefabName = row["garment"] ? garment.prefabName : row["is"].Text();
         const auto* prefab =
             dynamic_cast<engine::Template*>(engine::Assets::Load(SavableItemLoader::GetPrefabPath(record.prefabName)));
         const SavableItem* item = prefab ? prefab->Get<SavableItem>() : nullptr;
@@ -163,6 +174,10 @@ private:
         record.isInsideOtherObject = isInside;
         const auto at = [&](size_t axis) { return static_cast<float>(row["at"][axis].Number()); };
         record.position = {at(0), at(1), (isInside ? 0 : at(1) * kDepthPerHeight) - number * kDepthStep};
+        if (!garment.record.empty())
+            record.componentsData[std::string(SavableItemLoader::STYLING_ITEM_DATA_COMPONENT_NAME)] = garment.record;
+        if (!row["at"] && container && IsHook(*container))
+            record.position -= engine::Vec3(garment.hookPoint, 0);
         for (const Node state : row["state"]) {
             const std::string key(state.Key());
             if (!item->GetSavableComponent(key))

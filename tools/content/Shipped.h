@@ -17,6 +17,7 @@ namespace content {
 ///         {"is": "I_306_0_Crown", "at": [4.4, -8.8]},
 ///         {"is": "I_20_0_Plate", "on": "Counter", "place": "Top", "at": [-1, 0], "holds": [{"is": "I_5_0_Bun"}]},
 ///         {"is": "I_40_0_LunchBox", "at": [0, -7], "state": {"ClickClosableContainer": {"isOpen": true}}},
+///         {"garment": "Raincoat:Yellow", "on": "CoatHooks", "place": "Left"},
 ///         {"is": "Avatar", "id": "Avatar_Kim", "height": 0.4, "on": "Pouf", "plays": ["Wave"]}
 ///     ]}
 ///
@@ -24,6 +25,7 @@ namespace content {
 /// first by default; "at" is local to that container, or a point of the room. "version" marks what an update adds.
 /// "height" runs from 0, the tallest grown-up, to 1, the shortest and the default; a baby has 2.
 /// "plays" lists what an avatar is doing, by the keys of the animation tables.
+/// A "garment" is an item of the wardrobe with its palettes; on a hook or hanger it needs no "at".
 /// The folder "slots" lists the avatars that begin in the avatar bar.
 class Shipped {
 public:

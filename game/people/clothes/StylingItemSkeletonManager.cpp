@@ -75,9 +75,9 @@ std::shared_ptr<engine::Skin> StylingItemSkeletonManager::MakeSkin(ItemBaseSO& i
         if (!sprite)
             continue;
         if (const engine::Skin::Entry* entry = skin->FindFirst(data.AttachmentName); entry && entry->attachment)
-            skin->Set(entry->slot, data.AttachmentName,
-                      AttachmentHandlerExtensions::GetRemappedClone(*entry->attachment, *sprite,
-                                                                    MaterialFor(item, data)));
+            skin->Set(
+                entry->slot, data.AttachmentName,
+                AttachmentHandlerExtensions::GetRemappedClone(*entry->attachment, *sprite, MaterialFor(item, data)));
         else
             engine::LogError("{} not found in skin: {}", data.AttachmentName, name);
     }

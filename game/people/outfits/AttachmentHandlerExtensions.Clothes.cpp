@@ -29,9 +29,11 @@ bool IsTop(const ItemBaseSO* item) { return CategoryExtensions::IsTopCategory(it
 std::vector<ItemBaseSO*> AttachmentHandlerExtensions::GetRandomClothes(const AttachmentsHandler& handler,
                                                                        float clothesVersion)
 {
-    std::vector<ItemBaseSO*> items =
-        CategoriesSettingsManager::GetCategoriesSettings()->GetRandomItems(handler.GetAvatarAgeCategory(), clothesVersion);
-    const auto has = [&](Category category) { return std::ranges::count(items, category, &ItemBaseSO::GetCategory) > 0; };
+    std::vector<ItemBaseSO*> items = CategoriesSettingsManager::GetCategoriesSettings().GetRandomItems(
+        handler.GetAvatarAgeCategory(), clothesVersion);
+    const auto has = [&](Category category) {
+        return std::ranges::count(items, category, &ItemBaseSO::GetCategory) > 0;
+    };
     if (has(Category::Dresses)) {
         std::erase_if(items, [](const ItemBaseSO* item) { return IsBottom(item) || IsTop(item); });
     } else if (has(Category::Rompers)) {

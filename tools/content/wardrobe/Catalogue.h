@@ -2,9 +2,9 @@
 
 #include "tools/content/Picture.h"
 #include "tools/content/wardrobe/Cut.h"
+#include "tools/content/wardrobe/Garments.h"
 #include "tools/content/wardrobe/Palettes.h"
 #include "tools/content/wardrobe/WardrobeItem.h"
-#include "tools/content/wardrobe/Garments.h"
 
 #include <list>
 #include <map>

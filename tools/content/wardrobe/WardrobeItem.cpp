@@ -25,7 +25,7 @@ constexpr Vec2 kGradientHeights{3.4f, 6}; // above the floor: from the chin to t
 /// Keys that the builder reads itself. All others are fields of ItemBaseSO.
 bool IsBuilderKey(std::string_view key)
 {
-    constexpr std::string_view keys[] = {"items", "cut",    "pattern", "print",   "colors",
+    constexpr std::string_view keys[] = {"items", "cut",    "pattern", "print",    "colors",
                                          "ages",  "extras", "without", "iconBase", "garment"};
     return std::ranges::find(keys, key) != std::end(keys);
 }

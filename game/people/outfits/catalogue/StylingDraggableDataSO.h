@@ -3,8 +3,8 @@
 #include "engine/assets/Asset.h"
 #include "engine/core/Vec.h"
 #include "game/core/names/AudioClipName.h"
-#include "game/people/outfits/catalogue/Category.h"
 #include "game/people/clothes/FoldableStylingItemData.h"
+#include "game/people/outfits/catalogue/Category.h"
 
 #include <string>
 #include <vector>

@@ -5,6 +5,7 @@
 #include "game/core/records/DataManager.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/StringExtensions.h"
+#include "game/people/clothes/ItemizationData.h"
 #include "game/people/outfits/AttachmentHandlerTempData.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/outfits/catalogue/CategoriesSO.h"
@@ -13,7 +14,6 @@
 #include "game/people/outfits/records/OutfitChange.h"
 #include "game/people/outfits/records/RemovedCategoriesData.h"
 #include "game/people/outfits/records/UnlockedItemsData.h"
-#include "game/people/clothes/ItemizationData.h"
 
 #include <algorithm>
 
