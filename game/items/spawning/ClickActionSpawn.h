@@ -15,9 +15,6 @@ struct PointerEvent;
 
 namespace VidorudIvode {
 
-/// How a dispenser picks its next template. None: at random.
-ENGINE_ENUM(CustomItemSpawn, None, ChanceToSpawn, CustomSpawnInterval, SpawnOnlyOnce, Sequentially)
-
 /// A dispenser: each tap makes a new item. At its limit it destroys the oldest one first.
 class ClickActionSpawn : public ClickActionBase {
 public:
