@@ -29,8 +29,6 @@ public:
     /// Back to the colour in the avatar's own outfit, else to the item's default. Saves nothing.
     static void ResetItemColorToDefault(AttachmentsHandler& handler, Category category, const std::string& avatarID);
 
-    /// Random items that can be worn together. A clothes version of -1 prefers none.
-    static std::vector<ItemBaseSO*> GetRandomClothes(const AttachmentsHandler& handler, float clothesVersion);
     /// Takes the worn item of that id off for good, and drops it beside the wearer. False when it is not worn.
     static bool TryRemoveDraggableItem(AttachmentsHandler& handler, const ItemBaseSO& item);
 
