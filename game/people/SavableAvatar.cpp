@@ -180,8 +180,10 @@ void SavableAvatar::OnLoaded(const SavableItemData& record)
 void SavableAvatar::OnLoadedInAvatarSelection(const SavableItemData& record)
 {
     avatarStateController.SetAvatarState(AvatarState::AvatarSelection); // first: no saved pose is to be replayed
+    if (attachmentsHandler) // the object may have been somebody else
+        attachmentsHandler->ForgetWearer();
     if (avatarHeightSavableComponent)
-        avatarHeightSavableComponent->SetHeightAlpha(0); // the object may have been somebody else
+        avatarHeightSavableComponent->SetHeightAlpha(0);
     HoldRecord(record);
     if (itemController)
         itemController->Reset();

@@ -212,10 +212,10 @@ void ScrollController::ChangePos(float x)
 void ScrollController::ScrollToPosition(float x, float duration)
 {
     CancelScrollingTween();
-    Camera& camera = *Camera::Main();
-    scrollTweenId =
-        Tween::Move(camera, camera.GetTransform().Position().WithX(std::clamp(x, minCameraX, maxCameraX)), duration)
-            .Ease(engine::Ease::OutCubic);
+    // Only x: the avatar bar may move the camera up or down meanwhile.
+    scrollTweenId = Tween::Value(*this, GetCameraXPos(), std::clamp(x, minCameraX, maxCameraX), duration, [this](float now) {
+        SetCameraXPos(now);
+    }).Ease(engine::Ease::OutCubic);
 }
 
 void ScrollController::CancelScrollingTween() { Tween::Cancel(scrollTweenId); }

@@ -11,6 +11,7 @@
 #include "game/people/outfits/records/RemovedCategoriesData.h"
 
 #include <algorithm>
+#include <utility>
 #include <optional>
 
 namespace VidorudIvode {
@@ -55,6 +56,14 @@ void AttachmentsHandler::ResetAvatar(bool setDefaultClothes)
     customEyeShadow = nullptr;
     if (setDefaultClothes)
         DefaultOutfit::SetDefaultClothes(*this);
+}
+
+void AttachmentsHandler::ForgetWearer()
+{
+    for (const std::shared_ptr<SkinData>& worn : std::exchange(skinsData, {})) // with their lights and animations
+        OnItemRemoved(worn->DressUpItem());
+    lastTopItem = lastBottomItem = lastDressItem = nullptr;
+    itemSkinsData = emotionSkinsData = customSkinsData = {};
 }
 
 AttachmentsHandler::LoadedOutfit AttachmentsHandler::LoadAvatar(const std::string& avatarID)

@@ -145,12 +145,18 @@ void AttachmentsHandler::TryRemovePreviousHairItems(const ItemBaseSO& item)
             RemoveCurrentItem(piece);
 }
 
-void AttachmentsHandler::TrySetExtraItems(const ItemBaseSO& item)
+void AttachmentsHandler::TrySetExtraItems(const ItemBaseSO& item, const ColorPalette* randomPalette)
 {
     for (const Ref<ItemBaseSO>& extra : item.Data().ExtraItems)
         if (extra && (item.GetCategory() != Category::Eyes || IsItemSelected(extra->GetCategory()))) {
             ResetToDefaultPalettes(*extra);
             SetItem(extra.Get());
+            // A hairdo is never worn itself: its random colour goes to its pieces.
+            if (SkinData* piece = GetSkinData(extra->GetCategory());
+                piece && randomPalette && item.GetCategory() == Category::Hair_Full) {
+                piece->Recolor(*randomPalette, 0, true);
+                TryRefreshSkeleton();
+            }
         }
     TryAddEyelashes(item);
 }

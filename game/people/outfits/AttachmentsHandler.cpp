@@ -70,6 +70,7 @@ void AttachmentsHandler::InitSkin()
 {
     OnSkinReset();
     skinsData.clear();
+    sleevesRemoved = false; // or the next jacket would leave them on
     flippable.Reset();
     skeletonAnimation->SetColor(engine::kClear);
 }
@@ -176,7 +177,7 @@ void AttachmentsHandler::PutOn(ItemBaseSO& item, const SetItemOptions& options)
     TryRemoveEyelashes(item);
     ApplyAttachments(item, randomPalette, options.dressUpItemData, removeSleeves);
     RemoveNotUsedAttachments(item);
-    TrySetExtraItems(item);
+    TrySetExtraItems(item, randomPalette);
     TryReApplyBodyParts(category);
     if (customEyeShadow && category == Category::Eyes)
         TrySetEyeshadow(customEyeShadow, false);
@@ -190,6 +191,13 @@ void AttachmentsHandler::SetSkinData(WornItems worn)
 {
     InitSkin();
     skinsData = worn;
+    for (const std::shared_ptr<SkinData>& one : worn) // or the rules would bring back what was undone
+        RememberItem(one->DressUpItem());
+    const ItemBaseSO* jacket = GetDressUpItem(Category::Jacket);
+    sleevesRemoved = jacket && jacket->Data().shouldRemoveSleeve;
+    const ItemBaseSO* eyeshadow = GetDressUpItem(Category::Eyeshadow);
+    customEyeShadow = Borrowed(
+        eyeshadow ? CategoriesSettingsManager::GetCategoriesSettings().TryGetCustomEyeShadow(*eyeshadow) : nullptr);
     for (const std::shared_ptr<SkinData>& one : worn)
         OnItemAdded(one->DressUpItem(), false);
 }

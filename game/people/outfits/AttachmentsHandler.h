@@ -95,6 +95,8 @@ public:
     void ClearLastTopItem() { lastTopItem = nullptr; }
     void ClearLastBottomItem() { lastBottomItem = nullptr; }
     void ClearLastDressItem() { lastDressItem = nullptr; }
+    /// For a figure that becomes somebody else: takes everything off, and forgets the remembered clothes and the skins of animations.
+    void ForgetWearer();
 
     // Loading (AttachmentsHandler.Loading.cpp)
     struct LoadedOutfit {
@@ -173,7 +175,7 @@ private:
     void TryRemovePreviousHairItems(const ItemBaseSO& item);
     bool TrySetCustomBehavior(ItemBaseSO& item);
     void TryRemoveEyelashes(const ItemBaseSO& item);
-    void TrySetExtraItems(const ItemBaseSO& item);
+    void TrySetExtraItems(const ItemBaseSO& item, const ColorPalette* randomPalette);
     void TryAddEyelashes(const ItemBaseSO& item);
     void TrySetEyeshadow(std::shared_ptr<ItemBaseSO> selector, bool tryRemove);
     void TryReApplyBodyParts(Category category);
@@ -196,8 +198,8 @@ private:
     FlippableAttachmentDataController flippable;
     int assetLoadingCount = 0;
 
-    // The memory of the rules; it outlives resets.
     bool sleevesRemoved = false;
+    // The memory of the rules; it outlives resets.
     std::shared_ptr<ItemBaseSO> lastTopItem;
     std::shared_ptr<ItemBaseSO> lastBottomItem;
     std::shared_ptr<ItemBaseSO> lastDressItem;

@@ -30,6 +30,14 @@ namespace {
 
 AttachmentsHandler& Handler() { return AvatarHeightController::Instance()->GetAttachmentsHandler(); }
 
+/// A skin colour is an item of its own, which the nose follows; a hairdo is coloured piece by piece.
+bool CanBeColored(const ItemBaseSO& item)
+{
+    const Category category = item.GetCategory();
+    return item.Data().ColorsCount > 0 && category != Category::Body && category != Category::Nose &&
+           category != Category::Hair_Full;
+}
+
 ColorPalette* SelectedPalette(const SkinData& worn)
 {
     const auto found = worn.ColorPalettes().find(ColorTabsController::SelectedColorIndex());
@@ -57,8 +65,7 @@ void ColorSlider::Created()
 
 void ColorSlider::TrySelect(ItemBaseSO* item)
 {
-    if (item && item->Data().ColorsCount > 0 && item->GetCategory() != Category::Body &&
-        item->GetCategory() != Category::Hair_Full)
+    if (item && CanBeColored(*item))
         EnableColorSelection(*item);
     else
         DisableColorSelection();
@@ -98,7 +105,7 @@ void ColorSlider::SetSliderActive(bool active, bool disableColorSelection)
 bool ColorSlider::TryUpdateSlider(Category category, bool allowDisableSlider)
 {
     SkinData* worn = Handler().GetLastSetDressUpSkinDataFromSubcategory(category);
-    if (category == Category::Body || !worn || worn->DressUpItem().Data().ColorsCount == 0) {
+    if (!worn || !CanBeColored(worn->DressUpItem())) {
         if (allowDisableSlider || category == Category::Body)
             SetSliderActive(false, true);
         return false;

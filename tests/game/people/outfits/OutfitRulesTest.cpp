@@ -61,6 +61,33 @@ TEST_F(OutfitRulesTest, AJacketHidesSleevesWhicheverComesFirst)
     }
 }
 
+TEST_F(OutfitRulesTest, TheRulesFollowAnOutfitThatIsResetOrRestored)
+{
+    AttachmentsHandler& person = NewPerson({"Blouse", "Blazer"});
+    person.ResetAvatar(false);
+    PutOn(person, {"Blouse", "Blazer"});
+    EXPECT_FALSE(Shown(person, "top_sleeve_left"));
+
+    const AttachmentsHandler::WornItems before = person.GetSkinsData();
+    PutOn(person, {"Hoodie"});
+    person.SetSkinData(before);
+    PutOn(person, {"Jeans"});
+    EXPECT_TRUE(person.IsItemSelected("Blouse"));
+}
+
+TEST_F(OutfitRulesTest, ARandomHairdoHasOneColourAllOver)
+{
+    AttachmentsHandler& person = NewPerson();
+    bool wasDyed = false;
+    for (int i = 0; i < 10; ++i) {
+        person.SetItem(Item("Hair_Long"), {.randomColor = true});
+        const std::string_view color = person.GetSkinData(Category::Hair_Main)->ItemData().GetPaletteID(0);
+        EXPECT_EQ(person.GetSkinData(Category::Hair_Back)->ItemData().GetPaletteID(0), color);
+        wasDyed = wasDyed || color != "Chestnut";
+    }
+    EXPECT_TRUE(wasDyed);
+}
+
 TEST_F(OutfitRulesTest, ANewBodyKeepsItsGlovesAndRecoloursItsNose)
 {
     AttachmentsHandler& person = NewPerson({"Body_Adult_Ivory", "Nose_Round", "Mittens", "Body_Adult_Cocoa"});
