@@ -1,5 +1,7 @@
-#include "bench/NewGame.h"
+#include "app/Game.h"
+#include "bench/NewPlayer.h"
 #include "engine/scene/Object.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/UiRect.h"
 #include "game/core/names/AvatarEnums.h"
 #include "game/core/names/SceneNames.h"
@@ -11,6 +13,7 @@
 #include "game/people/bar/SelectionBarController.h"
 #include "game/people/creation/CustomizationController.h"
 #include "game/people/outfits/catalogue/CategoriesSO.h"
+#include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/people/outfits/records/AvatarStylingDataManager.h"
 #include "game/scenes/ScenesManagement.h"
 #include "game/widgets/grid/InfiniteCell.h"
@@ -28,7 +31,7 @@ constexpr double kFrame = 1 / 60.0;
 /// One frame of scrolling to and fro through a grid of that many items.
 void ScrollDressUpGrid(benchmark::State& state)
 {
-    town::Game game(NewGame::Options("AvatarCustomization"));
+    town::Game game(NewPlayerOptions("AvatarCustomization"));
     for (int frame = 0; frame < 60; ++frame)
         game.Step(kFrame);
     const CustomizationController& screen = *CustomizationController::Instance();
@@ -57,7 +60,7 @@ BENCHMARK(ScrollDressUpGrid)->Arg(50)->Arg(500)->Unit(benchmark::kMicrosecond);
 /// One page change in a bar of twelve of the player's avatars, after a first round through all pages.
 void TurnAvatarBarPage(benchmark::State& state)
 {
-    town::Game game(NewGame::Options("AvatarSelection"));
+    town::Game game(NewPlayerOptions("AvatarSelection"));
     game.Step(kFrame);
     for (int i = 0; i < 12; ++i)
         AvatarRoster::SaveNewAvatarData(i % 4 == 0 ? AvatarAgeCategory::Toddler : AvatarAgeCategory::Adult);

@@ -180,7 +180,7 @@ void SavableAvatar::OnLoaded(const SavableItemData& record)
 void SavableAvatar::OnLoadedInAvatarSelection(const SavableItemData& record)
 {
     avatarStateController.SetAvatarState(AvatarState::AvatarSelection); // first: no saved pose is to be replayed
-    if (attachmentsHandler) // the object may have been somebody else
+    if (attachmentsHandler)                                             // the object may have been somebody else
         attachmentsHandler->ForgetWearer();
     if (avatarHeightSavableComponent)
         avatarHeightSavableComponent->SetHeightAlpha(0);

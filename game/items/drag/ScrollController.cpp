@@ -213,9 +213,10 @@ void ScrollController::ScrollToPosition(float x, float duration)
 {
     CancelScrollingTween();
     // Only x: the avatar bar may move the camera up or down meanwhile.
-    scrollTweenId = Tween::Value(*this, GetCameraXPos(), std::clamp(x, minCameraX, maxCameraX), duration, [this](float now) {
-        SetCameraXPos(now);
-    }).Ease(engine::Ease::OutCubic);
+    scrollTweenId =
+        Tween::Value(*this, GetCameraXPos(), std::clamp(x, minCameraX, maxCameraX), duration, [this](float now) {
+            SetCameraXPos(now);
+        }).Ease(engine::Ease::OutCubic);
 }
 
 void ScrollController::CancelScrollingTween() { Tween::Cancel(scrollTweenId); }

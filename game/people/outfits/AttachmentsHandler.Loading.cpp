@@ -11,8 +11,8 @@
 #include "game/people/outfits/records/RemovedCategoriesData.h"
 
 #include <algorithm>
-#include <utility>
 #include <optional>
+#include <utility>
 
 namespace VidorudIvode {
 

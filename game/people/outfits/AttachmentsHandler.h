@@ -95,7 +95,8 @@ public:
     void ClearLastTopItem() { lastTopItem = nullptr; }
     void ClearLastBottomItem() { lastBottomItem = nullptr; }
     void ClearLastDressItem() { lastDressItem = nullptr; }
-    /// For a figure that becomes somebody else: takes everything off, and forgets the remembered clothes and the skins of animations.
+    /// For a figure that becomes somebody else: takes everything off, and forgets the remembered clothes and the skins
+    /// of animations.
     void ForgetWearer();
 
     // Loading (AttachmentsHandler.Loading.cpp)
