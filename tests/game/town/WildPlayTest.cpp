@@ -7,6 +7,8 @@
 #include "game/items/ItemEvents.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/ScrollController.h"
+#include "game/people/bar/AvatarSelectionSpawner.h"
+#include "game/people/bar/SelectionBarController.h"
 #include "game/saving/SavableItem.h"
 #include "game/scenes/SceneNamesExtensions.h"
 #include "game/scenes/ScenesManagement.h"
@@ -51,6 +53,8 @@ protected:
             else
                 for (int id = 0; id < std::ssize(fingers); ++id)
                     Move(id);
+            if (AvatarSelectionSpawner* bar = AvatarSelectionSpawner::Instance(); bar && Chance(150))
+                bar->GetSelectionBarController().ToggleSelectionBar();
             Frames(1);
         }
         for (int id = 0; id < std::ssize(fingers); ++id)
