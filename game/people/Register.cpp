@@ -10,6 +10,8 @@
 #include "game/people/hands/Register.h"
 #include "game/people/outfits/Register.h"
 #include "game/people/reactions/Register.h"
+#include "game/people/poses/Register.h"
+#include "game/people/throws/Register.h"
 
 void VidorudIvode::RegisterPeople(engine::Types& types)
 {
@@ -24,4 +26,6 @@ void VidorudIvode::RegisterPeople(engine::Types& types)
     RegisterClothes(types);
     RegisterHands(types);
     RegisterOutfits(types);
+    RegisterPosePanel(types);
+    RegisterThrows(types);
 }

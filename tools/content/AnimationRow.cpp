@@ -120,7 +120,7 @@ std::vector<std::string> AnimationRow::Clips(const ClipEvents& known) const
     return clips;
 }
 
-std::vector<Product> AnimationRow::Build(const ClipEvents& known) const
+std::vector<Product> AnimationRow::Build(const ClipEvents& known, const std::string& drawnIcon) const
 {
     std::set<std::string> events;
     for (const std::string& clip : Clips(known))
@@ -144,6 +144,10 @@ std::vector<Product> AnimationRow::Build(const ClipEvents& known) const
     data.Whole(Id());
     AddTexts(data, "AnimationEvents", events);
     AddFace(data);
+    if (!drawnIcon.empty()) {
+        data.Key("Icon");
+        data.Text(drawnIcon);
+    }
     for (const Node field : row)
         AddField(data, field, made);
     for (const Node field : root["common"])

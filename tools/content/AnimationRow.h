@@ -25,6 +25,9 @@ public:
     void Fault(Faults& faults, const std::string& what) const { faults.Add(table->name, row.Line(), what); }
 
     std::string Path() const { return table->Folder() + std::string(row.Key()); }
+    std::string_view Key() const { return row.Key(); }
+    const std::string& TableName() const { return table->name; }
+    engine::Node Columns() const { return root["columns"]; }
     std::string BaseName() const;
     VidorudIvode::TrackName Track() const;
     VidorudIvode::AnimationName Name() const;
@@ -37,7 +40,8 @@ public:
     std::vector<std::string> Clips(const ClipEvents& known) const;
 
     /// The AnimationData, and the settings, actions and conditions that the row names by type.
-    std::vector<Product> Build(const ClipEvents& known) const;
+    /// `drawnIcon` is the path of its picture, or empty.
+    std::vector<Product> Build(const ClipEvents& known, const std::string& drawnIcon) const;
 
 private:
     void AddField(engine::Document::Builder& data, engine::Node field, std::vector<Product>& made) const;

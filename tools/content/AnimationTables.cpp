@@ -5,6 +5,7 @@
 #include "tools/content/AnimationRow.h"
 #include "tools/content/Files.h"
 #include "tools/content/PoseClips.h"
+#include "tools/content/PoseIcons.h"
 
 #include <fmt/format.h>
 
@@ -60,16 +61,21 @@ public:
                             clips.Finish().Bytes(), source.name});
     }
 
-    void Finish()
+    std::vector<Picture> Finish(const PoseIcons& icons)
     {
+        std::vector<Picture> drawn;
         const ClipEvents known = FindClips();
         for (Product& product : products)
             if (product.kind == "data")
                 FillIfCatalogue(product);
         for (const AnimationRow& row : rows) {
             Check(row, known);
-            std::ranges::move(row.Build(known), std::back_inserter(products));
+            const std::optional<Picture> icon = icons.Draw(row);
+            if (icon)
+                drawn.push_back(*icon);
+            std::ranges::move(row.Build(known, icon ? icon->path : ""), std::back_inserter(products));
         }
+        return drawn;
     }
 
 private:
@@ -172,13 +178,13 @@ private:
 
 } // namespace
 
-void BuildAnimations(const std::vector<Source>& sources, std::vector<Product>& products, Faults& faults)
+std::vector<Picture> BuildAnimations(const std::vector<Source>& sources, std::vector<Product>& products, Faults& faults)
 {
     Tables tables(products, faults);
     for (const Source& source : sources)
         if (source.kind == SourceKind::AnimationTable)
             tables.Read(source);
-    tables.Finish();
+    return tables.Finish(PoseIcons(sources, faults));
 }
 
 } // namespace content

@@ -62,10 +62,11 @@ std::vector<Product> TakeBytes(const std::vector<Source>& sources)
 }
 
 /// The wardrobe and the decor add pictures of their own, and lay out their icons by the measured sizes.
-std::vector<Product> BuildPicturesAndIcons(const std::vector<Source>& sources, IconSets& icons, const Cache& cache,
+std::vector<Product> BuildPicturesAndIcons(const std::vector<Source>& sources, std::vector<Picture> generated, IconSets& icons, const Cache& cache,
                                            Faults& faults)
 {
     std::vector<Picture> pictures = FindPictures(sources, faults);
+    std::ranges::move(generated, std::back_inserter(pictures));
     const PartsDrawings decor(sources, faults);
     std::ranges::move(decor.Pictures(), std::back_inserter(pictures));
     Catalogue catalogue(sources, faults);
@@ -113,12 +114,12 @@ void Build(const BuildOptions& options, Faults& faults)
 {
     const std::vector<Source> sources = FindSources(options.content, faults);
     std::vector<Product> products = BuildAllTrees(sources, faults);
-    BuildAnimations(sources, products, faults);
+    std::vector<Picture> poseIcons = BuildAnimations(sources, products, faults);
     std::ranges::move(TakeBytes(sources), std::back_inserter(products));
     IconSets icons(options.nodeModules);
     const Cache drawn(options.cache, {"tools/content", "engine/render/Image.cpp", "engine/render/PageFormat.cpp",
                                       "engine/assets/Pack.cpp", "engine/reflection/Document.cpp"});
-    std::ranges::move(BuildPicturesAndIcons(sources, icons, drawn, faults), std::back_inserter(products));
+    std::ranges::move(BuildPicturesAndIcons(sources, std::move(poseIcons), icons, drawn, faults), std::back_inserter(products));
     const Cache played(options.cache, {"tools/sound", "tools/content/Sounds.cpp", "engine/sound/SoundFile.cpp"});
     std::ranges::move(BuildSounds(sources, played, faults), std::back_inserter(products));
     FindDoubles(products, faults);

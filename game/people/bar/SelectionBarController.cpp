@@ -24,6 +24,7 @@
 #include "game/people/bar/AvatarsContainer.h"
 #include "game/scenes/ScenesManagement.h"
 #include "game/sound/Sounds.h"
+#include "game/people/poses/InfluencerModeController.h"
 
 #include <algorithm>
 #include <string>
@@ -141,7 +142,8 @@ void SelectionBarController::ToggleSelectionBar()
     if (isOpen)
         return ToggleSelectionOff();
     ShowBar();
-    // TODO(poses): close the pose panel
+    if (auto* panel = InfluencerMode::InfluencerModeController::Instance(); panel && panel->GetObject().IsActive())
+        panel->ToggleInfluencerMode(false, true);
 }
 
 void SelectionBarController::ToggleSelectionOff()

@@ -15,6 +15,7 @@
 #include "game/people/body/FlipOnDragController.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/placement/PlacementReactionData.h"
+#include "game/people/poses/InfluencerModeController.h"
 
 #include <cmath>
 
@@ -110,7 +111,8 @@ void CharacterDragAnimationsController::OnStartDrag()
     isDragging = true;
     SetFrames(true);
     animationController->Hands().CachePlacementAnimationData(nullptr);
-    // TODO(poses): open the pose and emote panel for this avatar.
+    if (auto* panel = InfluencerMode::InfluencerModeController::Instance())
+        panel->OpenAnimationSelection(animationController->Avatar(), false);
     OnDragStart();
 }
 

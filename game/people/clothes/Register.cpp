@@ -6,11 +6,17 @@
 #include "game/people/clothes/ItemizationData.h"
 #include "game/people/clothes/StylingItemController.h"
 #include "game/people/clothes/StylingItemDataComponent.h"
+#include "game/people/clothes/ActionStylingItemProvider.h"
+#include "game/people/clothes/ActionStylingItemReceiver.h"
+#include "game/people/clothes/HeadItemClickPointerEvents.h"
 
 void VidorudIvode::RegisterClothes(engine::Types& types)
 {
+    types.Add<ActionStylingItemProvider>();
+    types.Add<ActionStylingItemReceiver>();
     types.Add<CachedStylingItemsController>();
     types.Add<ClickActionSpawnStylingItem>();
+    types.Add<HeadItemClickPointerEvents>();
     types.Add<ItemizationData>();
     types.Add<StylingItemController>();
     types.Add<StylingItemDataComponent>();

@@ -12,6 +12,8 @@
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/people/poses/InfluencerModeController.h"
+#include "game/people/outfits/AttachmentHandlerExtensions.h"
 
 #include <iterator>
 
@@ -129,7 +131,8 @@ void AvatarItemsController::SwitchItemsHands(AnimationData& data)
     }
     Hand(RightArm).handPlacement->TryResetIdleAnimation();
     TryCacheItem(data);
-    // TODO(poses): InfluencerModeController::ForceUpdateAvailableCategories(true), if the scene has the panel.
+    if (auto* panel = InfluencerMode::InfluencerModeController::Instance())
+        panel->ForceUpdateAvailableCategories(true);
     isSwitchingHands = false;
     OnHandsSwitch(data);
 }
@@ -230,7 +233,7 @@ void AvatarItemsController::RemoveStylingItemsWithIncompatibleAnimations(const s
     for (const StylingItemAnimations& entry : std::vector(stylingItemsAnimations))
         if (const ItemBaseSO* worn = attachmentsHandler->GetDressUpItem(entry.itemID);
             worn && std::ranges::any_of(entry.animations, isIncompatible))
-            attachmentsHandler->TryRemoveItem(*worn); // TODO(poses): TryRemoveDraggableItem, to hand it to the world
+            AttachmentHandlerExtensions::TryRemoveDraggableItem(*attachmentsHandler, *worn);
 }
 
 } // namespace VidorudIvode

@@ -19,6 +19,8 @@
 #include "game/placement/placements/PlacementStackable.h"
 #include "game/placement/placements/PlacementWithinAreaBase.h"
 #include "game/shops/checkout/CashierBase.h"
+#include "game/people/clothes/ActionStylingItemProvider.h"
+#include "game/people/outfits/catalogue/ItemBaseSO.h"
 
 #include <algorithm>
 #include <cmath>
@@ -126,7 +128,9 @@ PlacementBase& CashierScanningManager::ChoosePackingTarget(ItemBase& item)
 
 bool CashierScanningManager::IsFootwear(ItemBase& item) const
 {
-    // TODO(care): also an item whose ActionStylingItemProvider holds footwear (ItemBaseSO::IsFootwearCategory).
+    const auto* garment = item.GetActionOfType<ActionStylingItemProvider>();
+    if (garment && garment->DressUpItem() && garment->DressUpItem()->IsFootwearCategory())
+        return true;
     return otherFootwear && otherFootwear->IsMatchingID(item);
 }
 

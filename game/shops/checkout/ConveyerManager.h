@@ -27,7 +27,6 @@ public:
     /// The cashier's hands take nothing meanwhile.
     bool IsConveyerActive() const { return clip || !queue.empty(); }
     /// Before another animation makes the cashier drop everything.
-    // TODO(poses): the pose panel calls this for an avatar in the state CheckoutConveyer.
     void OnItemsRemovedFromHands() { AbandonSelectedItem(); }
     float ThrowPower() const { return throwPower; }
 

@@ -15,6 +15,11 @@
 #include "game/people/hands/HandPlacementSortingOrderController.h"
 #include "game/people/reactions/ActionSeekPet.h"
 #include "game/shops/checkout/EventCashierScanning.h"
+#include "game/people/animation/events/EventSpawnLinkedItems.h"
+#include "game/people/clothes/ActionStylingItemReceiver.h"
+#include "game/people/clothes/ActionStylingItemReceiverExtentions.h"
+#include "game/people/clothes/Undressing.h"
+#include "game/people/throws/ThrowEvents.h"
 
 #include <string_view>
 
@@ -62,7 +67,23 @@ void ResetLayers(Events& events, AnimationData& data)
     events.GetAction<EventDunk>().RestoreOrder(data);
 }
 
-// TODO(poses): the rows about clothes, makeup, throws, jumps, kicks, shots and linked visuals.
+void AddDressUpItem(Events& events, AnimationData& data)
+{
+    ActionStylingItemReceiverExtentions::TrackPutOnClothesWithAnimationEvent();
+    events.ExecuteEventAction<EventAddDressUpItem>(data);
+}
+
+/// Uses up the spawned item, if there is one, else the animated one.
+void ApplyDressUpItem(Events& events, AnimationData& data)
+{
+    const engine::Ref<ItemBase> animated = events.GetItemBase(data);
+    events.ExecuteEventAction<EventAddDressUpItem>(data);
+    ItemBase* spawned = events.SpawnedDestroyableItem();
+    events.GetAction<EventDestroyItem>().DestroyItem(spawned ? spawned : animated.Get());
+    events.SetSpawnedDestroyableItem(nullptr);
+}
+
+// TODO(care): REMOVE_DRESSUP_ITEM, APPLY_COLOR and SET_BRUSH_COLOR, which call the makeup actions.
 const std::map<std::string_view, Handler> kHandlers = {
     // What is held
     {CLICK_ACTION_SPAWN, Execute<EventClickActionSpawn>},
@@ -102,6 +123,22 @@ const std::map<std::string_view, Handler> kHandlers = {
     {SCAN_ITEM, Call<EventCashierScanning, &EventCashierScanning::ScanItemEvent>},
     {TAKE_LEFT, Call<EventCashierScanning, &EventCashierScanning::TakeItemLeftEvent>},
     {TAKE_RIGHT, Call<EventCashierScanning, &EventCashierScanning::TakeItemRightEvent>},
+
+    // Clothes
+    {ADD_DRESSUP_ITEM, AddDressUpItem},
+    {APPLY_DRESSUP_ITEM, ApplyDressUpItem},
+    {CROWN_SECRET, Execute<EventCrownSecret>},
+    {TAKE_OFF_DRESSUP_ITEM, Execute<EventTakeOffDressUpItem>},
+
+    // Flights
+    {ITEM_THROW, Execute<EventThrowItem>},
+    {JUMP_START, Execute<EventJump>},
+    {KICK_SOCCER_BALL, Execute<EventKickSoccerBall>},
+    {SHOOT_BASKETBALL, Execute<EventShootBasketball>},
+
+    // Substitutes for what is held
+    {RESET_LINKED_ITEMS, Call<EventSpawnLinkedItems, &EventSpawnLinkedItems::ResetLinkedItemsAction>},
+    {SPAWN_LINKED_ITEMS, Execute<EventSpawnLinkedItems>},
 
     // Sounds
     {PLAY_MUSIC_INSTRUMENT, Execute<EventStartPlayingMusicInstrument>},

@@ -17,6 +17,7 @@
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/hands/HeldItemActions.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/people/clothes/ClickActionSpawnStylingItem.h"
 
 #include <algorithm>
 
@@ -35,7 +36,8 @@ bool SpawnInHand(AnimationEventsController& events, ClickActionSpawn& spawner, A
     if (!prefab)
         return false;
     ItemDraggable& spawned = events.Hands().InstantiateItemInHand(*prefab, hand);
-    // TODO(poses): for a ClickActionSpawnStylingItem, InitializeStylingItem(spawned).
+    if (const auto* wardrobe = spawner.As<ClickActionSpawnStylingItem>())
+        wardrobe->InitializeStylingItem(spawned);
     events.SetSpawnedDestroyableItem(&spawned);
     return true;
 }

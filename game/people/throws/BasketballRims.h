@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/core/Vec.h"
+#include "game/core/MonoSingleton.h"
+
+#include <optional>
+#include <vector>
+
+namespace engine {
+class SortingGroup;
+}
+
+namespace VidorudIvode {
+
+/// A rim to shoot at; its object stands at the rim's centre.
+class BasketballRimController final : public engine::Component {
+public:
+    // Each call draws anew.
+    engine::Vec2 PlacementPosition() const; // on the floor below the net
+    engine::Vec2 RimPosition() const;
+
+    /// Draws the rim's front part before a ball of that order.
+    void BringLayerToTop(int order);
+    void ResetLayerOrder();
+
+    bool AllowToShootFromBehind = false; // for an avatar who is turned away
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Started() override;
+
+private:
+    engine::Ref<engine::Object> placementPositionTransform;
+    engine::Ref<engine::SortingGroup> frontVisual;
+    float randomRimOffsetY = 1.5f;
+    engine::Vec2 randomPlacementOffset; // least and most, on each axis
+    std::optional<int> originalSortingOrder;
+};
+
+/// The rims of a scene.
+class BasketballRimsManager final : public MonoSingleton<BasketballRimsManager> {
+public:
+    static void InsertRim(BasketballRimController& rim);
+    /// The nearest that an avatar can reach from there; null without one, or without a manager.
+    static BasketballRimController* GetRim(engine::Vec2 avatar, bool isFlipped);
+
+private:
+    std::vector<engine::Ref<BasketballRimController>> basketballRims;
+};
+
+} // namespace VidorudIvode
