@@ -1,0 +1,228 @@
+#include "engine/render/SortingGroup.h"
+#include "game/analytics/RuvuDiverWrapper.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/people/clothes/ActionStylingItemReceiver.h"
+#include "game/people/clothes/StylingItemController.h"
+#include "game/people/clothes/StylingItemDataComponent.h"
+#include "game/people/outfits/AttachmentHandlerExtensions.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "engine/physics/BoxCollider.h"
+#include "tests/support/Posing.h"
+
+using namespace VidorudIvode;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+constexpr const char* kRoom = "DizerovEzavStadium";
+constexpr const char* kSam = "Avatar_Sam";
+
+class LooseGarments : public Posing {
+protected:
+    LooseGarments() { Start(kRoom); }
+
+    SavableAvatar& Sam() { return Stand(kSam, {-4, -8}); }
+    ItemDraggable& Lay(const std::string& id, Vec2 at)
+    {
+        ItemDraggable& garment = *SavableItemLoader::SpawnItemDraggable({at, 0}, *Item(id));
+        garment.FindNewPlacement();
+        Wait(1);
+        return garment;
+    }
+    /// By a finger, so that it is saved.
+    void Dress(SavableAvatar& avatar, const std::string& id)
+    {
+        Carry(Lay(id, PlaceOf(avatar) + Vec2(-8, 1)).GetBoundsCollider()->GetCenterPos(), PlaceOf(avatar) + Vec2(0, 3));
+        ASSERT_THAT(Worn(*avatar.GetAttachmentsHandler()), Contains(id));
+    }
+    static Vec2 HeadOf(SavableAvatar& avatar, const char* point)
+    {
+        return avatar.GetObject().FindChild(std::string("Figure/Head/") + point)->GetTransform().Position().XY();
+    }
+};
+
+TEST_F(LooseGarments, AScaledDownGarmentIsLiftedByHalfOfWhatItLost)
+{
+    ItemDraggable& garment = *SavableItemLoader::SpawnItemDraggable({}, *Item("Jeans"));
+    garment.GetObject().FindChild("Visual")->GetTransform().SetLocalScale({0.5f, 0.5f, 1});
+    garment.GetBoundsCollider()->GetBoxCollider().SetSize({1, 2});
+    garment.GetInChildren<StylingItemController>()->UpdatePosition();
+    EXPECT_FLOAT_EQ(PlaceOf(garment).y, 0.5f);
+}
+
+TEST_F(LooseGarments, ACoatEnclosesItsHangerUntilItIsPickedUp)
+{
+    Start("ZinnabelFirstFloor");
+    Stand("Avatar_Uma", {-36, -9});
+    ItemDraggable& coat = *Garments("Raincoat").at(0);
+    ItemsContainer* hanger = coat.GetParentContainer();
+    const auto orderOf = [&](const std::string& part) {
+        return coat.GetObject().FindChild("Visual/Hanging/Figure/" + part)->Get<engine::SortingGroup>()->Order();
+    };
+    EXPECT_FALSE(coat.Get<engine::SortingGroup>()->IsEnabled());
+    EXPECT_EQ(orderOf("Rear"), -2);
+    EXPECT_EQ(orderOf("Front"), 500);
+
+    const Vec2 hung = coat.GetBoundsCollider()->GetCenterPos();
+    Carry(hung, {-42, -8});
+    EXPECT_FALSE(coat.IsInsideContainer());
+    EXPECT_TRUE(coat.Get<engine::SortingGroup>()->IsEnabled());
+    Carry(coat.GetBoundsCollider()->GetCenterPos(), hung);
+    EXPECT_EQ(coat.GetParentContainer(), hanger);
+    EXPECT_FALSE(coat.Get<engine::SortingGroup>()->IsEnabled());
+}
+
+TEST_F(LooseGarments, ARecordOfAnUnknownItemIsKeptAndTheRoomLoads)
+{
+    ItemDraggable& garment = Lay("Tee", {-4, -9});
+    const std::string id = garment.InstanceID();
+    garment.GetInChildren<StylingItemDataComponent>()->LoadComponentDataFromJSON(
+        R"({"dressUpItemData":{"itemID":"Top_Gone","category":2}})");
+    Start(kRoom);
+    EXPECT_NE(SavableIDs::Find(kSam), nullptr);
+    ASSERT_NE(SavableItemLoader::GetItemByID(id), nullptr);
+    EXPECT_THAT(SavableItemLoader::GetItemByID(id)->GetInChildren<StylingItemDataComponent>()->GetComponentDataJSON(),
+                testing::HasSubstr("Top_Gone"));
+}
+
+TEST_F(LooseGarments, AFingerPullsOffAHatButNotFromTheFace)
+{
+    SavableAvatar& sam = Sam();
+    Dress(sam, "WitchHat");
+    EXPECT_TRUE(Garments("WitchHat").empty());
+    Tap(HeadOf(sam, "Chin"));
+    EXPECT_THAT(Worn(Person(kSam)), Contains("WitchHat"));
+
+    const Vec2 stood = PlaceOf(sam);
+    Carry(HeadOf(sam, "Crown"), stood + Vec2(-8, 1));
+    EXPECT_EQ(PlaceOf(sam), stood);
+    Start(kRoom);
+    EXPECT_THAT(Worn(Person(kSam)), Not(Contains("WitchHat")));
+    ASSERT_EQ(Garments("WitchHat").size(), 1u);
+    EXPECT_NEAR(PlaceOf(*Garments("WitchHat")[0]).x, stood.x - 8, 1);
+}
+
+TEST_F(LooseGarments, APieceHandedToTheRoomIsNotWornAgainOnTheNextVisit)
+{
+    Dress(Sam(), "Raincoat");
+    EXPECT_TRUE(AttachmentHandlerExtensions::TryRemoveDraggableItem(Person(kSam), *Item("Raincoat")));
+    EXPECT_FALSE(AttachmentHandlerExtensions::TryRemoveDraggableItem(Person(kSam), *Item("Raincoat")));
+    Start(kRoom);
+    EXPECT_THAT(Worn(Person(kSam)), Not(Contains("Raincoat")));
+    EXPECT_EQ(Garments("Raincoat").size(), 1u);
+}
+
+TEST_F(LooseGarments, WhatIsTakenOffLandsInTheHandInItsPresentColoursAndCanBePutOnAgain)
+{
+    SavableAvatar& sam = Sam();
+    Dress(sam, "Raincoat");
+    OpenCategory(sam, "Undress");
+    EXPECT_TRUE(Garments("Raincoat").empty()) << "the garment behind the icon is not saved";
+    AttachmentHandlerExtensions::SetItemColor(Person(kSam), Category::Jacket, {Palette("Purple")}, kSam);
+    Wait(0.8);
+
+    Choose("Raincoat");
+    Wait(2.5);
+    EXPECT_THAT(Worn(Person(kSam)), Not(Contains("Raincoat")));
+    Start(kRoom);
+    ASSERT_EQ(Garments("Raincoat").size(), 1u);
+    EXPECT_TRUE(Avatar(kSam).ItemController()->LeftHandContainer().ContainsItem(*Garments("Raincoat")[0]));
+    EXPECT_EQ(ItemOf(*Garments("Raincoat")[0])->GetCustomColorPalette(0)->PaletteID(), "Purple");
+
+    OpenCategory(Sam(), "ItemLeft");
+    Choose("PuttingOnUpperBodyClothing");
+    Wait(2.5);
+    EXPECT_EQ(Tint(Person(kSam), "jacket"), MainColor("Purple"));
+    EXPECT_TRUE(Garments("Raincoat").empty());
+    EXPECT_TRUE(Avatar(kSam).ItemController()->GetHeldItems().empty());
+}
+
+TEST_F(LooseGarments, ADressDropsForATopWhichBringsABottomAndToddlersRefuseIt)
+{
+    SavableAvatar& sam = Sam();
+    Dress(sam, "DressSun");
+    Dress(sam, "Hoodie_Dog");
+    EXPECT_EQ(Garments("DressSun").size(), 1u);
+    EXPECT_FALSE(Avatar("Avatar_Lou").GetItemBase()->GetActionOfType<ActionStylingItemReceiver>()->TryStartActionFromAnimation(
+        *Garments("DressSun")[0]->GetActionOfType<ActionStylingItemProvider>()));
+    Start(kRoom);
+    EXPECT_THAT(Worn(Person(kSam)), testing::AllOf(Contains("Hoodie_Dog"), Not(Contains("DressSun"))));
+    EXPECT_NE(Shown(Person(kSam), "bottom"), nullptr);
+}
+
+class FrogKiss : public LooseGarments {
+protected:
+    /// Until the substitute shows.
+    ItemDraggable& Kiss(SavableAvatar& avatar)
+    {
+        ItemDraggable& frog = Give(avatar, "I_4102_0_FrogPrince", AnimatedBodyPart::LeftArm);
+        avatar.GetAnimationController()->PlayAnimation(Animation("KissingPrinceFrog"));
+        Wait(0.8);
+        EXPECT_FALSE(frog.GetObject().IsActive());
+        return frog;
+    }
+};
+
+TEST_F(FrogKiss, CrownsForGoodDropsWhatWasWornAndIsReportedOnce)
+{
+    int reports = 0;
+    const auto kissToTheEnd = [&] {
+        RuvuDiverAnalytics::RuvuDiverWrapper::OnEventSend().Add(
+            this, [&](const std::string& label) { reports += label.find("kissed_frog") != label.npos; });
+        ItemDraggable& frog = Kiss(Sam());
+        Wait(3);
+        EXPECT_TRUE(frog.GetObject().IsActive());
+        Avatar(kSam).ItemController()->RemoveAllHeldItems();
+    };
+    Dress(Sam(), "CatEars");
+    kissToTheEnd();
+    ASSERT_EQ(Garments("CatEars").size(), 1u);
+    EXPECT_FALSE(Garments("CatEars")[0]->IsInsideContainer());
+
+    Start(kRoom);
+    EXPECT_THAT(Worn(Person(kSam)), testing::AllOf(Contains("Head__7Ca"), Not(Contains("CatEars"))));
+    kissToTheEnd();
+    EXPECT_EQ(reports, 1);
+}
+
+TEST_F(FrogKiss, LeavingDuringItSavesTheRealFrogInTheHand)
+{
+    const std::string id = Kiss(Sam()).InstanceID();
+    Start(kRoom);
+    const std::vector<ItemBase*> held = Avatar(kSam).ItemController()->GetHeldItems();
+    ASSERT_EQ(held.size(), 1u);
+    EXPECT_EQ(held[0]->InstanceID(), id);
+    EXPECT_TRUE(held[0]->GetObject().IsActive());
+}
+
+TEST_F(FrogKiss, DraggingTheSubstituteDragsTheRealFrogEachTime)
+{
+    SavableAvatar& sam = Sam();
+    for (const float aside : {-8.0f, -12.0f}) {
+        const ItemDraggable& frog = Kiss(sam);
+        Carry(sam.ItemController()->LeftHandContainer().GetInChildren<BoundsCollider>()->GetCenterPos(),
+              PlaceOf(sam) + Vec2(aside, 1));
+        EXPECT_TRUE(frog.GetObject().IsActive());
+        EXPECT_NEAR(PlaceOf(frog).x, PlaceOf(sam).x + aside, 1);
+        EXPECT_THAT(Worn(Person(kSam)), Not(Contains("Head__7Ca")));
+    }
+}
+
+TEST_F(LooseGarments, RandomOutfitsCanBeWornTogether)
+{
+    for (const AttachmentsHandler* person : {&Person(kSam), &Person("Avatar_Lou")})
+        for (int draw = 0; draw < 500; ++draw) {
+            int dresses = 0, tops = 0, bottoms = 0;
+            for (const ItemBaseSO* item : AttachmentHandlerExtensions::GetRandomClothes(*person, -1)) {
+                ASSERT_TRUE(Share(item->Data().avatarAgeCategory, person->GetAvatarAgeCategory())) << item->GetItemID();
+                dresses += item->GetCategory() == Category::Dresses;
+                tops += CategoryExtensions::IsTopCategory(item->GetCategory());
+                bottoms += CategoryExtensions::IsBottomCategory(item->GetCategory());
+            }
+            ASSERT_LE(bottoms, 1);
+            ASSERT_FALSE(dresses > 0 && tops + bottoms > 0);
+        }
+}
+
+} // namespace
