@@ -8,7 +8,6 @@
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/poses/InfluencerModeController.h"
 
-
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -19,14 +18,15 @@ using namespace VidorudIvode;
 
 namespace {
 
-constexpr const char* kPieces[] = {"Tee_Rocket", "Jeans", "Socks",  "Sneaker", "Cap",    "Glasses_Round", "Raincoat",  "Belt",
-                                   "Scarf",      "Studs", "Gloves", "Watch",   "Pearls", "FairyWings",    "Stethoscope"};
+constexpr const char* kPieces[] = {"Tee_Rocket",    "Jeans",    "Socks",  "Sneaker",    "Cap",
+                                   "Glasses_Round", "Raincoat", "Belt",   "Scarf",      "Studs",
+                                   "Gloves",        "Watch",    "Pearls", "FairyWings", "Stethoscope"};
 
 /// Every garment of the scene, the hidden ones too.
 double GarmentCount(const Scene& scene)
 {
-    return static_cast<double>(
-        std::ranges::count_if(scene.Roots(), [](const Object* root) { return root->Name().starts_with("StylingItem"); }));
+    return static_cast<double>(std::ranges::count_if(
+        scene.Roots(), [](const Object* root) { return root->Name().starts_with("StylingItem"); }));
 }
 
 /// Opens the panel on the page of worn pieces, twice. Each garment's icon takes one new garment.

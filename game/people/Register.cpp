@@ -9,8 +9,8 @@
 #include "game/people/creation/Register.h"
 #include "game/people/hands/Register.h"
 #include "game/people/outfits/Register.h"
-#include "game/people/reactions/Register.h"
 #include "game/people/poses/Register.h"
+#include "game/people/reactions/Register.h"
 #include "game/people/throws/Register.h"
 
 void VidorudIvode::RegisterPeople(engine::Types& types)

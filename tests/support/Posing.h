@@ -39,7 +39,8 @@ protected:
     }
     ItemDraggable& Give(SavableAvatar& avatar, const std::string& prefab, VidorudIvode::AnimatedBodyPart hand)
     {
-        auto& item = *engine::Copy(VidorudIvode::SavableItemLoader::FindPrefabObject(prefab)->GetObject()).Get<ItemDraggable>();
+        auto& item =
+            *engine::Copy(VidorudIvode::SavableItemLoader::FindPrefabObject(prefab)->GetObject()).Get<ItemDraggable>();
         avatar.ItemController()->AddItemToHand(item, hand);
         Frames(2);
         return item;
@@ -59,7 +60,10 @@ protected:
         const auto* provider = garment.GetActionOfType<VidorudIvode::ActionStylingItemProvider>();
         return provider ? provider->DressUpItem() : nullptr;
     }
-    static std::string IdOf(const VidorudIvode::ItemBase& garment) { return ItemOf(garment) ? ItemOf(garment)->GetItemID() : ""; }
+    static std::string IdOf(const VidorudIvode::ItemBase& garment)
+    {
+        return ItemOf(garment) ? ItemOf(garment)->GetItemID() : "";
+    }
 
     /// `pixel` counts from the bottom left.
     void TouchPixel(const char* phase, Vec2 pixel)
@@ -84,7 +88,10 @@ protected:
         Wait(1.5);
     }
 
-    static InfluencerMode::InfluencerModeController& Panel() { return *InfluencerMode::InfluencerModeController::Instance(); }
+    static InfluencerMode::InfluencerModeController& Panel()
+    {
+        return *InfluencerMode::InfluencerModeController::Instance();
+    }
     static engine::Object& Part(const std::string& path) { return *Panel().GetObject().FindChild(path); }
     void Press(const engine::Object& button)
     {

@@ -62,8 +62,8 @@ std::vector<Product> TakeBytes(const std::vector<Source>& sources)
 }
 
 /// The wardrobe and the decor add pictures of their own, and lay out their icons by the measured sizes.
-std::vector<Product> BuildPicturesAndIcons(const std::vector<Source>& sources, std::vector<Picture> generated, IconSets& icons, const Cache& cache,
-                                           Faults& faults)
+std::vector<Product> BuildPicturesAndIcons(const std::vector<Source>& sources, std::vector<Picture> generated,
+                                           IconSets& icons, const Cache& cache, Faults& faults)
 {
     std::vector<Picture> pictures = FindPictures(sources, faults);
     std::ranges::move(generated, std::back_inserter(pictures));
@@ -119,7 +119,8 @@ void Build(const BuildOptions& options, Faults& faults)
     IconSets icons(options.nodeModules);
     const Cache drawn(options.cache, {"tools/content", "engine/render/Image.cpp", "engine/render/PageFormat.cpp",
                                       "engine/assets/Pack.cpp", "engine/reflection/Document.cpp"});
-    std::ranges::move(BuildPicturesAndIcons(sources, std::move(poseIcons), icons, drawn, faults), std::back_inserter(products));
+    std::ranges::move(BuildPicturesAndIcons(sources, std::move(poseIcons), icons, drawn, faults),
+                      std::back_inserter(products));
     const Cache played(options.cache, {"tools/sound", "tools/content/Sounds.cpp", "engine/sound/SoundFile.cpp"});
     std::ranges::move(BuildSounds(sources, played, faults), std::back_inserter(products));
     FindDoubles(products, faults);

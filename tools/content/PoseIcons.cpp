@@ -83,7 +83,8 @@ void PoseIcons::ReadFaces(const Source& part, const std::vector<Source>& sources
     const auto document = ReadTable(part, faults);
     for (const Node skin : document ? document->Root()["skins"] : Node())
         for (const Node entry : skin)
-            if (const auto drawing = std::ranges::find(sources, entry["sprite"].Text(), &Source::path); drawing != sources.end())
+            if (const auto drawing = std::ranges::find(sources, entry["sprite"].Text(), &Source::path);
+                drawing != sources.end())
                 faces[std::string(skin.Key())] += Inner(ReadFile(drawing->file));
 }
 
@@ -96,8 +97,9 @@ Affine2 PoseIcons::Place(const std::string& name, const Values& pose) const
         const auto found = pose.find(name + suffix);
         return found == pose.end() ? 0 : found->second;
     };
-    return Place(bone->second.parent, pose) * Affine2::From(bone->second.position + engine::Vec2(value(".x"), value(".y")),
-                                                            bone->second.rotation + value(""), {1, 1});
+    return Place(bone->second.parent, pose) *
+           Affine2::From(bone->second.position + engine::Vec2(value(".x"), value(".y")),
+                         bone->second.rotation + value(""), {1, 1});
 }
 
 /// The row's own eyes, brows and mouth take the place of the figure's.
@@ -105,7 +107,8 @@ std::string PoseIcons::Shapes(const CutLayer& layer, const AnimationRow& row) co
 {
     for (size_t i = 0; i < std::size(kFaceBones); ++i)
         if (layer.slot == kFaceBones[i])
-            if (const auto own = faces.find(fmt::format("emotions/{}_{}", layer.slot, row["face"][i].Text())); own != faces.end())
+            if (const auto own = faces.find(fmt::format("emotions/{}_{}", layer.slot, row["face"][i].Text()));
+                own != faces.end())
                 return own->second;
     return layer.shapes;
 }
@@ -126,14 +129,20 @@ std::optional<Picture> PoseIcons::Draw(const AnimationRow& row) const
         if (isFace && layer.slot != "head" && std::ranges::count(kFaceBones, layer.slot) == 0)
             continue;
         const Affine2 at = Place(layer.slot, pose); // y points up there, and down in a drawing
-        shapes += fmt::format(R"svg(<g transform="matrix({} {} {} {} {} {})">{}</g>)svg", at.xAxis.x, -at.xAxis.y, -at.yAxis.x,
-                              at.yAxis.y, at.origin.x / Cut::kUnit, -at.origin.y / Cut::kUnit, Shapes(layer, row));
+        shapes += fmt::format(R"svg(<g transform="matrix({} {} {} {} {} {})">{}</g>)svg", at.xAxis.x, -at.xAxis.y,
+                              -at.yAxis.x, at.yAxis.y, at.origin.x / Cut::kUnit, -at.origin.y / Cut::kUnit,
+                              Shapes(layer, row));
     }
     const float side = 500 * Cut::kUnit * (isFace ? kFacePixelsPerUnit : kPixelsPerUnit);
-    return Picture{"resources", fmt::format("Interface/Poses/Drawn/{}", row.Key()), row.TableName(), 0,
-                   fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{0}" height="{0}" viewBox="-250 -350 500 500">{1}</svg>)",
-                               side, shapes),
-                   {.trim = true}};
+    return Picture{
+        "resources",
+        fmt::format("Interface/Poses/Drawn/{}", row.Key()),
+        row.TableName(),
+        0,
+        fmt::format(
+            R"(<svg xmlns="http://www.w3.org/2000/svg" width="{0}" height="{0}" viewBox="-250 -350 500 500">{1}</svg>)",
+            side, shapes),
+        {.trim = true}};
 }
 
 } // namespace content

@@ -22,9 +22,9 @@
 #include "game/people/bar/AvatarSelectionManager.h"
 #include "game/people/bar/AvatarSelectionSpawner.h"
 #include "game/people/bar/AvatarsContainer.h"
+#include "game/people/poses/InfluencerModeController.h"
 #include "game/scenes/ScenesManagement.h"
 #include "game/sound/Sounds.h"
-#include "game/people/poses/InfluencerModeController.h"
 
 #include <algorithm>
 #include <string>

@@ -14,8 +14,8 @@
 #include "game/people/body/CharacterWalkController.h"
 #include "game/people/body/FlipOnDragController.h"
 #include "game/people/hands/AvatarItemsController.h"
-#include "game/placement/PlacementReactionData.h"
 #include "game/people/poses/InfluencerModeController.h"
+#include "game/placement/PlacementReactionData.h"
 
 #include <cmath>
 

@@ -63,7 +63,8 @@ void HeadItemClickPointerEvents::PointerDown(const PointerEvent& event)
 bool HeadItemClickPointerEvents::TryPullOff(const PointerEvent& event)
 {
     // In the avatar bar there is no room for the piece to land in.
-    if (BlockPointerEvents || !savableAvatar || savableAvatar->StateController().State() == AvatarState::AvatarSelection ||
+    if (BlockPointerEvents || !savableAvatar ||
+        savableAvatar->StateController().State() == AvatarState::AvatarSelection ||
         (checkContainerForItems && itemsContainer->HasItemsInside()))
         return false;
     const Vec2 finger = event.worldPoint.XY();

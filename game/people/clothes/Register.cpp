@@ -1,14 +1,14 @@
 #include "game/people/clothes/Register.h"
 
 #include "engine/scene/Types.h"
+#include "game/people/clothes/ActionStylingItemProvider.h"
+#include "game/people/clothes/ActionStylingItemReceiver.h"
 #include "game/people/clothes/CachedStylingItemsController.h"
 #include "game/people/clothes/ClickActionSpawnStylingItem.h"
+#include "game/people/clothes/HeadItemClickPointerEvents.h"
 #include "game/people/clothes/ItemizationData.h"
 #include "game/people/clothes/StylingItemController.h"
 #include "game/people/clothes/StylingItemDataComponent.h"
-#include "game/people/clothes/ActionStylingItemProvider.h"
-#include "game/people/clothes/ActionStylingItemReceiver.h"
-#include "game/people/clothes/HeadItemClickPointerEvents.h"
 
 void VidorudIvode::RegisterClothes(engine::Types& types)
 {

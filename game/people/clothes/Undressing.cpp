@@ -73,10 +73,13 @@ void EventCrownSecret::Execute(AnimationData&)
     if (const ItemBaseSO* worn = outfit.GetDressUpItemOrConflicting(CROWN_ITEM_CATEGORY))
         if (ItemDraggable* garment = SavableItemLoader::SpawnItemDraggable({head, 0}, *worn)) {
             FinishTakingOff(avatar, *worn, *garment);
+            Hands().BlockPlacements(true); // else it would push the frog out of the hand
             garment->FindPlacementAtTargetPos(head, avatar.GetTransform().Position().XY() + kRemoveItemOffset);
+            Hands().BlockPlacements(false);
         }
     if (EffectsManager* effects = EffectsManager::Instance())
-        effects->SpawnChangeParticles(*avatar.GetItemBase(), head + kParticlesOffset * Vec2(outfit.IsFlipped() ? 1 : -1, 1));
+        effects->SpawnChangeParticles(*avatar.GetItemBase(),
+                                      head + kParticlesOffset * Vec2(outfit.IsFlipped() ? 1 : -1, 1));
 
     const auto crown = known->Clone(); // so that dyeing it leaves the catalogue alone
     outfit.RemoveCurrentItem(CROWN_ITEM_CATEGORY);
@@ -86,7 +89,8 @@ void EventCrownSecret::Execute(AnimationData&)
     AvatarStylingDataManager::SaveAddedDressUpItem(avatar.InstanceID(), *crown, false, true);
 
     using namespace RuvuDiverAnalytics;
-    RuvuDiverWrapper::SendOnceEvent({EventNames::PLAYER_BEHAVIOUR, Categories::PICNIC_AREA, SubCategories::SECRETS, "kissed_frog"});
+    RuvuDiverWrapper::SendOnceEvent(
+        {EventNames::PLAYER_BEHAVIOUR, Categories::PICNIC_AREA, SubCategories::SECRETS, "kissed_frog"});
 }
 
 } // namespace VidorudIvode

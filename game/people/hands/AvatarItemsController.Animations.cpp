@@ -9,11 +9,11 @@
 #include "game/people/animation/ClipNames.h"
 #include "game/people/body/AvatarParticlesController.h"
 #include "game/people/hands/HandPlacementBase.h"
+#include "game/people/outfits/AttachmentHandlerExtensions.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
-#include "game/placement/containers/ItemsContainer.h"
 #include "game/people/poses/InfluencerModeController.h"
-#include "game/people/outfits/AttachmentHandlerExtensions.h"
+#include "game/placement/containers/ItemsContainer.h"
 
 #include <iterator>
 

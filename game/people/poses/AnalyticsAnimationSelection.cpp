@@ -12,8 +12,9 @@ namespace {
 
 void Count(const SubCategories::SubCategory& subCategory, std::string stat)
 {
-    RuvuDiverWrapper::SendIntervalEvent({EventNames::PLAYER_BEHAVIOUR, Categories::ANIMATIONS, subCategory, std::move(stat)},
-                                        Intervals::INTERVAL_5, Limits::LIMIT_25);
+    RuvuDiverWrapper::SendIntervalEvent(
+        {EventNames::PLAYER_BEHAVIOUR, Categories::ANIMATIONS, subCategory, std::move(stat)}, Intervals::INTERVAL_5,
+        Limits::LIMIT_25);
 }
 
 } // namespace

@@ -9,8 +9,8 @@
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/poses/AnalyticsAnimationSelection.h"
 #include "game/placement/PlacementReactionData.h"
-#include "game/sound/Sounds.h"
 #include "game/shops/checkout/ConveyerManager.h"
+#include "game/sound/Sounds.h"
 
 using namespace VidorudIvode;
 using engine::Ref;
@@ -23,7 +23,8 @@ void Stop(AnimationController& controller, const AnimationData& animation)
 {
     AvatarItemsController& hands = controller.Hands();
     const AnimationData* hold = hands.GetPersistentAnimationData();
-    const bool holdsBigItem = hold && (hold->GetAnimationName() == AnimationName::ItemBigHold || hold->HoldWithBothHands());
+    const bool holdsBigItem =
+        hold && (hold->GetAnimationName() == AnimationName::ItemBigHold || hold->HoldWithBothHands());
     controller.TryStopActiveAnimation(animation, !holdsBigItem);
 
     if (hands.HasPet())

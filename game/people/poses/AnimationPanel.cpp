@@ -152,7 +152,8 @@ void AnimationPanel::UpdateContentSize(int count, float duration, std::function<
     const float from = contentRectTransform->SizeDelta().x;
     const float to = count > 0 ? static_cast<float>(count) * animationWidth + offset : 0;
     if (duration > 0 && from != to) {
-        widthTweenId = Tween::Value(*this, from, to, duration, setWidth).Ease(engine::Ease::InOutQuad).OnComplete(onEnd);
+        widthTweenId =
+            Tween::Value(*this, from, to, duration, setWidth).Ease(engine::Ease::InOutQuad).OnComplete(onEnd);
         return;
     }
     setWidth(to);

@@ -24,7 +24,10 @@ void CategoriesController::Fields(engine::FieldVisitor& f)
     f("orientationMode", orientationMode);
 }
 
-bool CategoriesController::IsItemCategory(CategoryType type) { return std::ranges::count(itemAnimationsCategories, type) > 0; }
+bool CategoriesController::IsItemCategory(CategoryType type)
+{
+    return std::ranges::count(itemAnimationsCategories, type) > 0;
+}
 
 int CategoriesController::ActiveCategoriesCount() const
 {

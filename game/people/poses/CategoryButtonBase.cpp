@@ -115,7 +115,8 @@ CategoryButtonBase::Animations CategoryButtonBase::GetAvailableAnimations()
 CategoryButtonBase::Animations CategoryButtonBase::GetPoses() const
 {
     AnimationController& controller = Controller();
-    Animations poses = controller.GetAnimationsData().GetAnimations(AnimationCategory::Pose, controller.GetAvatarState());
+    Animations poses =
+        controller.GetAnimationsData().GetAnimations(AnimationCategory::Pose, controller.GetAvatarState());
     if (const PlacementReactionData* seat = controller.Hands().TryGetPlacementReactionData())
         seat->RemoveUnavailableAnimations(poses);
     std::erase_if(poses, [&](const Ref<AnimationData>& pose) {
@@ -161,7 +162,8 @@ void CategoryButtonBase::OpenCategory(bool onHandsSwitch)
 
 void CategoryButtonBase::UpdateCategoryButtonState(bool isSelected)
 {
-    const bool isChatting = categoryType == CategoryType::Social && savableAvatar && Controller().IsSocialAnimationPlaying();
+    const bool isChatting =
+        categoryType == CategoryType::Social && savableAvatar && Controller().IsSocialAnimationPlaying();
     icon->SetSprite((isSelected || isChatting ? spriteSelected : spriteNotSelected).Get());
     ToggleIndicators();
 }

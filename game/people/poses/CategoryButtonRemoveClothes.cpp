@@ -37,8 +37,9 @@ CategoryButtonBase::Animations CategoryButtonRemoveClothes::GetAvailableAnimatio
 
 AnimationData* CategoryButtonRemoveClothes::AnimationFor(const ItemBaseSO& worn)
 {
-    const auto entry = std::ranges::find_if(
-        takingOffAnimations, [&](const TakingOfAnimation& other) { return worn.IsCategory(other.availableCategories); });
+    const auto entry = std::ranges::find_if(takingOffAnimations, [&](const TakingOfAnimation& other) {
+        return worn.IsCategory(other.availableCategories);
+    });
     if (entry == takingOffAnimations.end() || !entry->animationData)
         return nullptr;
     std::shared_ptr<AnimationData>& copy = usedAnimations[{Avatar().InstanceID(), worn.GetItemID()}];

@@ -86,7 +86,8 @@ CategoryButtonBase::Animations CategoryButtonPlacement::GetAvailableAnimations()
         return offered;
     ItemBase* seat = SeatOf(Avatar());
     if (std::exchange(pictured, seat) != seat)
-        picture = seat && seat->As<ItemDraggable>() ? seat->GetItemSpriteRenderers()->GetSprite(kSeatIconResolution) : nullptr;
+        picture = seat && seat->As<ItemDraggable>() ? seat->GetItemSpriteRenderers()->GetSprite(kSeatIconResolution)
+                                                    : nullptr;
     SetCategorySprite(picture ? picture.get() : defaultIcon.Get());
     return offered;
 }
@@ -104,11 +105,13 @@ CategoryButtonBase::Animations CategoryButtonStylingItems::GetAvailableAnimation
 {
     const auto& entries = Controller().Hands().StylingItemsAnimations();
     const auto index = static_cast<size_t>(stylingItemIndex);
-    const ItemBaseSO* worn = index < entries.size() ? Controller().Outfit().GetDressUpItem(entries[index].itemID) : nullptr;
+    const ItemBaseSO* worn =
+        index < entries.size() ? Controller().Outfit().GetDressUpItem(entries[index].itemID) : nullptr;
     Animations offered = worn ? entries[index].animations : Animations();
     std::erase_if(offered, [this](const Ref<AnimationData>& animation) {
         return !animation || !animation->HasSettingOfType<AnimationSettingIsStylingItemAnimation>() ||
-               (animation->HasAnimationConditions() && !animation->IsAnimationAvailableWithCurrentStylingItems(Controller())) ||
+               (animation->HasAnimationConditions() &&
+                !animation->IsAnimationAvailableWithCurrentStylingItems(Controller())) ||
                !SuitsAge(*animation);
     });
     picture = offered.empty() ? nullptr : worn->GetStylingItemIcon(Avatar().InstanceID(), offered.front().Get());

@@ -21,7 +21,10 @@ public:
     {
         return lastOpenedCategories.contains(avatarID) && GetLastOpenedCategory(avatarID) == type;
     }
-    void SetLastOpenedCategory(const std::string& avatarID, CategoryType type) { lastOpenedCategories[avatarID] = type; }
+    void SetLastOpenedCategory(const std::string& avatarID, CategoryType type)
+    {
+        lastOpenedCategories[avatarID] = type;
+    }
 
 private:
     std::map<std::string, CategoryType> lastOpenedCategories;

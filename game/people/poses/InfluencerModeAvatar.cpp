@@ -22,15 +22,19 @@ namespace InfluencerMode {
 namespace {
 
 constexpr std::string_view ALLOWED_ATTACHMENTS[] = {"head_01", "ear_left_01", "ear_right_01"};
-constexpr float kCapturePercent = 50; // on a screen of the design height
+constexpr std::string_view HAIR_MASK_SKIN_NAME = "hair_back_mask"; // shoulders, so that long hair is no beard
+constexpr float kCapturePercent = 50;                              // on a screen of the design height
 
-std::shared_ptr<Skin> HeadSkinOf(const AttachmentsHandler& outfit)
+std::shared_ptr<Skin> HeadSkinOf(const AttachmentsHandler& outfit, const Skin* hairMask)
 {
     auto skin = std::make_shared<Skin>("avatar");
     if (const SkinData* body = outfit.GetSkinData(Category::Body)) {
         skin->Merge(body->GetSkin());
-        skin->RemoveIf([](const Skin::Entry& entry) { return std::ranges::count(ALLOWED_ATTACHMENTS, entry.name) == 0; });
+        skin->RemoveIf(
+            [](const Skin::Entry& entry) { return std::ranges::count(ALLOWED_ATTACHMENTS, entry.name) == 0; });
     }
+    if (hairMask)
+        skin->Merge(*hairMask);
     for (const auto& worn : outfit.GetSkinsData())
         if (worn->GetCategory() != Category::Body && CategoryExtensions::IsAvatarHeadCategory(worn->GetCategory()))
             skin->Merge(worn->GetSkin());
@@ -63,7 +67,8 @@ void InfluencerModeAvatar::InitAvatar(SavableAvatar& avatar)
     const AttachmentsHandler& outfit = *avatar.GetAttachmentsHandler();
     engine::Skeleton& head = *data->SkeletonAnimation;
     head.GetObject().SetActive(true);
-    head.SetSkin(HeadSkinOf(outfit));
+    const auto hairMask = Share(age, AvatarAgeCategory::Adult) ? head.Data()->FindSkin(HAIR_MASK_SKIN_NAME) : nullptr;
+    head.SetSkin(HeadSkinOf(outfit, hairMask.get()));
     SpineExtensions::ForceUpdateSkeleton(head);
     picture = SpineExtensions::CaptureSpineAsSprite(head, engine::Screen::kDesignHeight / engine::Screen::Size().y *
                                                               kCapturePercent);

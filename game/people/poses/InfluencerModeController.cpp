@@ -102,7 +102,8 @@ bool InfluencerModeController::IsOverCharacter(Vec2 pixel) const
 
 void InfluencerModeController::ToggleInfluencerMode(bool enable, bool disableGameObject)
 {
-    const bool isRefused = enable && (SelectionBarController::IsAvatarSelectionActive() || HomeCustomization::HomeAreaManager::IsDecorating());
+    const bool isRefused = enable && (SelectionBarController::IsAvatarSelectionActive() ||
+                                      HomeCustomization::HomeAreaManager::IsDecorating());
     if (isRefused || !btnToggle->IsInteractable())
         return;
     influencerModeAvatar->GetTransform().SetLocalScale({1, 1, 1});
@@ -188,11 +189,13 @@ void InfluencerModeController::AddListeners(SavableAvatar& avatar)
 
     AnimationController& animations = *avatar.GetAnimationController();
     animations.OnAnimationRemove.Add(owner, [this](AnimationData&) { ForceUpdateAvailableCategories(false); });
-    animations.OnAnimationStart.Subscribe({owner, [this](AnimationData&, engine::TrackEntry&, bool) { OnAnimationStart(); }}, 0);
+    animations.OnAnimationStart.Subscribe(
+        {owner, [this](AnimationData&, engine::TrackEntry&, bool) { OnAnimationStart(); }}, 0);
 
     AvatarItemsController& hands = *avatar.ItemController();
     hands.OnItemRemovedEvent.Add(owner, [this](ItemBase& item) { OnItemRemovedFromHand(item); });
-    hands.OnItemPlacedEvent.Add(owner, [this](ItemBase& item, AnimatedBodyPart hand) { OnItemPlacedInHand(item, hand); });
+    hands.OnItemPlacedEvent.Add(owner,
+                                [this](ItemBase& item, AnimatedBodyPart hand) { OnItemPlacedInHand(item, hand); });
     hands.OnPlacementAnimationChange.Add(owner, update);
     hands.OnHandsSwitch.Add(owner, [this](AnimationData& animation) { OnHandsSwitch(animation); });
 
@@ -238,8 +241,8 @@ void InfluencerModeController::OnItemPlacedInHand(ItemBase& item, AnimatedBodyPa
     if (!isInfluencerModeActive || currentAvatar->GetAnimationController()->IsAnimationActive(TrackName::Item))
         return;
     // Opening also selects the item.
-    categoriesController->OpenCategory(hand == AnimatedBodyPart::LeftArm ? CategoryType::ItemLeft : CategoryType::ItemRight,
-                                       false);
+    categoriesController->OpenCategory(
+        hand == AnimatedBodyPart::LeftArm ? CategoryType::ItemLeft : CategoryType::ItemRight, false);
     for (const Ref<ItemsContainer>& container : item.GetContainers())
         container->OnItemPlaced.Add(this, &InfluencerModeController::OnHeldContainerFilled);
 }

@@ -38,7 +38,9 @@ Vec2 ArcPoint(Vec2 p1, Vec2 p2, float t)
 {
     const Vec2 below{0, -2 * (p2 - p1).Length()};
     const Vec2 p0 = p1 + below, p3 = p2 + below;
-    return (p1 * 2 + (p2 - p0) * t + (p0 * 2 - p1 * 5 + p2 * 4 - p3) * t * t + (p1 * 3 - p0 - p2 * 3 + p3) * t * t * t) / 2;
+    return (p1 * 2 + (p2 - p0) * t + (p0 * 2 - p1 * 5 + p2 * 4 - p3) * t * t +
+            (p1 * 3 - p0 - p2 * 3 + p3) * t * t * t) /
+           2;
 }
 
 } // namespace

@@ -45,8 +45,14 @@ bool SoccerGoalController::IsFacingGoalFront(Vec2 ball) const
     return isFacingLeft ? ball.x < x : ball.x > x;
 }
 
-Vec2 SoccerGoalController::GetRandomGoalPosition() const { return InBox(PlaceOf(goalStartBounds), PlaceOf(goalEndBounds)); }
-Vec2 SoccerGoalController::GetRandomBackPosition() const { return InBox(PlaceOf(backStartBounds), PlaceOf(backEndBounds)); }
+Vec2 SoccerGoalController::GetRandomGoalPosition() const
+{
+    return InBox(PlaceOf(goalStartBounds), PlaceOf(goalEndBounds));
+}
+Vec2 SoccerGoalController::GetRandomBackPosition() const
+{
+    return InBox(PlaceOf(backStartBounds), PlaceOf(backEndBounds));
+}
 
 std::optional<Vec2> SoccerGoalController::GetRandomPolePosition() const
 {

@@ -19,6 +19,9 @@ void ThrowActionPlaySpineAnimation::SetAnimationOnThrowStart()
     animationsControl->SetAnimation(throwedAnim, trackIndex).SetLoop(true);
 }
 
-void ThrowActionPlaySpineAnimation::StopAnimationOnThrowEnd() { animationsControl->AddAnimation(trackIndex, idleAnim, true); }
+void ThrowActionPlaySpineAnimation::StopAnimationOnThrowEnd()
+{
+    animationsControl->AddAnimation(trackIndex, idleAnim, true);
+}
 
 } // namespace VidorudIvode

@@ -72,7 +72,8 @@ void EventThrowItem::Execute(AnimationData& data)
         return;
     const ThrowData* how = data.GetThrowData();
     if (!how)
-        return engine::LogInfo("{} has event throw, but is missing ThrowData.", engine::NameOf(data.GetAnimationName()));
+        return engine::LogInfo("{} has event throw, but is missing ThrowData.",
+                               engine::NameOf(data.GetAnimationName()));
     if (how->ThrowItemFromHand != data.BodyPart()) {
         ItemBase* other = GetItemBaseFromOtherHand(item);
         if (!(item = other ? other->As<ItemDraggable>() : nullptr))

@@ -14,13 +14,13 @@
 #include "game/items/actions/ActionBase.h"
 #include "game/items/clicks/ClickClosableContainerBase.h"
 #include "game/people/animation/data/AnimationData.h"
+#include "game/people/clothes/ActionStylingItemProvider.h"
+#include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementStackable.h"
 #include "game/placement/placements/PlacementWithinAreaBase.h"
 #include "game/shops/checkout/CashierBase.h"
-#include "game/people/clothes/ActionStylingItemProvider.h"
-#include "game/people/outfits/catalogue/ItemBaseSO.h"
 
 #include <algorithm>
 #include <cmath>

@@ -40,7 +40,8 @@ void EventSpawnLinkedItems::SpawnHandVisual(const LinkedItemsData& entry)
                                engine::NameOf(entry.AnimateBodyPart));
     const ItemsContainer& container = *hand->GetItemsContainer();
     engine::Object& parent = *container.GetItemsParent();
-    engine::Object* visual = entry.ItemsDataSO->SpawnLinkedVisual(parent, Avatar().GetAttachmentsHandler()->IsFlipped());
+    engine::Object* visual =
+        entry.ItemsDataSO->SpawnLinkedVisual(parent, Avatar().GetAttachmentsHandler()->IsFlipped());
     if (!visual)
         return;
     disabledItems.insert(disabledItems.end(), container.GetItems().begin(), container.GetItems().end());
@@ -50,7 +51,8 @@ void EventSpawnLinkedItems::SpawnHandVisual(const LinkedItemsData& entry)
 
     if (!entry.ShouldRestoreOriginalItem)
         return;
-    if (BoundsCollider* bounds = entry.ItemsDataSO->SpawnBoundsCollider(parent, visual->GetTransform().LocalPosition().XY())) {
+    if (BoundsCollider* bounds =
+            entry.ItemsDataSO->SpawnBoundsCollider(parent, visual->GetTransform().LocalPosition().XY())) {
         bounds->GetTransform().SetLocalPosition(bounds->GetTransform().LocalPosition().WithZ(-1)); // before the avatar
         bounds->Get<ClickPointerEvents>()->OnDragActions.Add(this, &EventSpawnLinkedItems::OnDragAction);
         spawnedBounds.emplace_back(bounds->GetObject());

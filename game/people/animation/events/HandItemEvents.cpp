@@ -14,10 +14,10 @@
 #include "game/people/animation/AnimationController.h"
 #include "game/people/animation/events/AnimationEventsController.h"
 #include "game/people/animation/events/ItemParts.h"
+#include "game/people/clothes/ClickActionSpawnStylingItem.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/hands/HeldItemActions.h"
 #include "game/placement/containers/ItemsContainer.h"
-#include "game/people/clothes/ClickActionSpawnStylingItem.h"
 
 #include <algorithm>
 

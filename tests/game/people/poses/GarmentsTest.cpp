@@ -1,3 +1,4 @@
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/SortingGroup.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/items/colliders/BoundsCollider.h"
@@ -6,7 +7,6 @@
 #include "game/people/clothes/StylingItemDataComponent.h"
 #include "game/people/outfits/AttachmentHandlerExtensions.h"
 #include "game/placement/containers/ItemsContainer.h"
-#include "engine/physics/BoxCollider.h"
 #include "tests/support/Posing.h"
 
 using namespace VidorudIvode;
@@ -144,8 +144,11 @@ TEST_F(LooseGarments, ADressDropsForATopWhichBringsABottomAndToddlersRefuseIt)
     Dress(sam, "DressSun");
     Dress(sam, "Hoodie_Dog");
     EXPECT_EQ(Garments("DressSun").size(), 1u);
-    EXPECT_FALSE(Avatar("Avatar_Lou").GetItemBase()->GetActionOfType<ActionStylingItemReceiver>()->TryStartActionFromAnimation(
-        *Garments("DressSun")[0]->GetActionOfType<ActionStylingItemProvider>()));
+    EXPECT_FALSE(
+        Avatar("Avatar_Lou")
+            .GetItemBase()
+            ->GetActionOfType<ActionStylingItemReceiver>()
+            ->TryStartActionFromAnimation(*Garments("DressSun")[0]->GetActionOfType<ActionStylingItemProvider>()));
     Start(kRoom);
     EXPECT_THAT(Worn(Person(kSam)), testing::AllOf(Contains("Hoodie_Dog"), Not(Contains("DressSun"))));
     EXPECT_NE(Shown(Person(kSam), "bottom"), nullptr);
@@ -173,6 +176,7 @@ TEST_F(FrogKiss, CrownsForGoodDropsWhatWasWornAndIsReportedOnce)
         ItemDraggable& frog = Kiss(Sam());
         Wait(3);
         EXPECT_TRUE(frog.GetObject().IsActive());
+        EXPECT_TRUE(Avatar(kSam).ItemController()->LeftHandContainer().ContainsItem(frog));
         Avatar(kSam).ItemController()->RemoveAllHeldItems();
     };
     Dress(Sam(), "CatEars");

@@ -17,7 +17,8 @@ protected:
 
     ItemDraggable& Ball(Vec2 at)
     {
-        ItemDraggable& ball = *engine::Copy(SavableItemLoader::FindPrefabObject("I_201_1_Ball")->GetObject(), at).Get<ItemDraggable>();
+        ItemDraggable& ball =
+            *engine::Copy(SavableItemLoader::FindPrefabObject("I_201_1_Ball")->GetObject(), at).Get<ItemDraggable>();
         Frames(2);
         return ball;
     }
