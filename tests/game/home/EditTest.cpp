@@ -1,0 +1,274 @@
+#include "engine/core/Random.h"
+#include "engine/physics/Collider.h"
+#include "game/home/editor/HomeAreaItemDiscardController.h"
+#include "game/home/editor/ItemActionUndoController.h"
+#include "game/home/editor/ItemsSelectionController.h"
+#include "game/home/editor/ItemsSpawnLimitController.h"
+#include "game/home/items/Curtains.h"
+#include "game/home/items/ItemFlipController.h"
+#include "game/items/ItemDraggable.h"
+#include "game/saving/SavableStaticItem.h"
+#include "tests/support/ErrorLog.h"
+#include "tests/support/Home.h"
+
+#include <gmock/gmock.h>
+
+using namespace VidorudIvode;
+using namespace VidorudIvode::HomeCustomization;
+
+class EditTest : public Home {
+protected:
+    static HomeAreaItemDiscardController& Bin() { return *HomeAreaItemDiscardController::Instance(); }
+    static Vec2 BinPixel() { return Widget("Tools/BinPlace").GetTransform().Position().XY(); }
+    static ItemFlipController& FlipOf(const Piece& piece)
+    {
+        return *piece.GetObject().GetInChildren<ItemFlipController>();
+    }
+    static std::string IdOf(const Piece& piece) { return piece.GetSavableStaticItem()->InstanceID(); }
+    static bool HasRecord(const std::string& id) { return DataManager::HasData<SavableStaticContainerData>(id, kHome); }
+
+    void ThrowAway(Piece& piece)
+    {
+        Hold(piece, PlaceOf(piece));
+        Move(BinPixel(), 2);
+        Frames(3);
+        Drop();
+    }
+    void Undo()
+    {
+        Press("Tools/Undo");
+        Wait(0.6);
+    }
+    void Flip(Piece& piece)
+    {
+        Tap(PixelOf(MiddleOf(piece)));
+        Wait(0.6);
+        Tap(PixelOf(Find("ItemButtons").FindChild("Canvas/Flip")->GetTransform().Position().XY()));
+        Wait(0.3);
+    }
+    void Save()
+    {
+        (*play)("pause");
+        (*play)("resume");
+    }
+};
+
+TEST_F(EditTest, TheBinKeepsTwentyPiecesUntilTheHomeIsLeft)
+{
+    Decorate(-28);
+    std::vector<engine::Ref<Piece>> stools;
+    std::vector<std::string> ids;
+    for (int i = 0; i < 21; ++i) {
+        stools.emplace_back(Add("LogStool", {-36, -9.5f}));
+        ids.push_back(IdOf(*stools.back()));
+        Save();
+        ASSERT_TRUE(HasRecord(ids.back()));
+        ThrowAway(*stools.back());
+    }
+    EXPECT_FALSE(stools.front());
+    EXPECT_EQ(Bin().GetDiscardedItemsCount(), 20);
+    Undo();
+    EXPECT_TRUE(stools.back()->GetObject().IsActive());
+    EXPECT_TRUE(View().Contains(PlaceOf(*stools.back())));
+
+    GoTo("VerurEvezMain");
+    for (const std::string& id : ids)
+        EXPECT_EQ(HasRecord(id), id == ids.back());
+}
+
+TEST_F(EditTest, WhatLayOnAThrownAwayPieceStaysAndThePieceStaysAway)
+{
+    Decorate(0);
+    const std::vector<std::string> things = Census();
+    ThrowAway(PieceNamed("NightStand"));
+    ASSERT_EQ(Bin().GetDiscardedItemsCount(), 1);
+    Start(kHome);
+    EXPECT_FALSE(Find("NightStand").IsActive());
+    EXPECT_TRUE(Find("I_311_0_AlarmClock").IsActive());
+    EXPECT_THAT(Census(), testing::IsSupersetOf(things));
+}
+
+TEST_F(EditTest, TheBinHoldsOnToWhatItHasCaught)
+{
+    Decorate(-28);
+    Piece& stool = Add("LogStool", {-36, -9.5f});
+    const float unit = PixelOf({1, 0}).x - PixelOf({0, 0}).x;
+    const auto holdAway = [&](float distance) {
+        Move(BinPixel() + Vec2{0, distance * unit}); // sideways the piece's edge would count
+        Wait(0.3);
+        return Bin().IsItemCaught();
+    };
+    Hold(stool, PlaceOf(stool));
+    holdAway(6);
+    EXPECT_FALSE(holdAway(2.8f)); // it catches at 2.2 and lets go at 3.4
+    Drop();
+    EXPECT_EQ(Bin().GetDiscardedItemsCount(), 0);
+    stool.PlacementController()->PlaceToAvailablePositionAt({-36, -9.5f}); // it has fallen behind a button
+    Wait(0.4);
+
+    Hold(stool, PlaceOf(stool));
+    EXPECT_TRUE(holdAway(1.5f));
+    EXPECT_TRUE(holdAway(2.8f));
+    EXPECT_FALSE(holdAway(4));
+    EXPECT_TRUE(holdAway(1.5f));
+    Drop();
+    EXPECT_EQ(Bin().GetDiscardedItemsCount(), 1);
+}
+
+TEST_F(EditTest, UndoTakesBackStepAfterStep)
+{
+    Decorate(-28);
+    const int before = PieceCount();
+    Piece& chair = Add("Chair", {-36, -9.5f});
+    const std::vector<engine::Collider*> boxes = chair.GetObject().GetAllInChildren<engine::Collider>();
+    const auto heights = [&] {
+        std::vector<int> all;
+        for (const engine::Collider* box : boxes)
+            all.push_back(static_cast<int>(std::round(box->Bounds().Height() * 10)));
+        return all;
+    };
+    const std::vector<int> inMidRoom = heights();
+    Carry(chair, {-42, -4.5f});
+    EXPECT_NE(heights(), inMidRoom) << "nothing can fall behind it";
+    Flip(chair);
+    ASSERT_TRUE(FlipOf(chair).IsFlipped());
+
+    Undo();
+    EXPECT_FALSE(FlipOf(chair).IsFlipped());
+    LookAt(0);
+    Press("Tools/Undo");
+    Frames(2);
+    EXPECT_NEAR(View().Center().x, -36 + View().Width() / 4, 0.01);
+    EXPECT_LT(PlaceOf(chair).x, -40);
+    Wait(0.12);
+    EXPECT_AT(PlaceOf(chair), -36, -9.5f);
+    Wait(0.5);
+    EXPECT_EQ(heights(), inMidRoom);
+
+    Undo();
+    Start(kHome);
+    EXPECT_EQ(PieceCount(), before);
+}
+
+TEST_F(EditTest, TheFacingIsKeptBothWaysAndWhatLiesOnAPieceIsNotMirrored)
+{
+    Decorate(36);
+    ASSERT_TRUE(FlipOf(PieceNamed("ChairRight")).IsFlipped());
+    const float aside = Find("I_200_0_Teddy").GetTransform().Position().x - PlaceOf(PieceNamed("Bed")).x;
+    ASSERT_GT(std::abs(aside), 0.1f);
+    FlipOf(PieceNamed("ChairRight")).FlipObject(true);
+    FlipOf(PieceNamed("Bed")).FlipObject(true);
+    for (int day = 0; day < 2; ++day) {
+        EXPECT_FALSE(FlipOf(PieceNamed("ChairRight")).IsFlipped());
+        EXPECT_TRUE(FlipOf(PieceNamed("Bed")).IsFlipped());
+        const engine::Transform& teddy = Find("I_200_0_Teddy").GetTransform();
+        EXPECT_NEAR(teddy.Position().x - PlaceOf(PieceNamed("Bed")).x, -aside, 0.01) << day;
+        EXPECT_GT(teddy.ToWorld({1, 0}).x, teddy.Position().x) << day;
+        Start(kHome);
+    }
+}
+
+TEST_F(EditTest, CupboardsClickTogetherUntilTheFingerMovesOn)
+{
+    Decorate(-32);
+    Piece& first = Add("Counter", {-35, 0});
+    Piece& second = Add("DrawerUnit", {-44.5f, 0});
+    const Vec2 beside = PlaceOf(first) + Vec2{3.4f + 0.01f, -0.01f};
+    Hold(second, beside + Vec2{0.6f, 0}, {1.2f, 0}); // it stands half behind the washing machine
+    EXPECT_LT(engine::Distance(PlaceOf(second), beside), 0.002f);
+    HoldAt(beside + Vec2{7, 0});
+    EXPECT_NEAR(PlaceOf(second).x, beside.x + 7, 0.1);
+    HoldAt(beside + Vec2{0.6f, 0});
+    Drop();
+    EXPECT_LT(engine::Distance(PlaceOf(second), beside), 0.002f);
+}
+
+TEST_F(EditTest, ACurtainTakesItsWindowOnlyWhenItIsPutDown)
+{
+    Decorate(10);
+    const engine::Ref<Piece> old = PieceNamed("GardenCurtains");
+    const Vec2 rail = PlaceOf(*old);
+    PullOut("DottedCurtains", {2.6f, 5});
+    Wait(0.5);
+    EXPECT_TRUE(old);
+    Drop();
+    EXPECT_FALSE(old);
+    EXPECT_AT(PlaceOf(PieceNamed("DottedCurtains")), rail);
+
+    LookAt(-28);
+    Piece& small = Add("PlainCurtains", {-42, 1});
+    EXPECT_EQ(small.GetObject().GetInChildren<CurtainsController>()->ActiveCurtainsType(), CurtainsType::SingleFront);
+
+    Start(kHome);
+    EXPECT_FALSE(Find("GardenCurtains").IsActive());
+    EXPECT_AT(PlaceOf(PieceNamed("DottedCurtains")), rail);
+    EXPECT_EQ(PieceNamed("PlainCurtains").GetObject().GetInChildren<CurtainsController>()->ActiveCurtainsType(),
+              CurtainsType::SingleFront);
+}
+
+TEST_F(EditTest, ALimitCountsSavedPiecesAndIsFreedByTheBin)
+{
+    Decorate(-28);
+    Tap(CellOf("TvCabinet")); // the home begins with one
+    Wait(0.5);
+    Start(kHome);
+    Decorate(-28);
+    const int full = PieceCount();
+    Tap(CellOf("TvCabinet"));
+    Wait(0.5);
+    EXPECT_EQ(PieceCount(), full);
+    EXPECT_TRUE(Mode::Instance()->IsMaximumItemsPopUpActive());
+    Press("Limit");
+    Wait(0.5);
+
+    ThrowAway(PieceNamed("TvCabinet"));
+    EXPECT_EQ(ItemsSpawnLimitController::Instance()->GetCurrentItemSpawnLimit(EntryNamed("TvCabinet")), 1);
+    const int withoutIt = PieceCount();
+    Tap(CellOf("TvCabinet"));
+    Wait(0.5);
+    EXPECT_EQ(PieceCount(), withoutIt + 1);
+}
+
+/// Small children use every finger.
+TEST_F(EditTest, WildDecoratingLosesNothing)
+{
+    using engine::Random;
+    const std::vector<std::string> things = Census();
+    for (const char* home : {kHome, "RiversideCottageFirstFloor", "RiversideCottageSecondFloor"}) {
+        GoTo(home);
+        Wait(1);
+        ErrorLog errors;
+        for (int frame = 0; frame < 4000; ++frame) {
+            if (!Mode::Instance()) // a finger has left by a door
+                GoTo(home);
+            if (frame % 400 == 0 && !Mode::IsDecorating())
+                Mode::Instance()->EnterCustomizationMode();
+            if (!Mode::IsDecorating()) {
+                Frames(1);
+                continue;
+            }
+            const int finger = Random::Whole(0, 3);
+            const Vec2 anywhere = engine::Screen::Size() * Vec2{Random::Number(0, 1), Random::Number(0, 0.96f)};
+            const engine::Touch* touch = engine::Touches::Find(finger);
+            if (!touch)
+                engine::Touches::Down(
+                    finger, Random::Whole(0, 8) ? anywhere : Widget("Tools/Undo").GetTransform().Position().XY());
+            else if (Random::Whole(0, 6) == 0)
+                engine::Touches::Up(finger, touch->position);
+            else if (Random::Whole(0, 3) == 0)
+                engine::Touches::Move(finger, Random::Whole(0, 5) ? anywhere : BinPixel());
+            if (Random::Whole(0, 500) == 0)
+                Save();
+            Frames(1);
+        }
+        (*play)("focus", "on", false);
+        (*play)("focus", "on", true);
+        Wait(2);
+        for (const engine::Ref<Piece>& piece : Mode::Instance()->HomeAreaItems())
+            EXPECT_TRUE(!piece->GetObject().IsActive() || (!piece->IsDragging() && std::abs(PlaceOf(*piece).y) < 11))
+                << piece->Name();
+        EXPECT_EQ(errors.Text(), "");
+    }
+    GoTo("VerurEvezMain");
+    EXPECT_THAT(Census(), testing::IsSupersetOf(things));
+}

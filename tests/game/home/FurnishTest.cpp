@@ -1,0 +1,289 @@
+#include "engine/core/Random.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/UiImage.h"
+#include "engine/ui/UiRect.h"
+#include "game/home/catalogue/ColorsController.h"
+#include "game/home/catalogue/DecorCategoriesSO.h"
+#include "game/home/catalogue/DecorIcon.h"
+#include "game/home/items/HomeAreaSavableComponent.h"
+#include "game/items/ItemDraggable.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/SavableStaticItem.h"
+#include "game/widgets/CollapsableSidebar.h"
+#include "tests/support/ErrorLog.h"
+#include "tests/support/Home.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+
+using namespace VidorudIvode;
+using namespace VidorudIvode::HomeCustomization;
+
+namespace Decor = VidorudIvode::HomeCustomization;
+
+class FurnishTest : public Home {
+protected:
+    static bool IsPanelOpen() { return CollapsableSidebar::Instance()->IsExpanded(); }
+    static std::vector<Entry*> AllEntries()
+    {
+        return engine::Assets::Find<DecorCategoriesSO>("Shared/Decor/All")->Entries();
+    }
+
+    /// Where each piece stands, by its id.
+    static std::map<std::string, std::string> Layout()
+    {
+        std::map<std::string, std::string> layout;
+        for (const engine::Ref<Piece>& piece : Mode::Instance()->HomeAreaItems())
+            if (piece->GetObject().IsActive())
+                layout[piece->GetSavableStaticItem()->InstanceID()] =
+                    fmt::format("{:.2f} {:.2f}", PlaceOf(*piece).x, PlaceOf(*piece).y);
+        return layout;
+    }
+};
+
+TEST_F(FurnishTest, ASofaScrollsTheRoomInPlayAndIsLiftedInDecorationMode)
+{
+    Piece& sofa = PieceNamed("HomeSofa");
+    const Vec2 stood = PlaceOf(sofa), base = stood + Vec2{0.5f, 0.9f}; // below what lies on it
+    LookAt(8);
+    Down(PixelOf(base));
+    Move(finger + Vec2{200, 0});
+    EXPECT_FALSE(sofa.IsDragging());
+    EXPECT_LT(View().Center().x, 6);
+    Drop();
+    Wait(2);
+
+    Decorate(8);
+    Down(PixelOf(base));
+    Wait(0.15);
+    EXPECT_FALSE(sofa.IsDragging());
+    Wait(0.1);
+    EXPECT_TRUE(sofa.IsDragging());
+    EXPECT_FALSE(IsPanelOpen());
+    Drop();
+    EXPECT_TRUE(IsPanelOpen());
+
+    const Vec2 bookAside = Find("I_213_0_Unicorn").GetTransform().Position().XY() - PlaceOf(sofa);
+    Down(PixelOf(base));
+    Move(PixelOf(base + Vec2{0, -3}), 6); // a drag does not wait
+    EXPECT_TRUE(sofa.IsDragging());
+    Wait(0.3);
+    Drop();
+    EXPECT_EQ(View().Center().x, 8);
+    EXPECT_LT(PlaceOf(sofa).y, stood.y - 2);
+    EXPECT_AT(Find("I_213_0_Unicorn").GetTransform().Position().XY() - PlaceOf(sofa), bookAside);
+}
+
+TEST_F(FurnishTest, CellsAreSizedByThePanelsWidth)
+{
+    engine::UiRect& body = *Widget("Panel/Body").Get<engine::UiRect>();
+    body.SetSize({1000, body.Size().y});
+    Decorate(0);
+    const VerticalGridInfiniteScrollView& list = Catalogue::Instance()->InfiniteScrollView();
+    EXPECT_FLOAT_EQ(list.Spacing(), 25);
+    EXPECT_EQ(list.ColumnCount(), 2);
+    EXPECT_EQ(list.LiveCells().at(0)->RectTransform().Size(), Vec2(437, 449));
+}
+
+TEST_F(FurnishTest, OnlyASidewaysDragOfMoreThanTwentyPixelsPullsAPieceOut)
+{
+    Decorate(-28);
+    const int before = PieceCount();
+    for (const auto& [way, pulls] :
+         {std::pair{Vec2{-14.9f, 14.9f}, true}, {Vec2{0, 21}, false}, {Vec2{-20, 0}, false}}) {
+        const Vec2 cell = CellOf("Armchair");
+        Down({std::round(cell.x), std::round(cell.y)});
+        Move(finger + way, 1);
+        Frames(2);
+        EXPECT_EQ(HomeAreaItemSpawnController::Instance()->IsCurrentDraggedItemSpawned(), pulls) << way.x;
+        if (!pulls)
+            Move(finger + Vec2{0, 200}, 1); // or the release would be a tap
+        Drop();
+        EXPECT_EQ(PieceCount(), before) << "let go over the panel";
+    }
+
+    Down(CellOf("WallLeavesPeach"));
+    Move(finger + Vec2{0, 100});
+    EXPECT_GT(Widget("Panel/Body/List/Viewport/Content").Get<engine::UiRect>()->Position().y, 50);
+}
+
+TEST_F(FurnishTest, ATapSendsThePieceFromBehindThePanelIntoTheRoom)
+{
+    Decorate(-18);
+    EXPECT_FALSE(Mode::HasPlacedAnyItems());
+    const Vec2 camera = View().Center();
+    const float width = View().Width();
+
+    Tap(CellOf("Clock"));
+    Frames(1);
+    const Piece& clock = PieceNamed("Clock");
+    EXPECT_GT(PlaceOf(clock).x, camera.x - width / 4 + 5) << "still on its way";
+    Wait(0.22);
+    EXPECT_AT(PlaceOf(clock), camera.x - width / 4, 5);
+    EXPECT_TRUE(Mode::HasPlacedAnyItems());
+
+    Tap(CellOf("Armchair"));
+    Wait(0.3);
+    const Piece& chair = PieceNamed("Armchair");
+    EXPECT_LT(PlaceOf(chair).y, -3.6f);
+    EXPECT_GT(std::abs(PlaceOf(chair).x - PlaceOf(PieceNamed("Bathtub")).x) +
+                  std::abs(PlaceOf(chair).y - PlaceOf(PieceNamed("Bathtub")).y),
+              0.7f);
+    EXPECT_LT(std::abs(PlaceOf(chair).x - (camera.x - width / 4)), 8);
+}
+
+TEST_F(FurnishTest, EachLayerKeepsItsPiecesWhereTheyBelong)
+{
+    Decorate(-28);
+    Piece& first = Add("Armchair", {-36, -9.5f});
+    Piece& second = Add("Armchair", {-43, -7});
+    Carry(second, PlaceOf(first) + Vec2{0.1f, 0});
+    EXPECT_AT(PlaceOf(second) - PlaceOf(first), first.PlacementController()->GetObstacleSize().x, 0);
+
+    Piece& lamp = PieceNamed("BathLamp");
+    Carry(lamp, {-30, -5});
+    EXPECT_NEAR(PlaceOf(lamp).x, -30, 0.03);
+    EXPECT_GT(PlaceOf(lamp).y, 2) << "it comes down only as far as its cord is long";
+    EXPECT_NEAR(lamp.GetTransform().Position().z, -1, 0.01);
+
+    Piece& mirror = PieceNamed("TowelRail");
+    Carry(mirror, {-38, 2}); // into the post between two rooms
+    EXPECT_GT(std::abs(PlaceOf(mirror).x + 38), 2);
+}
+
+TEST_F(FurnishTest, LeavingTheModeKeepsANewPieceOnlyIfItIsInTheRoom)
+{
+    const int before = PieceCount();
+    for (const bool isInRoom : {false, true}) {
+        Decorate(-28);
+        PullOut("Armchair", {isInRoom ? -32.f : -13.f, -7});
+        engine::Touches::Down(1, {500, 5}); // another finger does not end the drag
+        Frames(1);
+        engine::Touches::Up(1, {500, 5});
+        Frames(1);
+        ASSERT_EQ(PieceCount(), before + 1);
+        EXPECT_TRUE(PieceNamed("Armchair").IsDragging());
+        Mode::Instance()->ConfirmAndExitCustomization();
+        Drop();
+        EXPECT_EQ(PieceCount(), before + isInRoom);
+        EXPECT_FALSE(IsPanelOpen());
+    }
+
+    const Vec2 stood = PlaceOf(PieceNamed("Armchair"));
+    Decorate(-28);
+    PullOut("Beanbag", {-13, -7}); // given up: it must not take the armchair with it
+    Drop();
+    Start(kHome);
+    EXPECT_EQ(PieceCount(), before + 1);
+    EXPECT_AT(PlaceOf(PieceNamed("Armchair")), stood);
+}
+
+TEST_F(FurnishTest, EveryEntryCanBePlacedAndStandsThereTomorrow)
+{
+    const std::vector<std::string> things = Census();
+    {
+        ErrorLog errors;
+        Decorate(-4);
+        Carry(PieceNamed("NightStand"), {-9, -9});
+        for (const Entry* entry : AllEntries())
+            if (!entry->IsDraggable && entry->Category != DecorCategory::Curtains)
+                Add(std::string(entry->Name()), {engine::Random::Number(-45, 55), engine::Random::Number(-10, 8)});
+        EXPECT_EQ(errors.Text(), "");
+    }
+    const auto layout = Layout();
+    EXPECT_GT(layout.size(), 90u);
+    for (int day = 0; day < 2; ++day) {
+        Start(kHome);
+        EXPECT_EQ(Layout(), layout);
+        EXPECT_EQ(Find("I_311_0_AlarmClock").GetInParents<Piece>(), &PieceNamed("NightStand"));
+    }
+    EXPECT_THAT(Census(), testing::IsSupersetOf(things));
+}
+
+TEST_F(FurnishTest, ANewShelfHoldsThingsAndKeepsThem)
+{
+    Decorate(-28);
+    const Vec2 table = PlaceOf(Add("CoffeeTable", {-36, -9.5f}));
+    Press("Tools/Done");
+    Wait(1);
+    Drag("I_344_0_PaperRoll", table + Vec2{0, 3});
+    Wait(1);
+    Start(kHome);
+    EXPECT_EQ(Find("I_344_0_PaperRoll").GetInParents<Piece>(), &PieceNamed("CoffeeTable"));
+}
+
+TEST_F(FurnishTest, APieceThatCannotBeLoadedIsSkippedAndItsFileStays)
+{
+    Decorate(-28);
+    const auto idOf = [&](const char* entry) { return Add(entry, {-30, -9}).GetSavableStaticItem()->InstanceID(); };
+    const std::string gone = idOf("Armchair"), damaged = idOf("Beanbag");
+    const Vec2 stool = PlaceOf(Add("LogStool", {-36, -9}));
+    const size_t count = Layout().size();
+    GoTo("VerurEvezMain");
+    for (const auto& [id, json] :
+         {std::pair{gone, R"({"prefabPath":"decor_1_0_Gone.prefab"})"}, {damaged, "{\"homeAr"}}) {
+        auto record = *DataManager::LoadData<SavableStaticContainerData>(id, kHome);
+        record.SetComponentJSON(HomeAreaSavableComponent::RECORD_KEY, json);
+        DataManager::SaveData(id, record, kHome);
+    }
+    GoTo(kHome);
+    EXPECT_EQ(Layout().size(), count - 2);
+    EXPECT_AT(PlaceOf(PieceNamed("LogStool")), stool);
+    GoTo("VerurEvezMain");
+    for (const std::string& id : {gone, damaged})
+        EXPECT_TRUE(DataManager::LoadData<SavableStaticContainerData>(id, kHome)) << id;
+}
+
+TEST_F(FurnishTest, TheCatalogueFollowsTheSelectionAndTheScene)
+{
+    Decorate(8);
+    const auto lists = [](const char* name) {
+        const auto& entries = Catalogue::Instance()->InfiniteScrollView().DataList();
+        return std::ranges::any_of(entries, [&](const auto& data) { return data.itemData.Get() == &EntryNamed(name); });
+    };
+    Tap(PixelOf(PlaceOf(PieceNamed("HomeSofa")) + Vec2{0.5f, 0.9f}));
+    EXPECT_TRUE(lists("Sofa"));
+    EXPECT_TRUE(Widget("Panel/Body/Colors").IsActive());
+    Tap(PixelOf({0, -10.5f})); // bare floor
+    EXPECT_FALSE(Widget("Panel/Body/Colors").IsActive());
+
+    for (const bool isCottage : {false, true}) {
+        Catalogue::Instance()->OpenCategory(EntryNamed("Oars").Room, EntryNamed("Oars").Category);
+        EXPECT_EQ(lists("Oars"), isCottage);
+        GoTo("RiversideCottageFirstFloor");
+        Decorate(0);
+    }
+}
+
+TEST_F(FurnishTest, AnExactNameGoesBeforeOneThatContainsIt)
+{
+    Entry big, plain;
+    big.PrefabName = "decor_1_0_SofaBig";
+    plain.PrefabName = "decor_1_0_Sofa";
+    EXPECT_EQ(IndexOfItemId({&big, &plain}, "decor_1_0_Sofa"), 1u);
+    EXPECT_EQ(IndexOfItemId({&big, &plain}, "decor_1_0_So"), 0u);
+    EXPECT_EQ(IndexOfItemId({&big, &plain}, "decor_2_0_Bed"), std::nullopt);
+}
+
+TEST_F(FurnishTest, AColourMarkHasASliceForEachColour)
+{
+    Decorate(0);
+    Decor::ColorPalette palette;
+    ASSERT_TRUE(engine::FromJson(R"({"ColorsData": [{"PartType": 0}, {"PartType": 3}, {"PartType": 5}]})", palette));
+    auto& mark = *Catalogue::Instance()
+                      ->InfiniteScrollView()
+                      .LiveCells()
+                      .at(0)
+                      ->GetObject()
+                      .GetAllInChildren<Decor::ColorButton>(true)
+                      .at(0);
+    mark.SetColors(palette);
+    std::vector<float> fills;
+    for (const engine::Object* slice : mark.GetObject().Children())
+        if (slice->Name().ends_with(engine::kCopySuffix))
+            fills.push_back(slice->Get<engine::UiImage>()->Amount());
+    EXPECT_THAT(fills, testing::Pointwise(testing::FloatNear(0.001f), {1.f, 2 / 3.f, 1 / 3.f}));
+}
