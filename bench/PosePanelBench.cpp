@@ -1,6 +1,7 @@
 #include "app/Game.h"
 #include "bench/NewPlayer.h"
 #include "engine/assets/Assets.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Control.h"
@@ -44,6 +45,8 @@ void OpenPanelForFifteenPieces(benchmark::State& state)
         for (const std::string id : kPieces)
             avatar.GetAttachmentsHandler()->SetItem(Assets::Find<ItemBaseSO>("Wardrobe/Items/" + id));
 
+        // The graphics context and the pictures are there before a player can tap anybody.
+        Screen::Read();
         auto& panel = *InfluencerMode::InfluencerModeController::Instance();
         for (const std::string time : {"first", "second"}) {
             const double before = GarmentCount(avatar.GetScene());

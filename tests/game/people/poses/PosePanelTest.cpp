@@ -1,4 +1,3 @@
-#include "game/people/bar/SelectionBarController.h"
 #include "game/people/poses/AnimationPanel.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "tests/support/Posing.h"
@@ -103,6 +102,27 @@ TEST_F(PosePanel, PutsAToddlerDownBeforeAPoseBegins)
 
     Press(Part("Bar/Reset"));
     EXPECT_FALSE(sam.GetAnimationController()->IsAnyPoseAnimationActive(true));
+}
+
+TEST_F(PosePanel, OffersOtherWaysToSitOnlyToWhoSits)
+{
+    Start("VerurEvezMain");
+    SavableAvatar& guest = *NewPerson().GetSavableAvatar();
+    Frames(3);
+    Panel().OpenAnimationSelection(guest, true);
+    EXPECT_FALSE(Part("Bar/Placement").IsActive());
+    const Vec2 seat = Find("Seat").GetTransform().Position().XY();
+    engine::Camera::Main()->GetTransform().SetPosition({seat.x, 0, 0});
+    guest.Get<ItemDraggable>()->FindPlacementAtTargetPos(seat, seat);
+    Wait(1);
+
+    OpenCategory(guest, "Placement");
+    Choose("SitRelaxed");
+    Wait(1);
+    EXPECT_TRUE(guest.GetAnimationController()->IsAnimationActive(AnimationName::SitRelaxed));
+    Press(Part("Bar/Reset"));
+    Wait(1);
+    EXPECT_TRUE(guest.GetAnimationController()->IsAnimationActive(TrackName::PoseLower)) << "still seated";
 }
 
 TEST_F(PosePanel, OffersWhatIsInEitherHand)
