@@ -211,6 +211,10 @@ TEST_F(SecretsTest, PaintShowsOnlyInTheLightOfACarriedLamp)
         EXPECT_TRUE(paint.IsHidden());
         Tap(Middle(torch));
     }
+
+    PickUp(Spawn("I_2056_0_Torch", {2, -9.8f})); // this kind shines while a finger holds it
+    CarryTo(wall, 1);
+    EXPECT_FALSE(paint.IsHidden());
 }
 
 TEST_F(SecretsTest, TheImpCanBeTakenOnlyAtNight)
