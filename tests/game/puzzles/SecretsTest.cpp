@@ -212,8 +212,12 @@ TEST_F(SecretsTest, PaintShowsOnlyInTheLightOfACarriedLamp)
         Tap(Middle(torch));
     }
 
-    PickUp(Spawn("I_2056_0_Torch", {2, -9.8f})); // this kind shines while a finger holds it
-    CarryTo(wall, 1);
+    // The other kind of torch shines while a finger stays on it.
+    const ItemDraggable& held = Spawn("I_2056_0_Torch", {2, -9.8f});
+    const Vec2 start = Middle(held);
+    PickUp(held);
+    for (float part = 0.05f; part < 1; part += 0.05f)
+        CarryTo(start + (wall - start) * part, 0.05);
     EXPECT_FALSE(paint.IsHidden());
 }
 
