@@ -24,7 +24,7 @@ void AnalyticsHelper::IncreaseAdImpressionCounter()
     SavedData::SetInt(kAdsFinishedKey, SavedData::GetInt(kAdsFinishedKey) + 1);
 }
 
-// TODO(analytics): report to the app-analytics and attribution adapters too, with their per-day events
+// TODO(attribution): report to the app-analytics and attribution adapters too, with their per-day events
 void AnalyticsHelper::TrackAdImpressions(const AdReport& ad, const ImpressionData* data, int trackers)
 {
     if (ad.format == AdData::TYPE_PANEL)
