@@ -2,6 +2,7 @@
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
 #include "game/people/hands/AvatarItemsController.h"
+#include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/placement/containers/Contents.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementStackable.h"
@@ -9,6 +10,7 @@
 #include "tests/support/Playroom.h"
 
 #include <algorithm>
+#include <utility>
 
 using namespace engine;
 using namespace VidorudIvode;
@@ -127,6 +129,20 @@ TEST_F(Cashier, StacksTwoShoeBoxesAndPutsTheThirdBesideThem)
     EXPECT_TRUE(Container("Packed").ContainsItem(*boxes[2]));
     for (const ItemDraggable* box : boxes)
         EXPECT_EQ(box->GetContainers().at(0)->GetItemsCount(), 1);
+}
+
+TEST_F(Cashier, BoxesWearableShoesAndBagsOtherGarments)
+{
+    OpenShop("ZinnabelFirstFloor", "BoutiqueCounter");
+    for (const auto& [garment, packaging] : {std::pair{"Sandal", "ShoeBox"}, std::pair{"Jeans", "BoutiqueBag"}}) {
+        SCOPED_TRACE(garment);
+        const auto* data = Assets::Find<ItemBaseSO>(std::string("Wardrobe/Items/") + garment);
+        ItemDraggable& item = *SavableItemLoader::SpawnItemDraggable({At({5, 4}), 0}, *data);
+        Drop(item, At({5, 4}));
+        Wait(2);
+        ASSERT_EQ(Items(packaging).size(), 1u);
+        EXPECT_TRUE(Items(packaging)[0]->GetContainers().at(0)->ContainsItem(item));
+    }
 }
 
 TEST_F(Cashier, BagsClothesButNotABag)

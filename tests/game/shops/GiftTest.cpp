@@ -66,6 +66,7 @@ TEST_F(Gifts, AreOpenedAtHomeWithTheirOwnIdAndState)
     EXPECT_EQ(Items("GiftBox")[0]->GetActionOfType<ActionPackingPaperReceive>()->PackingPaperData()->Id(), "hearts");
     OpenTheGift();
     EXPECT_TRUE(Items("GiftBox").empty());
+    ASSERT_TRUE(SavableItemLoader::GetItemByID(id)) << "something else was packed";
     EXPECT_EQ(ItemById(id).GetActionOfType<ActionCook>()->CurrentCookState(), ActionCook::CookState::Burnt);
     PickUp(ItemById(id));
 }
