@@ -18,11 +18,11 @@ class AudioClipSO final : public engine::Asset {
 public:
     void Fields(engine::FieldVisitor& f) override;
 
-    /// One of them by chance; none when there are none.
+    /// A random clip; null if there are none.
     engine::SoundClip* GetAudioClip() const;
     AudioClipName GetAudioClipName() const { return name; }
     float Volume() const { return volume; }
-    /// A height by chance, in which this play sounds.
+    /// Random pitch for one playback.
     float PickPitch() const;
     MixerGroup GetMixerGroup() const { return group; }
 
