@@ -1,3 +1,4 @@
+#include "engine/ui/Control.h"
 #include "game/people/poses/AnimationPanel.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "tests/support/Posing.h"
@@ -82,6 +83,26 @@ TEST_F(PosePanel, GoesWhenItsAvatarLeavesTheViewAndComesBack)
     EXPECT_EQ(Panel().GetSavableAvatar(), nullptr);
     OpenCategory(Avatar("Avatar_Lou"), "Pose");
     EXPECT_FALSE(Buttons().empty());
+}
+
+TEST_F(PosePanel, GivesWayToTheAvatarBarUntilThatIsClosed)
+{
+    const auto toggleBar = [this] {
+        Find("BarButton").Get<engine::Button>()->Click();
+        Wait(1.5);
+    };
+    SavableAvatar& sam = Sam();
+    Panel().OpenAnimationSelection(sam, true);
+    ASSERT_TRUE(Panel().IsInfluencerModeActive());
+
+    toggleBar();
+    EXPECT_FALSE(Panel().GetObject().IsActive());
+    Panel().OpenAnimationSelection(sam, true);
+    EXPECT_FALSE(Panel().IsInfluencerModeActive());
+
+    toggleBar();
+    Panel().OpenAnimationSelection(sam, true);
+    EXPECT_TRUE(Panel().IsInfluencerModeActive());
 }
 
 TEST_F(PosePanel, PutsAToddlerDownBeforeAPoseBegins)
