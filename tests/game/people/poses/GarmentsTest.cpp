@@ -103,6 +103,34 @@ TEST_F(LooseGarments, AFingerPullsOffAHatButNotFromTheFace)
     EXPECT_NEAR(PlaceOf(*Garments("WitchHat")[0]).x, stood.x - 8, 1);
 }
 
+TEST_F(LooseGarments, AFingerPullsOffGloves)
+{
+    SavableAvatar& sam = Sam();
+    Dress(sam, "Gloves");
+    const Vec2 stood = PlaceOf(sam);
+    Carry(sam.GetObject().FindChild("LeftHand/Glove")->GetTransform().Position().XY(), stood + Vec2(-8, 1));
+    EXPECT_EQ(PlaceOf(sam), stood);
+    EXPECT_THAT(Worn(Person(kSam)), Not(Contains("Gloves")));
+    EXPECT_EQ(Garments("Gloves").size(), 1u);
+}
+
+TEST_F(LooseGarments, ADispenserGivesOneOfItsGarmentsWhichIsSaved)
+{
+    const auto dispensed = [] {
+        size_t count = 0;
+        for (const char* id : {"Socks", "Socks_Stripes", "Socks_Dots", "Mittens"})
+            count += Garments(id).size();
+        return count;
+    };
+    const Vec2 beside = PlaceOf(Sam()) + Vec2(-10, -1);
+    engine::Copy(SavableItemLoader::FindPrefabObject("I_2022_0_SockBasket")->GetObject(), beside);
+    Wait(1);
+    Tap(beside + Vec2(0, 0.7f));
+    Wait(1);
+    Start(kRoom);
+    EXPECT_EQ(dispensed(), 1u);
+}
+
 TEST_F(LooseGarments, APieceHandedToTheRoomIsNotWornAgainOnTheNextVisit)
 {
     Dress(Sam(), "Raincoat");
