@@ -14,6 +14,9 @@
 /// Plays the fixed objects of the real rooms, by their paths below "Furniture" (in a home: "Pieces").
 class SetPieces : public Playroom {
 protected:
+    /// The game outlives `events` and still reports while it shuts down.
+    ~SetPieces() override { RuvuDiverAnalytics::RuvuDiverWrapper::OnEventSend().RemoveAll(this); }
+
     /// Launches the game in a room, and collects its analytics labels in `events`.
     void Enter(const std::string& scene)
     {
