@@ -2,6 +2,7 @@
 
 #include "game/analytics/Register.h"
 #include "game/animation/Register.h"
+#include "game/care/Register.h"
 #include "game/core/Register.h"
 #include "game/devtools/Register.h"
 #include "game/doors/Register.h"
@@ -46,6 +47,7 @@ void RegisterGame(engine::Types& types)
     VidorudIvode::RegisterDoors(types);
 
     // Features
+    VidorudIvode::RegisterCare(types);
     VidorudIvode::RegisterFood(types);
     VidorudIvode::RegisterHints(types);
     VidorudIvode::HomeCustomization::RegisterHome(types);

@@ -140,16 +140,4 @@ void ActionStylingItemReceiver::DropReplaced(ItemBaseSO& replaced, Vec2 from) co
     // TODO(care): DragActionStylingItemUnfold::TrySetFolded
 }
 
-void EventAddDressUpItem::Execute(AnimationData& data)
-{
-    const ItemBase* item = GetItemBase(data);
-    if (!item)
-        return engine::LogInfo("ApplyDressUpItem, _data.ItemBase is null");
-    // TODO(care): first try the dress-up provider, the brush and the shaver; the first that applies ends the event.
-    if (auto* provider = item->GetActionOfType<ActionStylingItemProvider>())
-        for (auto* receiver : Avatar().GetItemBase()->GetActionsOfType<ActionStylingItemReceiver>())
-            if (receiver->TryStartActionFromAnimation(*provider))
-                return;
-}
-
 } // namespace VidorudIvode

@@ -2,7 +2,7 @@
 
 #include "engine/core/Vec.h"
 #include "game/items/actions/ActionBase.h"
-#include "game/people/animation/events/EventActionBase.h"
+#include "game/people/animation/Forward.h"
 #include "game/people/outfits/Forward.h"
 #include "game/people/outfits/catalogue/Category.h"
 
@@ -35,13 +35,6 @@ private:
     void DropReplaced(ItemBaseSO& replaced, engine::Vec2 from) const;
 
     std::vector<Category> receivingItemCategories;
-};
-
-/// Applies what the animated item provides to the avatar.
-class EventAddDressUpItem final : public EventActionBase {
-public:
-    using EventActionBase::EventActionBase;
-    void Execute(AnimationData& data) override;
 };
 
 } // namespace VidorudIvode

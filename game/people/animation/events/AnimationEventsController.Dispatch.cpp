@@ -1,6 +1,7 @@
 // Which clip event reaches which handler.
 #include "game/people/animation/events/AnimationEventsController.h"
 
+#include "game/care/CareEvents.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
 #include "game/people/animation/events/AnimationEvents.h"
@@ -12,7 +13,6 @@
 #include "game/people/animation/events/ItemEffectEvents.h"
 #include "game/people/animation/events/ItemParts.h"
 #include "game/people/body/AvatarParticlesController.h"
-#include "game/people/clothes/ActionStylingItemReceiver.h"
 #include "game/people/clothes/ActionStylingItemReceiverExtentions.h"
 #include "game/people/clothes/Undressing.h"
 #include "game/people/hands/AvatarItemsController.h"
@@ -83,7 +83,6 @@ void ApplyDressUpItem(Events& events, AnimationData& data)
     events.SetSpawnedDestroyableItem(nullptr);
 }
 
-// TODO(care): REMOVE_DRESSUP_ITEM, APPLY_COLOR and SET_BRUSH_COLOR, which call the makeup actions.
 const std::map<std::string_view, Handler> kHandlers = {
     // What is held
     {CLICK_ACTION_SPAWN, Execute<EventClickActionSpawn>},
@@ -124,10 +123,13 @@ const std::map<std::string_view, Handler> kHandlers = {
     {TAKE_LEFT, Call<EventCashierScanning, &EventCashierScanning::TakeItemLeftEvent>},
     {TAKE_RIGHT, Call<EventCashierScanning, &EventCashierScanning::TakeItemRightEvent>},
 
-    // Clothes
+    // Clothes and makeup
     {ADD_DRESSUP_ITEM, AddDressUpItem},
+    {APPLY_COLOR, Execute<EventApplyColor>},
     {APPLY_DRESSUP_ITEM, ApplyDressUpItem},
     {CROWN_SECRET, Execute<EventCrownSecret>},
+    {REMOVE_DRESSUP_ITEM, Execute<EventRemoveDressUpItem>},
+    {SET_BRUSH_COLOR, Execute<EventSetBrushColor>},
     {TAKE_OFF_DRESSUP_ITEM, Execute<EventTakeOffDressUpItem>},
 
     // Flights

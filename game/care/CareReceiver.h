@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/particles/ParticleSystem.h"
+#include "game/items/actions/PendingCalls.h"
+#include "game/people/outfits/Forward.h"
+#include "game/people/outfits/catalogue/Category.h"
+
+#include <functional>
+#include <optional>
+
+namespace VidorudIvode {
+
+/// The wearer's side of makeup, dye and foam: a change that waits until the tool has stayed long enough.
+class CareReceiver : public ActionBase {
+public:
+    /// Cancels the tool's pending change.
+    void StopAction(ItemBase& tool) override;
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+
+protected:
+    /// True, with an error logged, while a change is pending.
+    bool RefuseWhilePending() const;
+    /// The interaction particles play in that colour until `change` runs. It gets the tool, which still exists.
+    void Schedule(ItemBase& tool, float seconds, engine::Color tint, std::function<void(ItemBase&)> change);
+    /// Without a tint they keep their colour.
+    void PlayApplyParticles(std::optional<engine::Color> tint) const;
+
+    /// Puts on a copy of the item without saving it. False when it is worn already.
+    bool TryPutOn(ItemBaseSO& item) const;
+    /// False, and silent, for a category that is no makeup.
+    static bool PlayMakeupSound(Category category, const engine::Component& source);
+
+    engine::Ref<AttachmentsHandler> attachmentsHandler;
+
+private:
+    void StopInteractionParticles() const;
+
+    engine::Ref<engine::ParticleSystem> interactionParticles; // optional, as is the next
+    engine::Ref<engine::ParticleSystem> onApplyParticles;
+    PendingCalls pendingChanges;
+};
+
+} // namespace VidorudIvode
