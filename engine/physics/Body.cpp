@@ -7,6 +7,13 @@ namespace engine {
 
 void Body::Fields(FieldVisitor& f) { f("isSimulated", isSimulated); }
 
+/// Colliders remember their body, and may have been there first.
+void Body::Created()
+{
+    for (Collider* collider : GetAllInChildren<Collider>())
+        collider->Moved();
+}
+
 void Body::SetSimulated(bool on)
 {
     if (isSimulated == on)

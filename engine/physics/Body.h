@@ -9,6 +9,7 @@ namespace engine {
 class Body final : public Component {
 public:
     void Fields(FieldVisitor& f) override;
+    void Created() override;
 
     bool IsSimulated() const { return isSimulated; }
     void SetSimulated(bool on);

@@ -17,6 +17,7 @@ void Collider::Fields(FieldVisitor& f) { f("isTrigger", isTrigger); }
 void Collider::SetTrigger(bool on)
 {
     isTrigger = on;
+    isUrgent = true;
     Moved();
 }
 

@@ -8,6 +8,7 @@
 
 namespace engine {
 
+class Body;
 class Shape;
 
 /// The part of the world that an object takes up: for fingers, for queries, and to meet others.
@@ -56,11 +57,15 @@ private:
     std::unique_ptr<Shape> shape;
     std::vector<Contact> contacts;
     std::vector<Ref<Collider>> ignored;
+    Ref<Body> body;         // the nearest above it, when it last moved
+    Rect searched;          // its bounds when its contacts were last searched
+    int stepsPutOff = 0;    // since that search was due
     uint32_t seniority = 0; // counts up in the order of their first being switched on
     int leaf = -1;          // its place in the tree
     bool isTrigger = false;
     bool hasMoved = false;   // the tree has yet to hear of it
     bool hasChanged = false; // its contacts are to be looked at
+    bool isUrgent = false;   // with the next step, however little it has moved
 };
 
 } // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/physics/ColliderTree.h"
 
 #include "engine/core/PerRun.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Contacts.h"
 #include "engine/physics/Shape.h"
 #include "engine/scene/Object.h"
@@ -64,6 +65,9 @@ void ColliderTree::Refresh()
 void ColliderTree::Place(Collider& collider)
 {
     collider.Refresh();
+    Body* body = collider.GetInParents<Body>();
+    const bool isOnlyMoved = collider.leaf >= 0 && !collider.shape->IsEmpty() && collider.body == body;
+    collider.body = body;
     if (collider.seniority == 0)
         collider.seniority = ++lastSeniority;
     if (collider.shape->IsEmpty())
@@ -72,7 +76,10 @@ void ColliderTree::Place(Collider& collider)
         collider.leaf = tree.CreateProxy(Box(collider.shape->Bounds()), &collider);
     else
         tree.MoveProxy(collider.leaf, Box(collider.shape->Bounds()), {0, 0});
-    Contacts::Get().NoteChanged(collider);
+    if (isOnlyMoved)
+        Contacts::Get().NoteMoved(collider);
+    else
+        Contacts::Get().NoteChanged(collider);
 }
 
 void ColliderTree::Find(std::vector<Collider*>& found, const Shape& where, uint32_t layers)

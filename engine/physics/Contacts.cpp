@@ -14,6 +14,9 @@ namespace engine {
 
 namespace {
 
+constexpr float kTremble = 0.05f; // units
+constexpr int kMostStepsPutOff = 10;
+
 PerRun<Contacts> contacts;
 
 template <class Listener>
@@ -31,6 +34,12 @@ Contacts& Contacts::Get() { return *contacts; }
 
 void Contacts::NoteChanged(Collider& collider)
 {
+    collider.isUrgent = true;
+    NoteMoved(collider);
+}
+
+void Contacts::NoteMoved(Collider& collider)
+{
     if (std::exchange(collider.hasChanged, true))
         return;
     changed.emplace_back(collider);
@@ -39,9 +48,14 @@ void Contacts::NoteChanged(Collider& collider)
 void Contacts::Step()
 {
     ColliderTree::Get().Refresh();
-    for (const Ref<Collider>& collider : std::exchange(changed, {}))
-        if (collider)
+    for (const Ref<Collider>& collider : std::exchange(changed, {})) {
+        if (collider && CanWait(*collider)) {
+            ++collider->stepsPutOff;
+            changed.push_back(collider);
+        } else if (collider) {
             Update(*collider);
+        }
+    }
     QueueStays();
     TellAll();
 }
@@ -54,6 +68,14 @@ void Contacts::Refresh(const Object& root)
     TellAll();
 }
 
+/// Idle animations move colliders in every frame, by far too little to change what they touch.
+bool Contacts::CanWait(const Collider& collider)
+{
+    const Rect &now = collider.shape->Bounds(), &then = collider.searched;
+    return !collider.isUrgent && collider.stepsPutOff < kMostStepsPutOff && now != then &&
+           Distance(now.min, then.min) < kTremble && Distance(now.max, then.max) < kTremble;
+}
+
 bool Contacts::MayMeet(const Collider& a, const Collider& b) const
 {
     if (&a == &b || !(a.isTrigger || b.isTrigger))
@@ -62,7 +84,7 @@ bool Contacts::MayMeet(const Collider& a, const Collider& b) const
         return false;
     if (std::ranges::any_of(a.ignored, [&](const Ref<Collider>& c) { return c == &b; }))
         return false;
-    const Body *bodyA = a.GetInParents<Body>(), *bodyB = b.GetInParents<Body>();
+    const Body *bodyA = a.body.Get(), *bodyB = b.body.Get();
     if (bodyA && bodyA == bodyB)
         return false;
     return (!bodyA || bodyA->IsSimulated()) && (!bodyB || bodyB->IsSimulated());
@@ -70,7 +92,9 @@ bool Contacts::MayMeet(const Collider& a, const Collider& b) const
 
 void Contacts::Update(Collider& collider)
 {
-    collider.hasChanged = false;
+    collider.hasChanged = collider.isUrgent = false;
+    collider.stepsPutOff = 0;
+    collider.searched = collider.shape->Bounds();
     std::vector<Collider*> met;
     if (collider.leaf >= 0)
         ColliderTree::Get().Find(met, *collider.shape, Layers::kAll);

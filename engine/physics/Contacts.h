@@ -17,6 +17,8 @@ public:
 
     /// To be looked at with the next step.
     void NoteChanged(Collider& collider);
+    /// The same, but a move of less than a pixel or two may wait a few steps.
+    void NoteMoved(Collider& collider);
     void Step();
     /// Brings those on an object and below up to date, without a step.
     void Refresh(const Object& root);
@@ -35,6 +37,7 @@ private:
     };
 
     bool MayMeet(const Collider& a, const Collider& b) const;
+    static bool CanWait(const Collider& collider);
     void Update(Collider& collider);
     void Begin(Collider& a, Collider& b);
     void End(Collider& a, Collider& b);
