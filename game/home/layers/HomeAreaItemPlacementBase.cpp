@@ -37,31 +37,42 @@ void HomeAreaItemPlacementBase::Validate()
 
 Vec2 HomeAreaItemPlacementBase::GetObstacleSize() const { return selfObstacle->GetSize(true); }
 
-HomeAreaItemPlacementBase::NearbySearch::NearbySearch(const HomeAreaItemPlacementBase& layer, Vec2 position)
+Vec2 HomeAreaItemPlacementBase::SearchNear(Vec2 position, const Rule& rule) const
 {
-    name = layer.Name();
-    size = layer.GetObstacleSize();
-    offsetX = layer.selfObstacle->GetOffset().x;
-
     const Vec2 sides = AreaBoundsManager::Instance()->AreaBounds();
     const engine::Rect view = engine::Camera::Main()->View();
-    limits = {{sides.x, view.min.y}, {sides.y, view.max.y}};
-    groundHeight = [](float x) { return GroundHeightManager::Instance()->GetHeightAtPos(x); };
+    const auto searchWithin = [&](float reach) {
+        const std::vector<FreePlaceSearch::Obstacle> obstacles = FindObstacles(position, reach);
+        return rule({.name = Name(),
+                     .size = GetObstacleSize(),
+                     .offsetX = selfObstacle->GetOffset().x,
+                     .obstacles = obstacles,
+                     .limits = {{sides.x, view.min.y}, {sides.y, view.max.y}},
+                     .groundHeight = [](float x) { return GroundHeightManager::Instance()->GetHeightAtPos(x); }});
+    };
+    // Most items keep their x, and then the obstacles to either side do not matter.
+    const Vec2 found = searchWithin(0);
+    return found.x == position.x ? found : searchWithin(kSearchReach);
+}
 
+std::vector<FreePlaceSearch::Obstacle> HomeAreaItemPlacementBase::FindObstacles(Vec2 position, float reach) const
+{
+    const engine::Rect view = engine::Camera::Main()->View();
     std::vector<engine::Collider*> colliders;
-    engine::Physics::OverlapBox(colliders, {position.x, view.Center().y},
-                                {size.x + 2 * kSearchReach, 2 * view.Height()}, 0,
+    engine::Physics::OverlapBox(colliders, {position.x + selfObstacle->GetOffset().x, view.Center().y},
+                                {GetObstacleSize().x + 2 * reach, 2 * view.Height()}, 0,
                                 Layers::Mask({OBSTACLE_LAYER, OBSTACLE_WALLS_LAYER}));
     const int furnitureLayer = Layers::Index(OBSTACLE_LAYER);
+    std::vector<FreePlaceSearch::Obstacle> obstacles;
     for (const engine::Collider* collider : colliders) {
         auto* obstacle = collider->Get<ObstacleColliderBase>();
-        if (!obstacle || obstacle == layer.selfObstacle.Get())
+        if (!obstacle || obstacle == selfObstacle.Get())
             continue;
         const auto* environment = obstacle->As<ObstacleColliderBoxHomeEnvironment>();
-        nearby.push_back({collider->Bounds(), collider->GetObject().Layer() == furnitureLayer,
-                          environment ? environment->ReturnPosition(position) : std::nullopt});
+        obstacles.push_back({collider->Bounds(), collider->GetObject().Layer() == furnitureLayer,
+                             environment ? environment->ReturnPosition(position) : std::nullopt});
     }
-    obstacles = nearby;
+    return obstacles;
 }
 
 void HomeAreaItemPlacementBase::PlaceToAvailablePosition() { PerformPlacement(GetAvailablePlacementPos()); }

@@ -37,17 +37,14 @@ protected:
     virtual Vec2 GetAvailablePos(Vec2 position) const = 0;
     void PerformPlacement(Vec2 to);
 
-    /// A search among the obstacles near one position.
-    struct NearbySearch : FreePlaceSearch {
-        NearbySearch(const HomeAreaItemPlacementBase& layer, Vec2 position);
-        NearbySearch(const NearbySearch&) = delete;
-
-    private:
-        std::vector<Obstacle> nearby;
-    };
+    /// Runs one rule of FreePlaceSearch among the obstacles near the position.
+    using Rule = std::function<Vec2(const FreePlaceSearch&)>;
+    Vec2 SearchNear(Vec2 position, const Rule& rule) const;
 
 private:
     static constexpr float DEFAULT_PLACEMENT_DURATION = 0.2f;
+
+    std::vector<FreePlaceSearch::Obstacle> FindObstacles(Vec2 position, float reach) const;
 
     engine::Ref<ObstacleColliderBase> selfObstacle; // its footprint
     engine::Ref<OrderController> orderController;

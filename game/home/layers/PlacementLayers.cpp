@@ -43,7 +43,7 @@ void HomeAreaItemPlacementFloor::LateUpdate()
 
 Vec2 HomeAreaItemPlacementFloor::GetAvailablePos(Vec2 position) const
 {
-    return NearbySearch(*this, position).OnFloor(position);
+    return SearchNear(position, [&](const auto& search) { return search.OnFloor(position); });
 }
 
 void HomeAreaItemPlacementFloor::PlaceToAvailablePosition()
@@ -54,7 +54,7 @@ void HomeAreaItemPlacementFloor::PlaceToAvailablePosition()
 /// The player has not chosen this spot, so the item must not hide anything there.
 void HomeAreaItemPlacementFloor::PlaceToAvailablePositionAt(Vec2 target)
 {
-    PerformPlacement(NearbySearch(*this, target).OnFloor(target, FreePlaceSearch::GivesWayTo::Any));
+    PerformPlacement(SearchNear(target, [&](const auto& search) { return search.OnFloor(target, FreePlaceSearch::GivesWayTo::Any); }));
 }
 
 float HomeAreaItemPlacementFloor::GetMinimumOffset() const
@@ -69,26 +69,26 @@ float HomeAreaItemPlacementFloor::GetMinimumOffset() const
 
 Vec2 HomeAreaItemPlacementFloorEdge::GetAvailablePos(Vec2 position) const
 {
-    return NearbySearch(*this, position).OnFloorEdge(position);
+    return SearchNear(position, [&](const auto& search) { return search.OnFloorEdge(position); });
 }
 
 void HomeAreaItemPlacementFloorEdge::PlaceToAvailablePositionAt(Vec2 target)
 {
     target.y = GroundAt(target.x) + Get<DragControllerGroundLevel>()->GroundLevelOffset();
     TransformExtensions::SetYPosition(GetTransform(), target.y);
-    PerformPlacement(NearbySearch(*this, target).OnFloorEdge(target, FreePlaceSearch::GivesWayTo::Any));
+    PerformPlacement(SearchNear(target, [&](const auto& search) { return search.OnFloorEdge(target, FreePlaceSearch::GivesWayTo::Any); }));
 }
 
 // Rugs and walls
 
 Vec2 HomeAreaItemPlacementCarpet::GetAvailablePos(Vec2 position) const
 {
-    return NearbySearch(*this, position).AsCarpet(position);
+    return SearchNear(position, [&](const auto& search) { return search.AsCarpet(position); });
 }
 
 Vec2 HomeAreaItemPlacementWall::GetAvailablePos(Vec2 position) const
 {
-    return NearbySearch(*this, position).OnWall(position, Get<DragControllerGroundLevel>() != nullptr);
+    return SearchNear(position, [&](const auto& search) { return search.OnWall(position, Get<DragControllerGroundLevel>() != nullptr); });
 }
 
 // Ceiling
