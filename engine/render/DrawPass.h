@@ -19,6 +19,7 @@ public:
 
     void Clear();
     void Add(const Meshes& meshes, const Mesh& mesh);
+    size_t DrawCalls() const { return batches.size(); }
     bool HasMasked() const { return hasMasked; }
 
     // Into the present target of the device, which shows that part of the space.

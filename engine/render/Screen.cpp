@@ -68,14 +68,20 @@ void Screen::Step()
     }
 }
 
+size_t Screen::DrawInto(const Texture& target)
+{
+    if (!RenderDevice::Start())
+        return 0;
+    RenderDevice::BeginTexture(target, Background());
+    Draw();
+    return state->world.DrawCalls() + state->overWorld.DrawCalls();
+}
+
 Image Screen::Read()
 {
     const Vec2 pixels = Size();
     const Texture picture(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
-    if (RenderDevice::Start()) {
-        RenderDevice::BeginTexture(picture, Background());
-        Draw();
-    }
+    DrawInto(picture);
     return picture.Read();
 }
 

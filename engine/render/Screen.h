@@ -6,6 +6,8 @@
 
 namespace engine {
 
+class Texture;
+
 enum class ScreenOrientation { LandscapeLeft, LandscapeRight };
 
 /// The picture that the player sees, in pixels. The town is drawn for 1080 rows: a camera sees
@@ -24,6 +26,8 @@ public:
 
     /// Once a frame, when all has moved: works out what is in view, and draws it if there is a window.
     static void Step();
+    /// Draws what the player sees now into a texture of the screen's size. Returns the number of draw calls.
+    static size_t DrawInto(const Texture& target);
     /// What the player sees now.
     static Image Read();
 

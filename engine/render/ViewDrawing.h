@@ -10,6 +10,8 @@ class ViewDrawing {
 public:
     /// Into the present target of the device.
     void Draw(DrawList& list, const DrawList::View& view);
+    /// Of the last Draw.
+    size_t DrawCalls() const { return masks.DrawCalls() + things.DrawCalls(); }
 
 private:
     DrawList::View drawn;

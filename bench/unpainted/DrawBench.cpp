@@ -11,19 +11,15 @@
 
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-
 using namespace engine;
 
 namespace {
 
-/// Sprites all over the screen, from four pages. The processor's own share is measured: Mesa does
-/// everything but paint, unless GALLIUM_NOOP says otherwise.
+/// Sprites all over the screen, from four pages.
 class SpritesInView {
 public:
     explicit SpritesInView(int count)
     {
-        setenv("GALLIUM_NOOP", "1", 0);
         RenderDevice::Start();
         RegisterRender(Types::Known());
         camera = &NewObject("Camera").Add<Camera>();

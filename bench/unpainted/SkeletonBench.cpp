@@ -14,7 +14,6 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
-#include <cstdlib>
 
 using namespace engine;
 
@@ -50,7 +49,6 @@ class Dancers {
 public:
     explicit Dancers(int count)
     {
-        setenv("GALLIUM_NOOP", "1", 0); // all but the painting
         RenderDevice::Start();
         RegisterRender(Types::Known());
         RegisterSkeletons(Types::Known());
