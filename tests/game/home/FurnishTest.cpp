@@ -6,6 +6,7 @@
 #include "game/home/catalogue/ColorsController.h"
 #include "game/home/catalogue/DecorCategoriesSO.h"
 #include "game/home/catalogue/DecorIcon.h"
+#include "game/home/items/Curtains.h"
 #include "game/home/items/HomeAreaSavableComponent.h"
 #include "game/items/ItemDraggable.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -286,4 +287,49 @@ TEST_F(FurnishTest, AColourMarkHasASliceForEachColour)
         if (slice->Name().ends_with(engine::kCopySuffix))
             fills.push_back(slice->Get<engine::UiImage>()->Amount());
     EXPECT_THAT(fills, testing::Pointwise(testing::FloatNear(0.001f), {1.f, 2 / 3.f, 1 / 3.f}));
+}
+
+TEST_F(FurnishTest, ARebuiltIconShowsOnlyItsNewEntryInThePaletteChosenSince)
+{
+    Decorate(0);
+    CellOf("Sofa");
+    Decor::DecorIcon& icon = Catalogue::Instance()->InfiniteScrollView().LiveCells<Cell>().front()->Icon();
+    const Entry &sofa = EntryNamed("Sofa"), &paint = EntryNamed("PaintMint");
+    ASSERT_GT(sofa.AttachmentsData().size(), paint.AttachmentsData().size());
+
+    icon.UpdateIconAsync(sofa);
+    icon.UpdateIconAsync(paint);
+    icon.ChangeColor(sofa.GetColorPalette(1));
+    Frames(10);
+
+    std::vector<std::string> shown, wanted;
+    std::vector<const engine::Material*> materials;
+    for (const engine::UiImage* part : icon.GetAllInChildren<engine::UiImage>())
+        if (part->IsOn()) {
+            shown.push_back(part->GetSprite()->Path());
+            materials.push_back(part->GetMaterial());
+        }
+    for (const Decor::AttachmentData& part : paint.AttachmentsData())
+        if (part.IsIconPart)
+            wanted.push_back(paint.GetIconPath(part));
+    EXPECT_THAT(shown, testing::UnorderedElementsAreArray(wanted));
+    EXPECT_THAT(materials, testing::Contains(sofa.GetColorPalette(1)->GetColorByType(PaintablePartType::Base)));
+}
+
+TEST_F(FurnishTest, TheContentChecksFindEmptySlotsMissingLooksAndRepeatedWindows)
+{
+    const auto& catalogue = *engine::Assets::Find<DecorCategoriesSO>("Shared/Decor/All");
+    ASSERT_THAT(catalogue.FindFaults(), testing::IsEmpty());
+    auto& paints = *engine::Assets::Find<DecorCategorySO>("Shared/Decor/Paint");
+    paints.DecorItems[0] = nullptr;
+    paints.DecorItems[2]->SurfaceProperties = nullptr;
+    EXPECT_THAT(catalogue.FindFaults(),
+                testing::ElementsAre("Null DecorItem found in category Paint at index 0..",
+                                     "Null DecorItemPrefab found in category Paint at index 2.."));
+
+    ASSERT_THAT(CurtainsManager::Instance()->FindFaults(), testing::IsEmpty());
+    for (int i = 0; i < 2; ++i)
+        engine::FromJson(R"({"id": "twice"})", engine::NewObject("Window").Add<CurtainsHolder>());
+    EXPECT_THAT(CurtainsManager::Instance()->FindFaults(),
+                testing::ElementsAre("CurtainsHolder with ID twice is not unique!"));
 }
