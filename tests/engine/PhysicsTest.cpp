@@ -174,6 +174,17 @@ TEST_F(PhysicsTest, RestingThingsMeetOnceAndPartOnce)
     EXPECT_THAT(*heard, ElementsAre("Lamp leaves Cup"));
 }
 
+TEST_F(PhysicsTest, ATinyMoveIsNoticedWithinAFewSteps)
+{
+    Place("Lamp", {0, 0}).GetObject().Add<Ear>();
+    BoxCollider& cup = Place("Cup", {1.01f, 0});
+    EXPECT_THAT(Sync(), IsEmpty());
+    cup.GetTransform().SetPosition({0.99f, 0});
+    Frame::Step(6 * Time::kPhysicsStep);
+    Frame::Step(6 * Time::kPhysicsStep);
+    EXPECT_THAT(*heard, testing::Contains("Lamp meets Cup"));
+}
+
 TEST_F(PhysicsTest, AHandlerMayTakeAStepItself)
 {
     BoxCollider& cup = Place("Cup", {0, 0});

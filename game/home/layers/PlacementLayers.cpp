@@ -54,7 +54,8 @@ void HomeAreaItemPlacementFloor::PlaceToAvailablePosition()
 /// The player has not chosen this spot, so the item must not hide anything there.
 void HomeAreaItemPlacementFloor::PlaceToAvailablePositionAt(Vec2 target)
 {
-    PerformPlacement(SearchNear(target, [&](const auto& search) { return search.OnFloor(target, FreePlaceSearch::GivesWayTo::Any); }));
+    PerformPlacement(SearchNear(
+        target, [&](const auto& search) { return search.OnFloor(target, FreePlaceSearch::GivesWayTo::Any); }));
 }
 
 float HomeAreaItemPlacementFloor::GetMinimumOffset() const
@@ -76,7 +77,8 @@ void HomeAreaItemPlacementFloorEdge::PlaceToAvailablePositionAt(Vec2 target)
 {
     target.y = GroundAt(target.x) + Get<DragControllerGroundLevel>()->GroundLevelOffset();
     TransformExtensions::SetYPosition(GetTransform(), target.y);
-    PerformPlacement(SearchNear(target, [&](const auto& search) { return search.OnFloorEdge(target, FreePlaceSearch::GivesWayTo::Any); }));
+    PerformPlacement(SearchNear(
+        target, [&](const auto& search) { return search.OnFloorEdge(target, FreePlaceSearch::GivesWayTo::Any); }));
 }
 
 // Rugs and walls
@@ -88,7 +90,9 @@ Vec2 HomeAreaItemPlacementCarpet::GetAvailablePos(Vec2 position) const
 
 Vec2 HomeAreaItemPlacementWall::GetAvailablePos(Vec2 position) const
 {
-    return SearchNear(position, [&](const auto& search) { return search.OnWall(position, Get<DragControllerGroundLevel>() != nullptr); });
+    return SearchNear(position, [&](const auto& search) {
+        return search.OnWall(position, Get<DragControllerGroundLevel>() != nullptr);
+    });
 }
 
 // Ceiling
