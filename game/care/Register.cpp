@@ -1,6 +1,7 @@
 #include "game/care/Register.h"
 
 #include "engine/scene/Types.h"
+#include "game/care/CartHandlePlacementSpot.h"
 #include "game/care/DressUpColorActions.h"
 #include "game/care/DressUpItemActions.h"
 #include "game/care/MakeupBrush.h"
@@ -24,4 +25,5 @@ void VidorudIvode::RegisterCare(engine::Types& types)
     types.Add<ActionShampooReceive>();
     types.Add<ActionShavingBrush>();
     types.Add<ActionShavingBrushReceive>();
+    types.Add<CartHandlePlacementSpot>();
 }

@@ -36,6 +36,7 @@ void LightReceiver::AddNewLitColor(LitColorBase& lit)
 {
     if (std::ranges::count(litColors, Ref(lit)) > 0)
         return;
+    std::erase(litColors, nullptr);
     litColors.emplace_back(lit);
     UpdateDynamicLight();
 }

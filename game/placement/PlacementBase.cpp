@@ -11,6 +11,7 @@
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/looks/OrderController.h"
 #include "game/people/SavableAvatar.h"
+#include "game/people/clothes/DragActionStylingItemUnfold.h"
 #include "game/placement/PlacementCurves.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/ActionCustomBase.h"
@@ -123,6 +124,7 @@ void PlacementBase::StartAction(ItemBase& item)
         drops->TryDropAvatar(*selfItem);
     if (auto* turning = item.GetActionOfType<ActionFullyRotate>())
         turning->SetRotation(placementRotation, !disableActionRotateAnimation, this);
+    DragActionStylingItemUnfold::TrySetFolded(item);
     DropWhatIsNotAccepted(item);
     Vec2 target = GetPlacePos(item);
     engine::Transform& transform = item.GetTransform();

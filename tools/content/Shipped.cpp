@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "game/core/records/DataManager.h"
 #include "game/people/animation/AvatarDataController.h"
+#include "game/people/clothes/DragActionStylingItemUnfold.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/targets/PlacementClothesHanger.h"
 #include "game/placement/targets/PlacementHook.h"
@@ -178,6 +179,8 @@ private:
             record.componentsData[std::string(SavableItemLoader::STYLING_ITEM_DATA_COMPONENT_NAME)] = garment.record;
         if (!row["at"] && container && IsHook(*container))
             record.position -= engine::Vec3(garment.hookPoint, 0);
+        if (garment.opensOnHook && container && IsHook(*container))
+            record.componentsData[DragActionStylingItemUnfold::COMPONENT_KEY] = engine::ToJson(FoldedData{false});
         for (const Node state : row["state"]) {
             const std::string key(state.Key());
             if (!item->GetSavableComponent(key))

@@ -4,6 +4,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/items/ItemBase.h"
 #include "game/items/actions/ActionFullyRotate.h"
+#include "game/people/clothes/DragActionStylingItemUnfold.h"
 
 #include <algorithm>
 #include <cmath>
@@ -71,8 +72,10 @@ float BoxColliderBase::GetSidePosition(ColSide side, bool useScale) const
 
 Vec2 BoxColliderBase::GetSizeForItem(const ItemBase& item, ItemRotation rotation) const
 {
-    const auto* turning = item.GetActionOfType<ActionFullyRotate>();
-    return turning ? turning->GetBoundsForRotation(rotation) : GetSize(false);
+    if (const auto* turning = item.GetActionOfType<ActionFullyRotate>())
+        return turning->GetBoundsForRotation(rotation);
+    const auto* garment = item.GetActionOfType<DragActionStylingItemUnfold>();
+    return garment && garment->IsFoldable ? garment->GetFoldedBounds() : GetSize(false);
 }
 
 bool BoxColliderBase::Intersects(const BoxColliderBase& otherBox, Vec2 atPos) const

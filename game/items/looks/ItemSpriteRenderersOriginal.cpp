@@ -7,6 +7,7 @@
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/looks/ItemIcon.h"
 #include "game/items/looks/ItemSpriteCaptureUtility.h"
+#include "game/people/clothes/DragActionStylingItemUnfold.h"
 #include "game/people/clothes/StylingItemController.h"
 
 #include <algorithm>
@@ -72,7 +73,18 @@ std::unique_ptr<engine::Sprite> ItemSpriteRenderersOriginal::GetSprite(int desir
         engine::DestroyNow(copy);
         return picture;
     }
-    // TODO(care): unfold a garment first
+    const auto* item = Get<ItemBase>();
+    auto* garment = item ? item->GetActionOfType<DragActionStylingItemUnfold>() : nullptr;
+    if (!garment || !garment->IsCurrentlyFolded())
+        return Capture(desiredSize);
+    garment->OnGetHooked(); // its icon shows it as it is carried
+    auto picture = Capture(desiredSize);
+    garment->TrySetFolded();
+    return picture;
+}
+
+std::unique_ptr<engine::Sprite> ItemSpriteRenderersOriginal::Capture(int desiredSize)
+{
     if (useSkeletonAsAnimationIcon && skeletonAnimation) {
         if (const StylingItemController* garment = GetStylingItemController())
             return SpineExtensions::CaptureStylingItemAsSprite(*skeletonAnimation, desiredSize,

@@ -42,6 +42,8 @@ public:
     void Validate() override;
 
 private:
+    std::unique_ptr<engine::Sprite> Capture(int desiredSize);
+
     std::vector<engine::Ref<engine::SpriteRenderer>> spriteRenderers;
     engine::Ref<engine::Skeleton> skeletonAnimation;
     bool useSkeletonAsAnimationIcon = false;

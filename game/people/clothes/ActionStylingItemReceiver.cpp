@@ -7,6 +7,7 @@
 #include "game/people/SavableAvatar.h"
 #include "game/people/clothes/ActionStylingItemProvider.h"
 #include "game/people/clothes/ActionStylingItemReceiverExtentions.h"
+#include "game/people/clothes/DragActionStylingItemUnfold.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/outfits/catalogue/DressUpCategoriesSettings.h"
@@ -110,7 +111,7 @@ void ActionStylingItemReceiver::Dress(ActionStylingItemProvider& provider)
     const Vec2 place = garment.GetTransform().Position().XY();
     SavableItemLoader::RemoveItemFromList(*garment.GetSavableItem());
     garment.SetIsBeingDestroyed();
-    garment.DestroyItem(true, true);
+    garment.DestroyItem(true, false); // its record file stays, but the room no longer lists it
     for (const auto& old : replaced)
         DropReplaced(*old, place);
 
@@ -137,7 +138,7 @@ void ActionStylingItemReceiver::DropReplaced(ItemBaseSO& replaced, Vec2 from) co
     const Vec2 target{start.x + (Random::Fraction() > 0.5 ? kDropAside : -kDropAside),
                       std::max(Avatar().GetTransform().Position().y - kLowestBelowFeet, start.y - DROP_OFFSET)};
     garment->FindPlacementAtTargetPos(start, target + RandomInUnitDisc() * kScatter);
-    // TODO(care): DragActionStylingItemUnfold::TrySetFolded
+    DragActionStylingItemUnfold::TrySetFolded(*garment);
 }
 
 } // namespace VidorudIvode

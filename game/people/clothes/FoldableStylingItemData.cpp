@@ -76,6 +76,11 @@ bool FoldableStylingItemData::HangsAsSprite() const
 
 Task<Ref<Sprite>> FoldableStylingItemData::LoadBaseSpriteAsync() const { return LoadSprite(BaseSpritePath); }
 
+Task<Ref<Sprite>> FoldableStylingItemData::LoadHangingSpriteAsync() const
+{
+    return LoadSprite(colorChanger.HangingSpritePath);
+}
+
 Task<std::optional<FoldableStylingItemData::SpritesWithColors>>
 FoldableStylingItemData::LoadAdditionalSpritesWithColorsAsync() const
 {

@@ -74,9 +74,12 @@ struct FoldableStylingItemData {
 
     bool HasFoldedBounds() const;
     bool HangsAsSprite() const;
+    /// Also while it is carried, held or on a hook.
+    bool IsAlwaysFolded() const { return FoldableType == FoldableStylingItemType::ItemSpawnerPositionChanger; }
 
     // The record must outlive these loads, as that of an asset does. Missing sprites are left out.
     engine::Task<engine::Ref<engine::Sprite>> LoadBaseSpriteAsync() const;
+    engine::Task<engine::Ref<engine::Sprite>> LoadHangingSpriteAsync() const;
     /// None unless it is of the colour kind.
     engine::Task<std::optional<SpritesWithColors>> LoadAdditionalSpritesWithColorsAsync() const;
     engine::Task<SpritesWithPositions> LoadAdditionalSpritesWithPositionsAsync() const;

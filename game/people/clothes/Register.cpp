@@ -5,6 +5,7 @@
 #include "game/people/clothes/ActionStylingItemReceiver.h"
 #include "game/people/clothes/CachedStylingItemsController.h"
 #include "game/people/clothes/ClickActionSpawnStylingItem.h"
+#include "game/people/clothes/DragActionStylingItemUnfold.h"
 #include "game/people/clothes/HeadItemClickPointerEvents.h"
 #include "game/people/clothes/ItemizationData.h"
 #include "game/people/clothes/StylingItemController.h"
@@ -16,6 +17,7 @@ void VidorudIvode::RegisterClothes(engine::Types& types)
     types.Add<ActionStylingItemReceiver>();
     types.Add<CachedStylingItemsController>();
     types.Add<ClickActionSpawnStylingItem>();
+    types.Add<DragActionStylingItemUnfold>();
     types.Add<HeadItemClickPointerEvents>();
     types.Add<ItemizationData>();
     types.Add<StylingItemController>();

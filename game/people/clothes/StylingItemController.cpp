@@ -7,6 +7,7 @@
 #include "engine/render/SortingGroup.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/SkeletonParts.h"
+#include "game/care/DressUpItemActions.h"
 #include "game/core/TransformExtensions.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/GroundCollider.h"
@@ -14,6 +15,7 @@
 #include "game/items/looks/OrderController.h"
 #include "game/lights/LightSource.h"
 #include "game/people/animation/data/AnimationData.h"
+#include "game/people/clothes/DragActionStylingItemUnfold.h"
 #include "game/people/clothes/StylingItemSkeletonManager.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/people/outfits/catalogue/StylingDraggableDataSO.h"
@@ -38,6 +40,8 @@ void StylingItemController::Fields(engine::FieldVisitor& f)
     f("groundCollider", groundCollider);
     f("stackableComponent", stackableComponent);
     f("actionGetHooked", actionGetHooked);
+    f("dragActionStylingItemUnfold", dragActionStylingItemUnfold);
+    f("actionDressUpItemProvide", actionDressUpItemProvide);
     f("skeletonRenderSeparator", skeletonRenderSeparator);
     f("sortingGroup", sortingGroup);
     f("item", item);
@@ -197,9 +201,24 @@ void StylingItemController::SetUpHanging(const StylingDraggableDataSO& data)
 
 void StylingItemController::SetUpFolding(const StylingDraggableDataSO& data)
 {
-    // TODO(care): clear and set up dragActionStylingItemUnfold, and block or open actionDressUpItemProvide.
-    if (ItemSpriteRenderersOriginal* renderers = GetItemSpriteRenderers(); renderers && !data.isFoldable)
+    const FoldableStylingItemData& fold = data.foldableData;
+    if (dragActionStylingItemUnfold) {
+        dragActionStylingItemUnfold->ClearRenderers();
+        dragActionStylingItemUnfold->IsFoldable = data.isFoldable && fold.HasFoldedBounds();
+    }
+    if (actionDressUpItemProvide)
+        actionDressUpItemProvide->BlockInteraction = !data.isFoldable || !fold.UseDressUpItemProvide;
+    if (ItemSpriteRenderersOriginal* renderers = GetItemSpriteRenderers())
         renderers->SetUseSkeletonAsAnimationIcon(data.useSkeletonForIcon);
+    if (!data.isFoldable)
+        return;
+    if (!dragActionStylingItemUnfold)
+        return LogError("dragActionStylingItemUnfold is null");
+    if (!fold.HasFoldedBounds())
+        return engine::LogInfo("Wrong Bounds ({}, {}) {}", fold.FoldedBoundsSize.x, fold.FoldedBoundsSize.y,
+                               item->GetItemID());
+    // Without an owner: a garment in a shut box is built too.
+    engine::StartRoutine(dragActionStylingItemUnfold->SetupFoldableAsync(fold, data.size, data.offset));
 }
 
 void StylingItemController::UpdatePosition()

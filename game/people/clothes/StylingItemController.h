@@ -22,7 +22,9 @@ class LightSource;
 
 namespace VidorudIvode {
 
+class ActionDressUpItemProvide;
 class ActionStylingItemGetHooked;
+class DragActionStylingItemUnfold;
 struct FoldableStylingItemData;
 class ItemSpriteRenderersOriginal;
 class PlacementStackable;
@@ -76,6 +78,8 @@ private:
     engine::Ref<GroundCollider> groundCollider;
     engine::Ref<PlacementStackable> stackableComponent;
     engine::Ref<ActionStylingItemGetHooked> actionGetHooked;
+    engine::Ref<DragActionStylingItemUnfold> dragActionStylingItemUnfold;
+    engine::Ref<ActionDressUpItemProvide> actionDressUpItemProvide; // optional
     engine::Ref<engine::SkeletonParts> skeletonRenderSeparator;
     engine::Ref<engine::SortingGroup> sortingGroup;
     engine::Ref<ItemBaseSO> item;

@@ -7,6 +7,7 @@
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
 #include "game/people/body/AvatarPlaceholder.h"
+#include "game/people/clothes/DragActionStylingItemUnfold.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/reactions/ActionSeekPet.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -54,7 +55,7 @@ void AvatarItemsController::RemoveItemFromHand(ItemBase& item)
     const float ahead = avatarPlaceholder->GetTransform().LocalScale().x;
     draggable->FindPlacementAtTargetPos(from, from + Vec2{ahead * DROP_OFFSET, -DROP_OFFSET});
     BlockPlacements(false);
-    // TODO(care): fold an item with DragActionStylingItemUnfold (TrySetFolded).
+    DragActionStylingItemUnfold::TrySetFolded(item);
 }
 
 void AvatarItemsController::RemoveItems(const std::vector<ItemBase*>& items)

@@ -9,6 +9,7 @@
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/actions/ActionCustomHandPlacementRotation.h"
 #include "game/items/colliders/BoundsCollider.h"
+#include "game/items/drag/actions/DragActionUnfold.h"
 #include "game/items/looks/ItemBaseAnimationsExtensions.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationControllerExtensions.h"
@@ -155,8 +156,8 @@ Vec2 HandPlacementBase::GetPlacePos(ItemBase& item) const
 
 Vec2 HandPlacementBase::GetItemOffset(ItemDraggable& item, HandPlacementPivot pivot) const
 {
-    // TODO(care): tell a DragActionUnfold that it is hooked (OnGetHooked); a DragActionStylingItemUnfold
-    // only if it IsFoldable and nothing is stacked on it.
+    if (auto* unfold = item.GetActionOfType<DragActionUnfold>())
+        unfold->OnGetHooked();
     if (auto* pose = item.GetActionOfType<ActionCustomHandPlacementRotation>())
         pose->OnHandPlacementAction();
     else if (auto* turning = item.GetActionOfType<ActionFullyRotate>())

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "game/people/SavableAvatar.h"
+#include "game/people/clothes/DragActionStylingItemUnfold.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/throws/BasketballRims.h"
@@ -80,7 +81,7 @@ void EventThrowItem::Execute(AnimationData& data)
             return;
     }
     Launch(*item, *how, PlaceOf(*item) + RandomDistance(*how));
-    // TODO(care): DragActionStylingItemUnfold::TrySetFolded
+    DragActionStylingItemUnfold::TrySetFolded(*item);
     const engine::Ref clips = item->GetActionOfType<ThrowActionPlaySpineAnimation>();
     if (clips)
         clips->SetAnimationOnThrowStart();

@@ -5,6 +5,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemID.h"
 #include "game/items/colliders/BoundsCollider.h"
+#include "game/people/clothes/DragActionStylingItemUnfold.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementStackable.h"
 
@@ -63,7 +64,9 @@ bool PlacementWithinAreaBase::IsSameKind(ItemBase& item) const
 
 bool PlacementWithinAreaBase::IsWider(const ItemBase& item) const
 {
-    return GetItemWidth(item) > GetPlacementAreaMaxWidth();
+    const auto* garment = item.GetActionOfType<DragActionStylingItemUnfold>();
+    const float width = garment && garment->IsFoldable ? garment->GetFoldedBounds().x : GetItemWidth(item);
+    return width > GetPlacementAreaMaxWidth();
 }
 
 bool PlacementWithinAreaBase::IsStackBlocked(const ItemBase& item) const

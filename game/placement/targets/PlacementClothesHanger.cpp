@@ -4,6 +4,7 @@
 #include "game/core/names/AudioClipName.h"
 #include "game/items/ItemBase.h"
 #include "game/items/actions/ActionGetHooked.h"
+#include "game/people/clothes/DragActionStylingItemUnfold.h"
 #include "game/placement/targets/ActionStylingItemGetHooked.h"
 #include "game/sound/Sounds.h"
 
@@ -21,7 +22,8 @@ bool PlacementClothesHanger::CanInteractWith(ItemBase& item) const
 
 void PlacementClothesHanger::StartAction(ItemBase& item)
 {
-    // TODO(care): call DragActionStylingItemUnfold::TrySetHanging
+    if (auto* unfold = item.GetActionOfType<DragActionStylingItemUnfold>())
+        unfold->TrySetHanging();
     if (GetTransform().WorldScale().x < 0) // clothes are never shown mirrored
         TransformExtensions::SetScaleX(GetTransform(), -GetTransform().LocalScale().x);
     PlacementBase::StartAction(item);
@@ -32,7 +34,8 @@ Vec2 PlacementClothesHanger::GetPlacePos(ItemBase& item) const
 {
     const auto* hooked = item.GetActionOfType<ActionGetHooked>();
     const Vec2 offset = RestingOffset(item, hooked ? hooked->HookPos() : nullptr);
-    // TODO(care): call DragActionStylingItemUnfold::OnGetHooked
+    if (auto* unfold = item.GetActionOfType<DragActionStylingItemUnfold>())
+        unfold->OnGetHooked();
     return GetTransform().Position().XY() - offset;
 }
 

@@ -4,6 +4,7 @@
 #include "game/items/ItemBase.h"
 #include "game/items/ItemIDMapper.h"
 #include "game/items/actions/ActionGetHooked.h"
+#include "game/items/drag/actions/DragActionUnfold.h"
 #include "game/placement/targets/ActionStylingItemGetHooked.h"
 
 #include <cmath>
@@ -29,7 +30,8 @@ Vec2 PlacementHook::GetPlacePos(ItemBase& item) const
         return hook;
     const float drop = std::abs(RestingOffset(item, hooked->HookPos()).y);
     hooked->StartAction(item);
-    // TODO(care): call DragActionUnfold::OnGetHooked for the hanging look
+    if (auto* unfold = item.GetActionOfType<DragActionUnfold>())
+        unfold->OnGetHooked();
     return {hook.x, hook.y - drop};
 }
 

@@ -6,6 +6,7 @@
 #include "game/puzzles/locks/KeyCardLockerController.h"
 #include "game/puzzles/locks/LockCanvases.h"
 #include "game/puzzles/locks/LockController.h"
+#include "game/puzzles/locks/NumberedPuzzleLock.h"
 
 void VidorudIvode::RegisterLocks(engine::Types& types)
 {
@@ -15,4 +16,5 @@ void VidorudIvode::RegisterLocks(engine::Types& types)
     types.Add<DigitLockCanvas>();
     types.Add<MoonlitManorLockCanvas>();
     types.Add<LockController>();
+    types.Add<NumberedPuzzleLock>();
 }

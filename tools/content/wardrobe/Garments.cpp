@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 
 namespace content {
 
@@ -22,6 +23,8 @@ bool IsBuilderKey(std::string_view key)
 {
     return key == "cuts" || key == "hangsAt" || key == "heldAt" || key == "bounds";
 }
+
+Vec2 BoxFor(Vec2 seen) { return {std::max(seen.x, kSmallestBox), std::max(seen.y, kSmallestBox)}; }
 
 Rect BoundsOfPictures(const WardrobeItem& item)
 {
@@ -43,6 +46,21 @@ void Garments::Read(const Source& table, Faults& faults)
     TablePlace{source, document->Root()["toddlerScale"]}.Read(toddlerScale, faults);
     for (const Node kind : document->Root()["kinds"])
         ReadKind(kind, faults);
+    for (const Node fold : document->Root()["folds"])
+        ReadFold(fold, faults);
+}
+
+void Garments::ReadFold(Node node, Faults& faults)
+{
+    const TablePlace place{source, node};
+    Fold fold{.pile = std::string(node["pile"].Text()), .pair = std::string(node["pair"].Text())};
+    TablePlace{source, node["turn"]}.Read(fold.turn, faults);
+    TablePlace{source, node["size"]}.Read(fold.size, faults);
+    if (node["pile"] || node["pair"] ? !node["size"] : std::abs(fold.turn) != 90)
+        place.Fault(faults, "a fold needs a \"pile\" or a \"pair\" with its \"size\", or a \"turn\" of 90 or -90");
+    for (const Node cut : node["cuts"])
+        if (!kinds.contains(std::string(cut.Text())) || !folds.emplace(cut.Text(), fold).second)
+            place.Fault(faults, fmt::format("the cut \"{}\" has no kind, or a fold already", cut.Text()));
 }
 
 void Garments::ReadKind(Node node, Faults& faults)
@@ -77,8 +95,10 @@ Product Garments::WriteAsset(const WardrobeItem& item) const
     const float scale = *scales.Find(item.category) * (isSmall ? toddlerScale : 1);
 
     // The boxes are no children of the scaled visual, so they are written in the size that is seen.
-    const Vec2 seen = drawn.Size() * scale;
-    const Vec2 size{std::max(seen.x, kSmallestBox), std::max(seen.y, kSmallestBox)};
+    const auto found = folds.find(item.Text("cut"));
+    const Fold* fold = found == folds.end() ? nullptr : &found->second;
+    const Vec2 seen = (fold && !fold->pair.empty() ? fold->size : drawn.Size()) * scale;
+    const Vec2 size = BoxFor(seen);
     const Vec2 centre{0, size.y / 2};
     const auto pointAt = [&](Vec2 share) { return (share - Vec2(0.5f, 0)) * seen; };
 
@@ -91,7 +111,16 @@ Product Garments::WriteAsset(const WardrobeItem& item) const
     putUnlessStated("position", -Vec2(drawn.Center().x, drawn.min.y));
     putUnlessStated("size", size);
     putUnlessStated("offset", centre);
-    putUnlessStated("stackablePosition", pointAt({0.5f, 1}));
+    if (fold) {
+        FoldableStylingItemData data = fold->DataFor(item, drawn.Size());
+        data.FoldedBoundsSize = BoxFor(fold->FoldedSize(drawn.Size()) * scale);
+        data.FoldedBoundsOffset = {0, data.FoldedBoundsSize.y / 2};
+        putUnlessStated("isFoldable", true);
+        putUnlessStated("foldableData", data);
+    }
+    const bool piles = fold && !fold->pile.empty();
+    putUnlessStated("isStackable", piles);
+    putUnlessStated("stackablePosition", piles ? Vec2(0, Fold::kPileStep * scale) : pointAt({0.5f, 1}));
     putUnlessStated("isHangable", true);
     putUnlessStated("hangablePosition", engine::Vec3(pointAt(kind.hangsAt), 0));
     putUnlessStated("handPlacementOffset", centre - pointAt(kind.heldAt));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/reflection/Dictionary.h"
+#include "tools/content/wardrobe/Fold.h"
 #include "tools/content/wardrobe/WardrobeItem.h"
 
 #include <map>
@@ -29,12 +30,14 @@ private:
         std::vector<float> bounds; // left, bottom, right, top on the skeleton; empty: those of the pictures
     };
     void ReadKind(engine::Node node, Faults& faults);
+    void ReadFold(engine::Node node, Faults& faults);
 
     const Source* source = nullptr;
     std::optional<engine::Document> document;
     engine::Dictionary<VidorudIvode::Category, float> scales;
     float toddlerScale = 1;
     std::map<std::string, Kind> kinds; // by cut
+    std::map<std::string, Fold> folds; // by cut; one that has none does not fold
 };
 
 } // namespace content

@@ -31,7 +31,10 @@ ShippedGarment ShippedGarment::Read(std::string_view text)
                 return {.fault = fmt::format("there is no palette \"{}\"", palette)};
             record.dressUpItemData.SetSliderValue(0, index++, palette);
         }
-    return {SavableItemLoader::GetGarmentPrefabName(*item), engine::ToJson(record), data->hangablePosition.XY(), {}};
+    return {.prefabName = SavableItemLoader::GetGarmentPrefabName(*item),
+            .record = engine::ToJson(record),
+            .hookPoint = data->hangablePosition.XY(),
+            .opensOnHook = data->isFoldable && !data->foldableData.IsAlwaysFolded()};
 }
 
 } // namespace content

@@ -12,6 +12,7 @@ struct ShippedGarment {
     std::string prefabName;
     std::string record; // of its StylingItemDataComponent
     engine::Vec2 hookPoint;
+    bool opensOnHook = false;
     std::string fault; // empty: none
 
     /// The wardrobe's assets must be loadable.

@@ -4,6 +4,7 @@
 #include "game/items/drag/actions/DragActionEffects.h"
 #include "game/items/drag/actions/DragActionSlightRotation.h"
 #include "game/items/drag/actions/DragActionSortingOrder.h"
+#include "game/items/drag/actions/DragActionUnfold.h"
 #include "game/items/drag/actions/DragActionUpdateSortOrderForBase.h"
 #include "game/items/drag/actions/GroundSortingOrderWheelsExtension.h"
 
@@ -17,6 +18,7 @@ void VidorudIvode::RegisterDragActions(engine::Types& types)
     types.Add<DragActionPlaySpineAnimation>();
     types.Add<DragPlaySpineAnim>();
     types.Add<DragActionSlightRotation>();
+    types.Add<DragActionUnfold>();
     types.Add<DragActionUpdateSortOrder>();
     types.Add<DragActionGroundSortingOrder>();
     types.Add<GroundSortingOrderWheelsExtension>();

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/core/names/AudioClipName.h"
+#include "game/core/records/ISavableComponent.h"
+#include "game/items/ItemIDMapper.h"
+#include "game/puzzles/PuzzleRecords.h"
+
+#include <string>
+#include <vector>
+
+namespace VidorudIvode {
+
+class ClickActionStateChanger;
+class ShakeEffect;
+
+/// Keeps a door shut until each of some containers holds its own item, such as numbered books. It never locks again.
+class NumberedPuzzleLock final : public engine::Component, public ISavableComponent {
+public:
+    bool IsUnlocked() const { return unlockedStateData.isUnlocked; }
+
+    void LoadComponentDataFromJSON(const std::string& json) override;
+    std::string GetComponentDataJSON() const override;
+    ComponentState IsModified() const override;
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Created() override;
+
+private:
+    struct ItemContainerPair {
+        engine::Ref<ItemsContainer> Container;
+        ItemIDMapper ItemReference;
+
+        ItemBase* FirstItem() const; // null while it is empty
+        bool HasCorrectItem() const;
+        void Fields(engine::FieldVisitor& f);
+    };
+
+    void UpdateLock(bool playerClicked);
+    void OpenDoor() const;
+    void OnDoorClicked();
+    void Shake() const;
+    void OnItemPlaced(ItemBase& item, bool isRestored);
+    void TrackCorrectPlacement(ItemBase& item) const;
+
+    std::vector<ItemContainerPair> puzzleItemContainerPairs;
+    engine::Ref<ClickActionStateChanger> doorStateChanger; // state 1 is open
+    engine::Ref<ClickHandler> clickHandler;
+    engine::Ref<ItemsContainer> lockedContainer;
+    engine::Ref<ShakeEffect> doorShakeEffect; // optional
+    SoundSystem::AudioClipName lockedAudioClip = SoundSystem::AudioClipName::None;
+    std::string analyticsLabel; // empty: the unlock is not reported
+    bool sendIndividualItemsPlacedAnalytics = false;
+
+    UnlockedStateData unlockedStateData;
+};
+
+} // namespace VidorudIvode
