@@ -18,8 +18,10 @@
 #include "game/photos/Register.h"
 #include "game/placement/Register.h"
 #include "game/puzzles/Register.h"
+#include "game/rewards/Register.h"
 #include "game/saving/Register.h"
 #include "game/scenes/Register.h"
+#include "game/seasons/Register.h"
 #include "game/shops/Register.h"
 #include "game/sound/Register.h"
 #include "game/widgets/Register.h"
@@ -56,4 +58,6 @@ void RegisterGame(engine::Types& types)
     VidorudIvode::RegisterLocations(types);
     VidorudIvode::RegisterShops(types);
     VidorudIvode::RegisterPuzzles(types);
+    VidorudIvode::RegisterSeasons(types);
+    RewardsStation::RegisterRewards(types);
 }

@@ -32,7 +32,7 @@ void StartGame()
     engine::NewObject("DefaultItemsLoader").Add<DefaultItemsLoader>();
     engine::NewObject("ScenesManagement").Add<ScenesManagement>();
     engine::NewObject("VisitedAreas").Add<AnalyticsVisitedAreas>();
-    for (const char* name : {"SoundManager", "LoadingScreen"})
+    for (const char* name : {"SoundManager", "LoadingScreen", "SeasonalEventManager"})
         if (const auto* manager = engine::Assets::Find<engine::Template>(name))
             engine::Copy(manager->Root());
 }

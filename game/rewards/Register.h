@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/scene/Forward.h"
+
+namespace RewardsStation {
+
+void RegisterRewards(engine::Types& types);
+
+} // namespace RewardsStation

@@ -1,0 +1,123 @@
+#include "game/rewards/RewardsDestroyedItemsManager.h"
+
+#include "engine/core/Log.h"
+#include "game/core/TransformExtensions.h"
+#include "game/core/log/Log.h"
+#include "game/core/records/DataManager.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/saving/PersistentItemsData.h"
+#include "game/saving/SavableItem.h"
+#include "game/saving/SavableItemLoader.h"
+#include "game/saving/SavableItemsManager.h"
+#include "game/shops/storage/StorageClosetController.h"
+
+#include <algorithm>
+
+using engine::Ref;
+using namespace VidorudIvode;
+
+namespace RewardsStation {
+namespace {
+
+float WidthOf(const ItemDraggable* item) { return item->GetBoundsCollider()->GetWidth(true); }
+
+/// Null, after a line in the log, if it cannot be restored.
+ItemDraggable* LoadDestroyedItem(const std::string& id)
+{
+    const auto record = DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS);
+    if (!record) {
+        engine::LogWarning("Couldn't find itemData for id: {}", id);
+        return nullptr;
+    }
+    const SavableItem* savable = SavableItemLoader::LoadItemNow(*record, nullptr, false);
+    if (!savable) {
+        engine::LogError("Couldn't load item for id: {} | {}", id, record->prefabName);
+        return nullptr;
+    }
+    auto* item = savable->Get<ItemDraggable>();
+    if (!item)
+        engine::LogError("Couldn't find ItemDraggable component for item: {}", id);
+    return item;
+}
+
+} // namespace
+
+void RewardsDestroyedItemsManager::Fields(engine::FieldVisitor& f)
+{
+    f("storageControllers", storageControllers);
+    f("placementOffset", placementOffset);
+}
+
+void RewardsDestroyedItemsManager::Started()
+{
+    if (!storageControllers.empty())
+        SavableItemsManager::OnItemsLoaded().Subscribe(this, &RewardsDestroyedItemsManager::TryLoadingDestroyedItems);
+}
+
+void RewardsDestroyedItemsManager::TryLoadingDestroyedItems()
+{
+    Items itemsToPlace;
+    std::vector<std::string> loaded; // with their contents
+    for (const std::string& id : std::vector(PersistentItemsData::GetDeletedIds())) {
+        Log::Message("1) Loading destroyed item with id: " + id, LogArea::RewardsArea);
+        if (std::ranges::find(loaded, id) != loaded.end()) {
+            Log::Message("1.1) Item with id: " + id + " already loaded from other item container!",
+                         LogArea::RewardsArea);
+        } else if (ItemDraggable* item = LoadDestroyedItem(id)) {
+            Log::Message("2) Successfully Loaded from save system: " + id, LogArea::RewardsArea);
+            itemsToPlace.push_back(item);
+            for (const ItemBase* part : item->GetAllConnectedItemsHashSet())
+                loaded.push_back(part->InstanceID());
+        }
+    }
+    PlaceItemsToStorage(std::move(itemsToPlace));
+    if (!loaded.empty())
+        PersistentItemsData::ClearDeletedIds(loaded);
+    for (const Ref<StorageClosetController>& closet : storageControllers)
+        closet->ResetStorageToSavedPage();
+}
+
+void RewardsDestroyedItemsManager::PlaceItemsToStorage(Items itemsToPlace)
+{
+    while (!itemsToPlace.empty()) {
+        const auto best = FindBestFittingItem(itemsToPlace);
+        ItemDraggable& item = **best;
+        itemsToPlace.erase(best);
+
+        StorageClosetController& closet = CurrentCloset();
+        const float left =
+            lastItemLeftCornerX ? *lastItemLeftCornerX + placementOffset : closet.GetCurrentContainerXBounds().x;
+        lastItemLeftCornerX = left;
+        engine::Transform& transform = item.GetTransform();
+        TransformExtensions::SetPosition(
+            transform, {left + WidthOf(&item) / 2, closet.GetCurrentContainerYPos(), transform.Position().z});
+        closet.AddItemToStorage(item);
+    }
+}
+
+RewardsDestroyedItemsManager::Items::const_iterator
+RewardsDestroyedItemsManager::FindBestFittingItem(const Items& itemsToPlace)
+{
+    if (lastItemLeftCornerX) {
+        const float room = CurrentCloset().GetCurrentContainerXBounds().y - *lastItemLeftCornerX - placementOffset;
+        const auto fitting = std::ranges::find_if(itemsToPlace, [&](float width) { return width < room; }, WidthOf);
+        if (fitting != itemsToPlace.end())
+            return fitting;
+        MoveToNextStorageUnit();
+    }
+    return std::ranges::max_element(itemsToPlace, {}, WidthOf);
+}
+
+/// After the last closet all of them turn a page.
+void RewardsDestroyedItemsManager::MoveToNextStorageUnit()
+{
+    lastItemLeftCornerX.reset();
+    if (++storageControllerIndex < storageControllers.size())
+        return;
+    storageControllerIndex = 0;
+    for (const Ref<StorageClosetController>& closet : storageControllers)
+        closet->JumpToNextPage();
+}
+
+} // namespace RewardsStation

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/items/Forward.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace VidorudIvode {
+class StorageClosetController;
+}
+
+namespace RewardsStation {
+
+/// Gifts are never lost: those that were thrown away, or went with a reset, come back in the station's closets.
+class RewardsDestroyedItemsManager final : public engine::Component {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+    void Started() override;
+
+private:
+    using Items = std::vector<VidorudIvode::ItemDraggable*>;
+
+    void TryLoadingDestroyedItems();
+    void PlaceItemsToStorage(Items itemsToPlace);
+    /// The first that fits beside the last one placed; else the widest, on the next shelf.
+    Items::const_iterator FindBestFittingItem(const Items& itemsToPlace);
+    void MoveToNextStorageUnit();
+    VidorudIvode::StorageClosetController& CurrentCloset() const { return *storageControllers[storageControllerIndex]; }
+
+    std::vector<engine::Ref<VidorudIvode::StorageClosetController>> storageControllers; // in filling order
+    float placementOffset = 0.1f; // between left edges: the items of a shelf overlap
+
+    size_t storageControllerIndex = 0;
+    std::optional<float> lastItemLeftCornerX; // none on a new shelf
+};
+
+} // namespace RewardsStation

@@ -1,0 +1,89 @@
+#include "game/seasons/DecorationSetupDataBase.h"
+
+#include "engine/reflection/Fields.h"
+#include "engine/scene/Template.h"
+#include "engine/skeleton/Skeleton.h"
+#include "game/core/Switches.h"
+#include "game/scenes/AssetsBundleWrapper.h"
+#include "game/scenes/ScenesManagement.h"
+
+using engine::Ref;
+
+namespace VidorudIvode {
+namespace {
+
+constexpr std::string_view DECORATIONS_SPAWN_PATH = "Assets/Prefabs/LTE/DecorationsPrefabs/";
+constexpr AssetBundleNames ASSET_BUNDLE_NAME = AssetBundleNames::LTEProps;
+constexpr std::string_view PREFAB_EXTENSION = ".prefab";
+
+/// The template is laid out around the world's origin.
+engine::Routine SpawnDecorations(std::string path, Ref<engine::Object> parent)
+{
+    const auto prefab =
+        co_await AssetBundles::AssetsBundleWrapper::LoadAsset<engine::Template>(std::move(path), ASSET_BUNDLE_NAME);
+    if (prefab)
+        engine::Copy(prefab->Root(), engine::Vec3(), parent.Get());
+}
+
+} // namespace
+
+void EventPrefabNameSO::Fields(engine::FieldVisitor& f) { f("prefabName", prefabName); }
+
+void EventSceneDecorationsPrefabNameMap::Fields(engine::FieldVisitor& f)
+{
+    f("SeasonalEventType", SeasonalEventType);
+    f("prefabNamesBySceneNameMap", prefabNamesBySceneNameMap);
+}
+
+const EventPrefabNameSO* EventSceneDecorationsPrefabNameMap::TryGetPrefabNameFromScene(SceneNames scene) const
+{
+    const auto* entry = prefabNamesBySceneNameMap.Find(scene);
+    return entry ? entry->Get() : nullptr;
+}
+
+void SpineSkinSwapData::Fields(engine::FieldVisitor& f)
+{
+    f("skeletonAnimation", skeletonAnimation);
+    f("eventSkinName", eventSkinName);
+}
+
+void SpineSkinSwapData::ApplyEventSkin() const
+{
+    if (skeletonAnimation && !eventSkinName.empty())
+        skeletonAnimation->SetSkin(eventSkinName);
+}
+
+void DecorationSetupDataBase::Fields(engine::FieldVisitor& f)
+{
+    f("decorationObjects", decorationObjects);
+    f("gameObjectsToHide", gameObjectsToHide);
+    f("sceneDecorationsPrefabNameMap", sceneDecorationsPrefabNameMap);
+    f("spawnParent", spawnParent);
+    f("spineSkinSwapDataList", spineSkinSwapDataList);
+}
+
+void DecorationSetupDataBase::SetupDecorations(engine::Component& owner) const
+{
+    SpawnAllDecorations(owner);
+    SetShown(decorationObjects, true);
+    SetShown(gameObjectsToHide, false);
+    for (const SpineSkinSwapData& swap : spineSkinSwapDataList)
+        swap.ApplyEventSkin();
+}
+
+void DecorationSetupDataBase::SpawnAllDecorations(engine::Component& owner) const
+{
+    if (!sceneDecorationsPrefabNameMap)
+        return;
+    const SceneNames scene = ScenesManagement::GetActiveSceneNameEnum();
+    if (const auto* entry = sceneDecorationsPrefabNameMap->TryGetPrefabNameFromScene(scene))
+        owner.StartRoutine(SpawnDecorations(GetFullPath(entry->PrefabName()), spawnParent));
+}
+
+std::string DecorationSetupDataBase::GetFullPath(const std::string& prefabName) const
+{
+    return fmt::format("{0}{1}/{2}{3}", DECORATIONS_SPAWN_PATH,
+                       engine::NameOf(sceneDecorationsPrefabNameMap->SeasonalEventType), prefabName, PREFAB_EXTENSION);
+}
+
+} // namespace VidorudIvode
