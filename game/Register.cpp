@@ -13,6 +13,7 @@
 #include "game/items/Register.h"
 #include "game/lights/Register.h"
 #include "game/locations/Register.h"
+#include "game/mannequins/Register.h"
 #include "game/map/Register.h"
 #include "game/people/Register.h"
 #include "game/photos/Register.h"
@@ -53,6 +54,7 @@ void RegisterGame(engine::Types& types)
     VidorudIvode::RegisterFood(types);
     VidorudIvode::RegisterHints(types);
     VidorudIvode::HomeCustomization::RegisterHome(types);
+    VidorudIvode::RegisterMannequins(types);
     VidorudIvode::RegisterMap(types);
     VidorudIvode::RegisterPhotos(types);
     VidorudIvode::RegisterLocations(types);

@@ -20,6 +20,7 @@ public:
     void Validate() override;
 
 protected:
+    bool IsPending() const { return !pendingChanges.IsEmpty(); }
     /// True, with an error logged, while a change is pending.
     bool RefuseWhilePending() const;
     /// The interaction particles play in that colour until `change` runs. It gets the tool, which still exists.

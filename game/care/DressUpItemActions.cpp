@@ -32,14 +32,6 @@ void TrackWipes(ActionDressUpItemProvide& provider)
     }
 }
 
-void TryUseUp(const ActionDressUpItemProvide& provider)
-{
-    if (ItemBase& item = *provider.SelfItem(); provider.DestroyOnUse() && !item.DestroyCallbackAdded()) {
-        item.SetIsBeingDestroyed();
-        item.DestroyItem(true, true);
-    }
-}
-
 } // namespace
 
 void ActionDressUpItemProvide::Fields(engine::FieldVisitor& f)
@@ -56,6 +48,14 @@ void ActionDressUpItemProvide::Fields(engine::FieldVisitor& f)
 bool ActionDressUpItemProvide::CanInteractWith(ItemBase& other) const
 {
     return IsCarried() && !BlockInteraction && other.HasActionOfType<ActionDressUpItemReceive>();
+}
+
+void ActionDressUpItemProvide::TryUseUp() const
+{
+    if (ItemBase& item = *selfItem; destroyOnUse && !item.DestroyCallbackAdded()) {
+        item.SetIsBeingDestroyed();
+        item.DestroyItem(true, true);
+    }
 }
 
 // The avatar's side
@@ -116,7 +116,7 @@ void ActionDressUpItemReceive::SetDressupItem(ActionDressUpItemProvide& provider
         return;
     RemoveItems(provider.CategoriesToRemove());
     TrackWipes(provider);
-    TryUseUp(provider);
+    provider.TryUseUp();
 }
 
 void ActionDressUpItemReceive::AddDressUpItem(ActionDressUpItemProvide& provider, ItemBaseSO* item)
@@ -132,7 +132,7 @@ void ActionDressUpItemReceive::AddDressUpItem(ActionDressUpItemProvide& provider
     if (const auto* avatar = selfItem->Get<SavableAvatar>(); avatar && GetActivateTime() == ActivateTime::OnDragFinish)
         avatar->ItemController()->IgnoreRemovalOf(*provider.SelfItem());
     PlayApplyParticles(ParticleColorOf(provider.ColorPalettes()));
-    TryUseUp(provider);
+    provider.TryUseUp();
 }
 
 void ActionDressUpItemReceive::RemoveItems(const std::vector<Category>& categories)

@@ -18,6 +18,8 @@ public:
     const std::vector<Category>& CategoriesToRemove() const { return categoriesToRemove; }
     float Delay() const { return delay; }
     bool DestroyOnUse() const { return destroyOnUse; }
+    /// Destroys the item if it is for one use.
+    void TryUseUp() const;
 
     bool CanInteractWith(ItemBase& other) const override;
 

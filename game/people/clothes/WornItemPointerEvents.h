@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/items/Forward.h"
+#include "game/items/clicks/ClickPointerEvents.h"
+#include "game/people/outfits/Forward.h"
+#include "game/people/outfits/catalogue/Category.h"
+
+#include <vector>
+
+namespace VidorudIvode {
+
+/// A touch relay on a dressed figure. A finger that comes down near a worn piece pulls it off and carries it away;
+/// the figure hears nothing of that touch.
+class WornItemPointerEvents : public ClickPointerEvents {
+public:
+    void PointerDown(const PointerEvent& event) override;
+
+    void Fields(engine::FieldVisitor& f) override;
+
+protected:
+    /// Null while nothing may be pulled off.
+    virtual const AttachmentsHandler* OutfitToPullFrom() const = 0;
+    /// `garment` is the loose copy of the worn piece.
+    virtual void TakeOff(const ItemBaseSO& worn, ItemDraggable& garment) = 0;
+
+private:
+    struct CategoriesPosition {
+        Category category = Category::Ignore; // Ignore: nothing is pulled off near this point
+        engine::Ref<engine::Object> transform;
+
+        void Fields(engine::FieldVisitor& f);
+    };
+
+    bool TryPullOff(const PointerEvent& event);
+
+    std::vector<CategoriesPosition> categoriesPositions; // on one point, the first listed comes off first
+};
+
+} // namespace VidorudIvode

@@ -1,0 +1,233 @@
+#include "engine/skeleton/Skeleton.h"
+#include "game/care/MakeupBrush.h"
+#include "game/core/records/DataManager.h"
+#include "game/mannequins/MannequinController.h"
+#include "game/mannequins/MannequinDataController.h"
+#include "game/mannequins/MannequinMakeupReceivers.h"
+#include "game/people/clothes/ActionStylingItemProvider.h"
+#include "game/people/outfits/AttachmentsHandler.h"
+#include "game/saving/SavableItemData.h"
+#include "tests/support/SetPieces.h"
+
+#include <gmock/gmock.h>
+
+using namespace VidorudIvode;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::UnorderedElementsAre;
+
+namespace {
+
+constexpr const char* kShop = "ZinnabelFirstFloor";
+constexpr const char* kUpstairs = "ZinnabelSecondFloor";
+constexpr const char* kSmart = "SmartMannequin";
+
+class MannequinTest : public SetPieces {
+protected:
+    void Visit(const std::string& scene = kShop)
+    {
+        Enter(scene);
+        Wait(0.3);
+    }
+
+    static AttachmentsHandler& Outfit(const std::string& name) { return The<AttachmentsHandler>(name); }
+    static ItemBaseSO& Item(const std::string& id) { return *engine::Assets::Find<ItemBaseSO>("Wardrobe/Items/" + id); }
+
+    static std::vector<std::string> Worn(const std::string& name)
+    {
+        std::vector<std::string> ids;
+        for (const DressUpItemData& record : Outfit(name).GetItems())
+            ids.push_back(record.itemID);
+        return ids;
+    }
+
+    static std::string PaletteOf(const std::string& name, Category category)
+    {
+        return std::string(Outfit(name).GetSkinData(category)->ItemData().GetPaletteID(0));
+    }
+
+    static bool ShowsBody(const std::string& name)
+    {
+        engine::Skeleton& skeleton = Outfit(name).GetSkeleton();
+        return skeleton.IsEnabled() && skeleton.ShownBy(skeleton.Data()->FindSlot("head_01")).attachment;
+    }
+
+    static std::vector<ItemDraggable*> Garments(const std::string& id)
+    {
+        std::vector<ItemDraggable*> found = Items("StylingItem");
+        std::erase_if(found, [&](ItemDraggable* garment) {
+            return garment->GetActionOfType<ActionStylingItemProvider>()->DressUpItem()->GetItemID() != id;
+        });
+        return found;
+    }
+
+    Vec2 Marker(const std::string& name, const std::string& marker)
+    {
+        LookAt(name + "/Tap");
+        return At(name + "/Figure/" + marker).GetTransform().Position().XY();
+    }
+
+    /// Carries a new garment to the chest, and lets go.
+    void Dress(const std::string& name, const std::string& id)
+    {
+        const Vec2 chest = Marker(name, "Chest");
+        ItemDraggable& garment = *SavableItemLoader::SpawnItemDraggable({}, Item(id));
+        Drop(garment, {chest.x - 4, -10.4f});
+        PickUp(garment);
+        CarryTo(chest, 0.6);
+        Release(chest);
+    }
+
+    void PullOff(const std::string& name, const std::string& marker)
+    {
+        const Vec2 from = Marker(name, marker), floor{from.x + 4, -9.5f};
+        engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(from));
+        Frames(2);
+        CarryTo(floor, 0.5);
+        Release(floor);
+        Wait(1);
+    }
+
+    /// Replaces the record on disk. Call it in another room.
+    static void StoreRecord(const std::string& json)
+    {
+        auto record = *DataManager::LoadData<SavableStaticItemData>(kSmart, kShop);
+        record.componentsData["MannequinDataController"] = json;
+        DataManager::SaveData(kSmart, record, kShop);
+    }
+};
+
+TEST_F(MannequinTest, WearsItsDefaultsOnTheFirstVisitAndKeepsTheirColors)
+{
+    for (int visit = 0; visit < 2; ++visit) {
+        Visit();
+        EXPECT_THAT(Worn("SummerMannequin"), UnorderedElementsAre("DressSun_Dots", "SunHat", "Pearls", "Sandal"));
+        EXPECT_EQ(PaletteOf("SummerMannequin", Category::Dresses), "Coral");
+        EXPECT_TRUE(ShowsBody("SummerMannequin"));
+    }
+    const auto& data = The<MannequinDataController>("BeautyMannequin");
+    EXPECT_EQ(data.IsModified(), ComponentState::Unmodified);
+    EXPECT_THAT(data.GetComponentDataJSON(),
+                HasSubstr(R"({"<ItemID>k__BackingField":"Hoops","<Category>k__BackingField":5}],)"
+                          R"("<HasEverLoadedDefaults>k__BackingField":true})"));
+    EXPECT_THAT(data.GetComponentDataJSON(), testing::Not(HasSubstr("Eyes_Winged"))); // forced
+}
+
+TEST_F(MannequinTest, StrippedOnTheFirstVisitItStaysBare)
+{
+    Visit();
+    const size_t blazers = Garments("Blazer").size();
+    for (const char* marker : {"Chest/Collar", "Chest", "Chest", "Hips/Knees", "Feet"})
+        PullOff(kSmart, marker);
+    EXPECT_THAT(Worn(kSmart), IsEmpty());
+    EXPECT_TRUE(ShowsBody(kSmart));
+
+    At(kSmart).SetActive(false);
+    At(kSmart).SetActive(true);
+    Wait(0.5);
+    EXPECT_THAT(Worn(kSmart), IsEmpty());
+
+    Visit();
+    EXPECT_THAT(Worn(kSmart), IsEmpty());
+    EXPECT_TRUE(ShowsBody(kSmart));
+    EXPECT_EQ(Garments("Blazer").size(), blazers + 1);
+}
+
+TEST_F(MannequinTest, ATouchPullsTheNearestPieceOffUnlessItIsNearestToAnIgnoreMarker)
+{
+    Visit();
+    Tap(Marker(kSmart, "Head/Chin"));
+    EXPECT_EQ(Worn(kSmart).size(), 5u);
+
+    const Vec2 chest = Marker(kSmart, "Chest");
+    engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(chest + Vec2(0.3f, 0)));
+    Frames(2);
+    const ItemDraggable& blazer = *Garments("Blazer").back();
+    EXPECT_TRUE(blazer.IsDragging());
+    EXPECT_FALSE(Outfit(kSmart).IsItemSelected(Category::Jacket));
+}
+
+TEST_F(MannequinTest, EveryPieceThatANewOneTakesOffDropsOnce)
+{
+    Visit();
+    const size_t shirts = Garments("Shirt").size(), trousers = Garments("Trousers_Checks").size();
+    const size_t blazers = Garments("Blazer").size();
+    Dress(kSmart, "Gown");
+    Wait(1);
+    EXPECT_EQ(Garments("Shirt").size(), shirts + 1);
+    EXPECT_EQ(Garments("Trousers_Checks").size(), trousers + 1);
+
+    PullOff(kSmart, "Hips/Knees"); // the gown
+    Dress(kSmart, "Blazer");       // a new jacket must not bring the shirt back
+    Wait(1);
+    EXPECT_THAT(Worn(kSmart), UnorderedElementsAre("Blazer", "BowTie", "Boot"));
+    ASSERT_EQ(Garments("Blazer").size(), blazers + 1);
+    const Vec2 landed = Place(*Garments("Blazer").back());
+    EXPECT_NEAR(std::abs(landed.x - Marker(kSmart, "Chest").x), 2.5, 0.3);
+    EXPECT_LT(landed.y, -5);
+    EXPECT_TRUE(ShowsBody(kSmart));
+}
+
+TEST_F(MannequinTest, ADamagedRecordRestoresWhatItCanAndHidesNobody)
+{
+    const std::pair<const char*, size_t> cases[] = {
+        {R"({"<Items>k__BackingField":[{"<ItemID>k__BackingField":"Gone","<Category>k__BackingField":2},)"
+         R"({"<ItemID>k__BackingField":"Cap","<Category>k__BackingField":17}]})",
+         1},
+        {R"({"<Items>k__BackingField":[{"<ItemID>k__Back)", 5}, // the defaults
+    };
+    Visit();
+    for (const auto& [json, pieces] : cases) {
+        Visit(kUpstairs);
+        StoreRecord(json);
+        Visit();
+        EXPECT_EQ(Worn(kSmart).size(), pieces) << json;
+        EXPECT_TRUE(ShowsBody(kSmart)) << json;
+    }
+}
+
+TEST_F(MannequinTest, ASaveBeforeTheOutfitIsOnKeepsTheRecord)
+{
+    Visit();
+    PullOff(kSmart, "Chest");
+    const std::string json = The<MannequinDataController>(kSmart).GetComponentDataJSON();
+
+    engine::Object& fresh = engine::Copy(engine::Assets::Find<engine::Template>("Mannequin")->Root());
+    auto& data = *fresh.Get<MannequinDataController>();
+    data.LoadComponentDataFromJSON(json);
+    EXPECT_EQ(data.IsModified(), ComponentState::Unmodified);
+    EXPECT_EQ(data.GetComponentDataJSON(), json);
+    Wait(0.3);
+    EXPECT_EQ(fresh.Get<AttachmentsHandler>()->GetItems().size(), 4u);
+}
+
+TEST_F(MannequinTest, TheLongNecksOpenTheirDoorOnceAndItStaysAsItWasLeft)
+{
+    const auto headHeight = [&] { return Marker("GlassesMannequin", "Head").y; };
+    Visit(kUpstairs);
+    Wait(1);
+    const float raised = headHeight();
+    Dress("HatMannequin", "Cap");
+    Dress("ScarfMannequin", "Scarf");
+    TapOn("SecretCloset/Door/Touch");
+    EXPECT_EQ(StateOf("SecretCloset/Door"), 0);
+
+    Dress("GlassesMannequin", "Sunglasses");
+    Wait(1);
+    EXPECT_LT(headHeight(), raised - 2);
+    EXPECT_EQ(StateOf("SecretCloset/Door"), 1);
+    EXPECT_THAT(events, testing::Contains(HasSubstr("solved_mannequins_puzzle")));
+
+    Visit(kUpstairs);
+    Wait(1);
+    EXPECT_EQ(StateOf("SecretCloset/Door"), 1);
+    PullOff("HatMannequin", "Head/Crown");
+    EXPECT_EQ(StateOf("SecretCloset/Door"), 0);
+
+    Dress("HatMannequin", "Bow");
+    EXPECT_EQ(StateOf("SecretCloset/Door"), 0);
+    TapOn("SecretCloset/Door/Touch");
+    EXPECT_EQ(StateOf("SecretCloset/Door"), 1);
+}
+
+} // namespace
