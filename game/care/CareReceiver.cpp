@@ -74,7 +74,10 @@ void CareReceiver::PlayApplyParticles(std::optional<engine::Color> tint) const {
 
 bool CareReceiver::TryPutOn(ItemBaseSO& item) const
 {
-    if (attachmentsHandler->IsItemSelected(item.GetItemID()))
+    // An eyeshadow selector is worn as its variant for the eye shape; setting it again would take that off.
+    const bool isSelector = item.Data().Behavior == CustomBehavior::SetDefaultEyeshadow;
+    if (isSelector ? attachmentsHandler->IsItemSelected(item.GetCategory())
+                   : attachmentsHandler->IsItemSelected(item.GetItemID()))
         return false;
     if (item.GetCategory() == Category::Iris)
         AvatarStylingDataManager::TrySetDefaultEyes(*attachmentsHandler, selfItem->InstanceID());

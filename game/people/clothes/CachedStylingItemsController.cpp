@@ -6,6 +6,7 @@
 #include "game/people/animation/data/AnimationData.h"
 #include "game/people/clothes/StylingItemController.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
+#include "game/people/outfits/records/DressUpItemData.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 
@@ -50,8 +51,12 @@ std::shared_ptr<engine::Sprite> ItemBaseSO::GetStylingItemIcon(const std::string
                                                                AnimationData* animation) const
 {
     CachedStylingItemsController* cache = avatarID.empty() ? nullptr : CachedStylingItemsController::Instance();
-    if (const CachedStylingItem* known = cache ? cache->TryGetCachedItem(GetItemID(), avatarID) : nullptr)
-        return known->capturedSprite;
+    if (const CachedStylingItem* known = cache ? cache->TryGetCachedItem(GetItemID(), avatarID) : nullptr) {
+        ItemBaseSO& drawn = *known->itemDraggable->GetItemSpriteRenderers()->GetStylingItemController()->GetItemBaseSO();
+        if (!DressUpItemData::Of(drawn).HasChanges(DressUpItemData::Of(*Clone())))
+            return known->capturedSprite;
+        engine::DestroyNow(known->itemDraggable->GetObject()); // dyed since; its entry goes with it
+    }
     ItemDraggable* garment = SavableItemLoader::SpawnItemDraggable({}, *this);
     if (!garment)
         return nullptr;

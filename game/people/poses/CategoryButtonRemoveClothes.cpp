@@ -53,7 +53,7 @@ void CategoryButtonRemoveClothes::OnOpening()
 {
     Controller().Hands().SetSelectedDraggableItem(nullptr);
     for (const auto& animation : AvailableAnimations())
-        if (const ItemBaseSO* worn = animation->StylingItemSO(); worn && animation->IconName() != worn->GetItemID())
+        if (const ItemBaseSO* worn = animation->StylingItemSO())
             if (auto picture = worn->GetStylingItemIcon(Avatar().InstanceID(), animation.Get()))
                 animation->SetCustomIcon(std::move(picture), worn->GetItemID());
 }

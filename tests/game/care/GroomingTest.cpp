@@ -1,0 +1,157 @@
+#include "engine/particles/ParticleSystem.h"
+#include "game/care/Shaving.h"
+#include "game/people/animation/AnimationController.h"
+#include "game/people/body/FlipOnDragController.h"
+#include "game/people/hands/AvatarItemsController.h"
+#include "game/people/hands/HandPlacementBase.h"
+#include "game/people/reactions/ActionSeekPet.h"
+#include "tests/support/Salon.h"
+
+using namespace VidorudIvode;
+
+namespace {
+
+class Grooming : public Salon {
+protected:
+    static engine::ParticleSystem& Particles(const std::string& path)
+    {
+        return *Sam().GetObject().FindChild(path)->Get<engine::ParticleSystem>();
+    }
+    static AnimationData& Animation(const std::string& key)
+    {
+        return *engine::Assets::Find<AnimationData>("Scriptable Objects/Animations/" + key);
+    }
+    static bool Plays(const std::string& key) { return Sam().Get<AnimationController>()->IsAnimationActive(Animation(key)); }
+
+    /// With the can, as a player would.
+    void Foam(const ItemDraggable& brush)
+    {
+        PickUp(Spawn("I_3070_0_ShavingFoam", Place(brush) + Vec2(-4, 0)));
+        const auto& shaver = *brush.GetActionOfType<ActionShavingBrush>();
+        for (int frame = 0; frame < 200 && !shaver.GetFoamItem(); ++frame)
+            CarryTo(Middle(brush), 1.0 / 60);
+        CarryTo({-20, -9}, 0.3);
+        Release({-20, -9});
+        Wait(1);
+    }
+};
+
+TEST_F(Grooming, ABrushLathersOnlyWithFoamWhichIsUsedUpShavedOffAndNotSaved)
+{
+    ItemDraggable& brush = Spawn("I_4306_0_ShavingBrush", kAside);
+    Use(brush);
+    EXPECT_EQ(Wears(Category::Beard_Foam), "");
+    Foam(brush);
+    Use(brush);
+    EXPECT_EQ(Wears(Category::Beard_Foam), "ShavingFoam:");
+    EXPECT_FALSE(brush.HasItemsInsideContainer());
+    Use(Spawn("I_4307_0_Razor", kAside + Vec2(3, -1)));
+    EXPECT_EQ(Wears(Category::Beard_Foam), "");
+
+    Drop(brush, {-14, -7});
+    Foam(brush);
+    Sam().Get<AvatarItemsController>()->AddItemToHand(brush, AnimatedBodyPart::LeftArm);
+    Wait(3);
+    EXPECT_EQ(Wears(Category::Beard_Foam), "ShavingFoam:");
+    Start(kRoom);
+    EXPECT_EQ(Wears(Category::Beard_Foam), "");
+}
+
+TEST_F(Grooming, ShampooFoamsUntilFiveSecondsAfterTheBottleHasLeft)
+{
+    Bring(Spawn("I_4309_0_Shampoo", kAside));
+    Wait(3);
+    CarryTo(kAside, 4.8);
+    EXPECT_TRUE(Particles("Figure/Head/Care/Shampoo").IsPlaying());
+    Wait(0.6);
+    EXPECT_FALSE(Particles("Figure/Head/Care/Shampoo").IsPlaying());
+}
+
+TEST_F(Grooming, TheSamePerfumeProlongsItsCloudAndAnotherReplacesIt)
+{
+    engine::ParticleSystem& cloud = Particles("Figure/Head/Care/Perfume");
+    const ItemDraggable& first = Spawn("I_4308_1_Perfume", kAside);
+    const ItemDraggable& second = Spawn("I_4308_1_Perfume", kAside + Vec2(-5, 0));
+    const auto spray = [&](const ItemDraggable& bottle) {
+        Bring(bottle);
+        Wait(0.3);
+        PutAside();
+    };
+    spray(first);
+    EXPECT_FALSE(Particles("Clothes/Perfume").IsPlaying());
+    Wait(2);
+    spray(first);
+    Wait(2);
+    EXPECT_TRUE(cloud.IsPlaying());
+
+    cloud.Stop(); // so that a restart shows
+    spray(first);
+    EXPECT_FALSE(cloud.IsPlaying());
+    spray(second);
+    EXPECT_TRUE(cloud.IsPlaying());
+    Wait(4.5);
+    EXPECT_FALSE(cloud.IsPlaying());
+}
+
+TEST_F(Grooming, FoodNearTheFaceIsReachedForUnlessAPoseIsHeld)
+{
+    const ItemDraggable& apple = Spawn("I_130_1_Apple", kAside);
+    Bring(apple);
+    Wait(0.25);
+    EXPECT_FALSE(Plays("ItemFoodReach"));
+    Wait(0.4);
+    EXPECT_TRUE(Plays("ItemFoodReach"));
+    PutAside();
+    EXPECT_FALSE(Plays("ItemFoodReach"));
+
+    Sam().Get<AnimationController>()->PlayAnimation(Animation("Wave"));
+    Bring(apple);
+    Wait(1);
+    EXPECT_FALSE(Plays("ItemFoodReach"));
+}
+
+TEST_F(Grooming, APetJustBehindTheBackIsReachedForAndOneFurtherBackIsNot)
+{
+    ItemDraggable& cat = Spawn("I_400_0_Cat", kAside);
+    for (const bool facesRight : {true, false})
+        for (const float behind : {1.0f, 0.5f}) {
+            Sam().Get<FlipOnDragController>()->SetOrientation(facesRight);
+            cat.GetTransform().SetPosition({Place(Sam()) + Vec2(facesRight ? -behind : behind, 2), 0});
+            cat.GetActionOfType<ActionSeekPet>()->StartAction(Sam());
+            EXPECT_EQ(Plays("PetHold"), behind < 0.75f) << facesRight << " " << behind;
+            cat.GetActionOfType<ActionSeekPet>()->StopAction(Sam());
+            Wait(1);
+            EXPECT_FALSE(Plays("PetHold"));
+        }
+}
+
+TEST_F(Grooming, WhoIsDroppedOnACartsHandleTakesItAlongAlsoAfterAReload)
+{
+    const ItemDraggable& cart = Spawn("I_2053_1_Trolley", {4, -8});
+    const std::string id = cart.InstanceID();
+    Sam().Get<FlipOnDragController>()->SetOrientation(false);
+    Carry(Sam(), Place(cart) + Vec2(-3.2f, 3.5f));
+    EXPECT_NE(HandPlacementBase::Holding(cart), nullptr);
+    EXPECT_FALSE(Sam().Get<FlipOnDragController>()->IsFlipped());
+    EXPECT_NEAR(Place(cart).x, 4, 0.7);
+
+    Start(kRoom);
+    Wait(1);
+    EXPECT_TRUE(Plays("ShoppingCartHard"));
+    Drop(Sam(), {-8, -8});
+    EXPECT_NEAR(Place(ItemById(id)).x, -5, 1);
+}
+
+TEST_F(Grooming, WhoIsSnatchedOnTheWayToTheHandleLeavesTheCartAndCanTryAgain)
+{
+    const ItemDraggable& cart = Spawn("I_2053_1_Trolley", {4, -8});
+    const Vec2 handle = Place(cart) + Vec2(-3.2f, 0.5f);
+    Sam().FindPlacementAtTargetPos({-4, 0}, handle);
+    PickUp(Sam());
+    PutAside();
+    EXPECT_FALSE(cart.IsInsideContainer());
+    Drop(Sam(), handle);
+    EXPECT_TRUE(cart.IsInsideContainer());
+}
+
+} // namespace

@@ -1,0 +1,148 @@
+#include "engine/render/SpriteRenderer.h"
+#include "game/care/DressUpColorActions.h"
+#include "game/care/DressUpItemActions.h"
+#include "game/care/MakeupBrush.h"
+#include "game/people/hands/AvatarItemsController.h"
+#include "game/people/hands/HandPlacementBase.h"
+#include "game/people/outfits/colors/PalettesManager.h"
+#include "tests/support/ErrorLog.h"
+#include "tests/support/Salon.h"
+
+using namespace VidorudIvode;
+using testing::EndsWith;
+using testing::StartsWith;
+
+namespace {
+
+class Makeup : public Salon {};
+
+TEST_F(Makeup, NeedsItsWholeDelayRefusesASecondToolMeanwhileAndIsSaved)
+{
+    const std::string own = Wears(Category::Mouth);
+    const ItemDraggable& lipstick = Spawn("I_510_1_Lipstick", kAside);
+    Bring(lipstick);
+    Wait(0.3);
+    PutAside();
+    EXPECT_EQ(Wears(Category::Mouth), own);
+
+    const ItemDraggable& mask = Spawn("I_4303_0_FaceMask", kAside + Vec2(-3, 0));
+    const ErrorLog log;
+    PickUp(mask, 1);
+    Bring(lipstick);
+    CarryTo(Face(), 0.6, 1);
+    EXPECT_EQ(log.Text(), "Tween item not null\n");
+    EXPECT_EQ(Wears(Category::Face_Care), "");
+    PutAside(1);
+    PutAside();
+    Start(kRoom);
+    EXPECT_EQ(Wears(Category::Mouth), "Mouth_Lips:Fuchsia");
+}
+
+TEST_F(Makeup, WipesRestoreTheOutfitForGoodAndAreCountedOnceForEachPickUp)
+{
+    const std::vector categories{Category::Mouth, Category::Brows, Category::Eyelashes, Category::Face_Care};
+    std::vector<std::string> own;
+    for (const Category category : categories)
+        own.push_back(Wears(category));
+    for (const char* tool : {"I_510_1_Lipstick", "I_4305_0_BrowPencil", "I_4303_1_FaceMask"})
+        Use(Spawn(tool, kAside + Vec2(-4, 0)));
+    EXPECT_THAT(Wears(Category::Brows), EndsWith(":Candy"));
+    EXPECT_EQ(Wears(Category::Face_Care), "FaceCream:Blush");
+    EXPECT_TRUE(Items("FaceMask").empty());
+
+    ItemDraggable& wipes = Spawn("I_4302_0_Wipes", kAside + Vec2(-4, 0));
+    Bring(wipes);
+    Wait(0.7);
+    const TrackOnceHelper& gate = wipes.GetActionOfType<ActionDressUpItemProvide>()->GetTrackOnceHelper();
+    EXPECT_FALSE(gate.CanTrackAnalytics());
+    PutAside();
+    EXPECT_TRUE(gate.CanTrackAnalytics());
+    for (int visit = 0; visit < 2; ++visit) {
+        for (size_t i = 0; i < categories.size(); ++i)
+            EXPECT_EQ(Wears(categories[i]), own[i]) << "visit " << visit;
+        Start(kRoom);
+    }
+}
+
+TEST_F(Makeup, ALipstickDroppedOnTheFaceIsTakenInHandAndAppliedByItsClip)
+{
+    const std::string own = Wears(Category::Mouth);
+    const ItemDraggable& lipstick = Spawn("I_510_2_Lipstick", kAside);
+    Bring(lipstick);
+    Wait(0.2);
+    Release(Face());
+    Wait(0.9);
+    EXPECT_NE(HandPlacementBase::Holding(lipstick), nullptr);
+    EXPECT_EQ(Wears(Category::Mouth), own);
+    Wait(2);
+    EXPECT_EQ(Wears(Category::Mouth), "Mouth_Lips:Apricot");
+}
+
+TEST_F(Makeup, HeldToolsWorkThroughTheEventsOfTheirClips)
+{
+    AvatarItemsController& hands = *Sam().Get<AvatarItemsController>();
+    const auto use = [&](const char* tool) {
+        hands.RemoveItemsFromHand(AnimatedBodyPart::LeftArm);
+        hands.AddItemToHand(Spawn(tool, kAside), AnimatedBodyPart::LeftArm);
+        Wait(3);
+    };
+    use("I_4305_0_BrowPencil");
+    EXPECT_THAT(Wears(Category::Brows), EndsWith(":Candy"));
+    hands.AddItemToHand(Spawn("I_4300_2_MakeupBox", kAside), AnimatedBodyPart::RightArm);
+    use("I_4301_0_MakeupBrush");
+    EXPECT_EQ(Wears(Category::Face_Paint), "Paint_Blush:Pink");
+    use("I_4302_0_Wipes");
+    EXPECT_EQ(Wears(Category::Face_Paint), "");
+}
+
+TEST_F(Makeup, ABrushLoadsOnlyFromAnOpenBoxAndASecondStrokeKeepsTheEyeshadow)
+{
+    const ItemDraggable& box = Spawn("I_4300_1_MakeupBox", kAside + Vec2(-4, 0));
+    const ItemDraggable& brush = Spawn("I_4301_0_MakeupBrush", kAside);
+    const auto& tip = *brush.GetObject().FindChild("Tip")->Get<engine::SpriteRenderer>();
+    const auto dip = [&](double seconds) {
+        PickUp(brush);
+        CarryTo(Middle(box), seconds);
+        PutAside();
+    };
+    dip(1);
+    Use(brush);
+    EXPECT_EQ(tip.GetColor().a, 0);
+    EXPECT_EQ(Wears(Category::Eyeshadow), "");
+
+    Tap(Middle(box));
+    dip(0.3);
+    EXPECT_EQ(tip.GetColor().a, 0);
+    dip(0.8);
+    EXPECT_EQ(tip.GetColor(), PalettesManager::GetColorPaletteByID("Teal")->BaseColorData().MainColor);
+    Use(brush);
+    Use(brush);
+    Start(kRoom);
+    EXPECT_THAT(Wears(Category::Eyeshadow), testing::AllOf(StartsWith("Eyeshadow_"), EndsWith(":Teal")));
+}
+
+TEST_F(Makeup, AColourForHairAndMouthRecoloursBothWithOneShimmer)
+{
+    Use(Spawn("I_510_0_Lipstick", kAside)); // a mouth that takes a colour
+    Wait(3);
+    const ItemDraggable& pencil = Spawn("I_4305_0_BrowPencil", kAside + Vec2(-4, 0));
+    Configure(*pencil.GetActionOfType<ActionDressUpItemColorProvide>(), R"({"categories": [10, 15, 8]})");
+    Bring(pencil);
+    Wait(0.55);
+    EXPECT_EQ(Playing("SFX_Shimmer"), 1);
+    PutAside();
+    Start(kRoom);
+    EXPECT_THAT(Wears(Category::Mouth), EndsWith(":Candy"));
+    EXPECT_THAT(Wears(Category::Hair_Main), EndsWith(":Candy"));
+}
+
+TEST_F(Makeup, ShadeValuesFillUpThePalettesAndTheLastOneStays)
+{
+    auto& dye = *Spawn("I_4305_0_BrowPencil", kAside).GetActionOfType<ActionDressUpItemColorProvide>();
+    Configure(dye, R"({"sliderValues": [0.2, -0.5, 0.75]})");
+    dye.Started();
+    EXPECT_EQ(dye.ColorPalettes().size(), 3u);
+    EXPECT_FLOAT_EQ(PalettesManager::GetColorPaletteByID("Candy")->SliderValue(), 0.75f);
+}
+
+} // namespace
