@@ -26,29 +26,28 @@ protected:
     /// With the can, as a player would.
     void Foam(const ItemDraggable& brush)
     {
-        PickUp(Spawn("I_3070_0_ShavingFoam", Place(brush) + Vec2(-4, 0)));
+        PickUp(Tool("I_3070_0_ShavingFoam"));
         const auto& shaver = *brush.GetActionOfType<ActionShavingBrush>();
         for (int frame = 0; frame < 200 && !shaver.GetFoamItem(); ++frame)
             CarryTo(Middle(brush), 1.0 / 60);
-        CarryTo({-20, -9}, 0.3);
-        Release({-20, -9});
+        CarryTo({-21, -6}, 0.3);
+        Release({-21, -6});
         Wait(1);
     }
 };
 
 TEST_F(Grooming, ABrushLathersOnlyWithFoamWhichIsUsedUpShavedOffAndNotSaved)
 {
-    ItemDraggable& brush = Spawn("I_4306_0_ShavingBrush", kAside);
+    ItemDraggable& brush = Tool("I_4306_0_ShavingBrush");
     Use(brush);
     EXPECT_EQ(Wears(Category::Beard_Foam), "");
     Foam(brush);
     Use(brush);
     EXPECT_EQ(Wears(Category::Beard_Foam), "ShavingFoam:");
     EXPECT_FALSE(brush.HasItemsInsideContainer());
-    Use(Spawn("I_4307_0_Razor", kAside + Vec2(3, -1)));
+    Use(Tool("I_4307_0_Razor"));
     EXPECT_EQ(Wears(Category::Beard_Foam), "");
 
-    Drop(brush, {-14, -7});
     Foam(brush);
     Sam().Get<AvatarItemsController>()->AddItemToHand(brush, AnimatedBodyPart::LeftArm);
     Wait(3);
@@ -59,7 +58,7 @@ TEST_F(Grooming, ABrushLathersOnlyWithFoamWhichIsUsedUpShavedOffAndNotSaved)
 
 TEST_F(Grooming, ShampooFoamsUntilFiveSecondsAfterTheBottleHasLeft)
 {
-    Bring(Spawn("I_4309_0_Shampoo", kAside));
+    Bring(Tool("I_4309_0_Shampoo"));
     Wait(3);
     CarryTo(kAside, 4.8);
     EXPECT_TRUE(Particles("Figure/Head/Care/Shampoo").IsPlaying());
@@ -70,12 +69,12 @@ TEST_F(Grooming, ShampooFoamsUntilFiveSecondsAfterTheBottleHasLeft)
 TEST_F(Grooming, TheSamePerfumeProlongsItsCloudAndAnotherReplacesIt)
 {
     engine::ParticleSystem& cloud = Particles("Figure/Head/Care/Perfume");
-    const ItemDraggable& first = Spawn("I_4308_1_Perfume", kAside);
-    const ItemDraggable& second = Spawn("I_4308_1_Perfume", kAside + Vec2(-5, 0));
+    const ItemDraggable& first = Tool("I_4308_1_Perfume");
+    const ItemDraggable& second = Tool("I_4308_1_Perfume");
     const auto spray = [&](const ItemDraggable& bottle) {
         Bring(bottle);
         Wait(0.3);
-        PutAside();
+        PutBack();
     };
     spray(first);
     EXPECT_FALSE(Particles("Clothes/Perfume").IsPlaying());
@@ -95,13 +94,13 @@ TEST_F(Grooming, TheSamePerfumeProlongsItsCloudAndAnotherReplacesIt)
 
 TEST_F(Grooming, FoodNearTheFaceIsReachedForUnlessAPoseIsHeld)
 {
-    const ItemDraggable& apple = Spawn("I_130_1_Apple", kAside);
+    const ItemDraggable& apple = Tool("I_130_1_Apple");
     Bring(apple);
     Wait(0.25);
     EXPECT_FALSE(Plays("ItemFoodReach"));
     Wait(0.4);
     EXPECT_TRUE(Plays("ItemFoodReach"));
-    PutAside();
+    PutBack();
     EXPECT_FALSE(Plays("ItemFoodReach"));
 
     Sam().Get<AnimationController>()->PlayAnimation(Animation("Wave"));
@@ -112,7 +111,7 @@ TEST_F(Grooming, FoodNearTheFaceIsReachedForUnlessAPoseIsHeld)
 
 TEST_F(Grooming, APetJustBehindTheBackIsReachedForAndOneFurtherBackIsNot)
 {
-    ItemDraggable& cat = Spawn("I_400_0_Cat", kAside);
+    ItemDraggable& cat = Tool("I_400_0_Cat");
     for (const bool facesRight : {true, false})
         for (const float behind : {1.0f, 0.5f}) {
             Sam().Get<FlipOnDragController>()->SetOrientation(facesRight);
@@ -145,10 +144,10 @@ TEST_F(Grooming, WhoIsDroppedOnACartsHandleTakesItAlongAlsoAfterAReload)
 TEST_F(Grooming, WhoIsSnatchedOnTheWayToTheHandleLeavesTheCartAndCanTryAgain)
 {
     const ItemDraggable& cart = Spawn("I_2053_1_Trolley", {4, -8});
-    const Vec2 handle = Place(cart) + Vec2(-3.2f, 0.5f);
-    Sam().FindPlacementAtTargetPos({-4, 0}, handle);
-    PickUp(Sam());
-    PutAside();
+    const Vec2 handle = Place(cart) + Vec2(-4, 2.4f);
+    Sam().NextPlacementSpeedOverride = 1;
+    Sam().FindPlacementAtTargetPos(handle, handle);
+    Carry(Sam(), kAside);
     EXPECT_FALSE(cart.IsInsideContainer());
     Drop(Sam(), handle);
     EXPECT_TRUE(cart.IsInsideContainer());

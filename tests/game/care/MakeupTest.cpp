@@ -19,21 +19,22 @@ class Makeup : public Salon {};
 TEST_F(Makeup, NeedsItsWholeDelayRefusesASecondToolMeanwhileAndIsSaved)
 {
     const std::string own = Wears(Category::Mouth);
-    const ItemDraggable& lipstick = Spawn("I_510_1_Lipstick", kAside);
+    const ItemDraggable& lipstick = Tool("I_510_1_Lipstick");
     Bring(lipstick);
     Wait(0.3);
-    PutAside();
+    PutBack();
     EXPECT_EQ(Wears(Category::Mouth), own);
 
-    const ItemDraggable& mask = Spawn("I_4303_0_FaceMask", kAside + Vec2(-3, 0));
+    const ItemDraggable& mask = Tool("I_4303_0_FaceMask");
     const ErrorLog log;
+    cameFrom[1] = Middle(mask);
     PickUp(mask, 1);
     Bring(lipstick);
     CarryTo(Face(), 0.6, 1);
     EXPECT_EQ(log.Text(), "Tween item not null\n");
     EXPECT_EQ(Wears(Category::Face_Care), "");
-    PutAside(1);
-    PutAside();
+    PutBack(1);
+    PutBack();
     Start(kRoom);
     EXPECT_EQ(Wears(Category::Mouth), "Mouth_Lips:Fuchsia");
 }
@@ -45,17 +46,17 @@ TEST_F(Makeup, WipesRestoreTheOutfitForGoodAndAreCountedOnceForEachPickUp)
     for (const Category category : categories)
         own.push_back(Wears(category));
     for (const char* tool : {"I_510_1_Lipstick", "I_4305_0_BrowPencil", "I_4303_1_FaceMask"})
-        Use(Spawn(tool, kAside + Vec2(-4, 0)));
+        Use(Tool(tool));
     EXPECT_THAT(Wears(Category::Brows), EndsWith(":Candy"));
     EXPECT_EQ(Wears(Category::Face_Care), "FaceCream:Blush");
     EXPECT_TRUE(Items("FaceMask").empty());
 
-    ItemDraggable& wipes = Spawn("I_4302_0_Wipes", kAside + Vec2(-4, 0));
+    ItemDraggable& wipes = Tool("I_4302_0_Wipes");
     Bring(wipes);
     Wait(0.7);
     const TrackOnceHelper& gate = wipes.GetActionOfType<ActionDressUpItemProvide>()->GetTrackOnceHelper();
     EXPECT_FALSE(gate.CanTrackAnalytics());
-    PutAside();
+    PutBack();
     EXPECT_TRUE(gate.CanTrackAnalytics());
     for (int visit = 0; visit < 2; ++visit) {
         for (size_t i = 0; i < categories.size(); ++i)
@@ -67,7 +68,7 @@ TEST_F(Makeup, WipesRestoreTheOutfitForGoodAndAreCountedOnceForEachPickUp)
 TEST_F(Makeup, ALipstickDroppedOnTheFaceIsTakenInHandAndAppliedByItsClip)
 {
     const std::string own = Wears(Category::Mouth);
-    const ItemDraggable& lipstick = Spawn("I_510_2_Lipstick", kAside);
+    const ItemDraggable& lipstick = Tool("I_510_2_Lipstick");
     Bring(lipstick);
     Wait(0.2);
     Release(Face());
@@ -83,12 +84,12 @@ TEST_F(Makeup, HeldToolsWorkThroughTheEventsOfTheirClips)
     AvatarItemsController& hands = *Sam().Get<AvatarItemsController>();
     const auto use = [&](const char* tool) {
         hands.RemoveItemsFromHand(AnimatedBodyPart::LeftArm);
-        hands.AddItemToHand(Spawn(tool, kAside), AnimatedBodyPart::LeftArm);
+        hands.AddItemToHand(Tool(tool), AnimatedBodyPart::LeftArm);
         Wait(3);
     };
     use("I_4305_0_BrowPencil");
     EXPECT_THAT(Wears(Category::Brows), EndsWith(":Candy"));
-    hands.AddItemToHand(Spawn("I_4300_2_MakeupBox", kAside), AnimatedBodyPart::RightArm);
+    hands.AddItemToHand(Tool("I_4300_2_MakeupBox"), AnimatedBodyPart::RightArm);
     use("I_4301_0_MakeupBrush");
     EXPECT_EQ(Wears(Category::Face_Paint), "Paint_Blush:Pink");
     use("I_4302_0_Wipes");
@@ -97,13 +98,14 @@ TEST_F(Makeup, HeldToolsWorkThroughTheEventsOfTheirClips)
 
 TEST_F(Makeup, ABrushLoadsOnlyFromAnOpenBoxAndASecondStrokeKeepsTheEyeshadow)
 {
-    const ItemDraggable& box = Spawn("I_4300_1_MakeupBox", kAside + Vec2(-4, 0));
-    const ItemDraggable& brush = Spawn("I_4301_0_MakeupBrush", kAside);
+    const ItemDraggable& box = Tool("I_4300_1_MakeupBox");
+    const ItemDraggable& brush = Tool("I_4301_0_MakeupBrush");
     const auto& tip = *brush.GetObject().FindChild("Tip")->Get<engine::SpriteRenderer>();
     const auto dip = [&](double seconds) {
+        cameFrom[0] = Middle(brush);
         PickUp(brush);
         CarryTo(Middle(box), seconds);
-        PutAside();
+        PutBack();
     };
     dip(1);
     Use(brush);
@@ -123,14 +125,14 @@ TEST_F(Makeup, ABrushLoadsOnlyFromAnOpenBoxAndASecondStrokeKeepsTheEyeshadow)
 
 TEST_F(Makeup, AColourForHairAndMouthRecoloursBothWithOneShimmer)
 {
-    Use(Spawn("I_510_0_Lipstick", kAside)); // a mouth that takes a colour
+    Use(Tool("I_510_0_Lipstick")); // a mouth that takes a colour
     Wait(3);
-    const ItemDraggable& pencil = Spawn("I_4305_0_BrowPencil", kAside + Vec2(-4, 0));
+    const ItemDraggable& pencil = Tool("I_4305_0_BrowPencil");
     Configure(*pencil.GetActionOfType<ActionDressUpItemColorProvide>(), R"({"categories": [10, 15, 8]})");
     Bring(pencil);
     Wait(0.55);
     EXPECT_EQ(Playing("SFX_Shimmer"), 1);
-    PutAside();
+    PutBack();
     Start(kRoom);
     EXPECT_THAT(Wears(Category::Mouth), EndsWith(":Candy"));
     EXPECT_THAT(Wears(Category::Hair_Main), EndsWith(":Candy"));
@@ -138,7 +140,7 @@ TEST_F(Makeup, AColourForHairAndMouthRecoloursBothWithOneShimmer)
 
 TEST_F(Makeup, ShadeValuesFillUpThePalettesAndTheLastOneStays)
 {
-    auto& dye = *Spawn("I_4305_0_BrowPencil", kAside).GetActionOfType<ActionDressUpItemColorProvide>();
+    auto& dye = *Tool("I_4305_0_BrowPencil").GetActionOfType<ActionDressUpItemColorProvide>();
     Configure(dye, R"({"sliderValues": [0.2, -0.5, 0.75]})");
     dye.Started();
     EXPECT_EQ(dye.ColorPalettes().size(), 3u);
