@@ -5,6 +5,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/mannequins/MannequinController.h"
 #include "game/people/clothes/ActionStylingItemProvider.h"
+#include "game/people/clothes/DragActionStylingItemUnfold.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/outfits/records/AvatarStylingDataManager.h"
 #include "game/saving/SavableItem.h"
@@ -27,7 +28,7 @@ void DropReplaced(const ItemBaseSO& replaced, Vec2 from)
     const Vec2 start = garment->GetTransform().Position().XY();
     const float aside = engine::Random::Fraction() > 0.5 ? kDropAside : -kDropAside;
     garment->FindPlacementAtTargetPos(start, start + Vec2(aside, -DROP_OFFSET));
-    // TODO(care): DragActionStylingItemUnfold::TrySetFolded
+    DragActionStylingItemUnfold::TrySetFolded(*garment);
 }
 
 } // namespace

@@ -40,7 +40,8 @@ protected:
         PickUp(tool, finger);
         CarryTo(Face(), 0, finger);
         const auto& face = *Sam().GetObject().FindChild("Figure/Head/Care")->Get<engine::Collider>();
-        for (int frame = 0; frame < 60 && !face.Bounds().Intersects(tool.GetBoundsCollider()->GetBoxCollider().Bounds()); ++frame)
+        for (int frame = 0;
+             frame < 60 && !face.Bounds().Intersects(tool.GetBoundsCollider()->GetBoxCollider().Bounds()); ++frame)
             Frames(1);
     }
     void PutBack(int finger = 0)

@@ -52,7 +52,8 @@ std::shared_ptr<engine::Sprite> ItemBaseSO::GetStylingItemIcon(const std::string
 {
     CachedStylingItemsController* cache = avatarID.empty() ? nullptr : CachedStylingItemsController::Instance();
     if (const CachedStylingItem* known = cache ? cache->TryGetCachedItem(GetItemID(), avatarID) : nullptr) {
-        ItemBaseSO& drawn = *known->itemDraggable->GetItemSpriteRenderers()->GetStylingItemController()->GetItemBaseSO();
+        ItemBaseSO& drawn =
+            *known->itemDraggable->GetItemSpriteRenderers()->GetStylingItemController()->GetItemBaseSO();
         if (!DressUpItemData::Of(drawn).HasChanges(DressUpItemData::Of(*Clone())))
             return known->capturedSprite;
         engine::DestroyNow(known->itemDraggable->GetObject()); // dyed since; its entry goes with it

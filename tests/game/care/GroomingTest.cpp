@@ -21,7 +21,10 @@ protected:
     {
         return *engine::Assets::Find<AnimationData>("Scriptable Objects/Animations/" + key);
     }
-    static bool Plays(const std::string& key) { return Sam().Get<AnimationController>()->IsAnimationActive(Animation(key)); }
+    static bool Plays(const std::string& key)
+    {
+        return Sam().Get<AnimationController>()->IsAnimationActive(Animation(key));
+    }
 
     /// With the can, as a player would.
     void Foam(const ItemDraggable& brush)

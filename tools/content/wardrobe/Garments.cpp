@@ -16,7 +16,8 @@ using namespace VidorudIvode;
 
 namespace {
 
-constexpr float kSmallestBox = 1; // that a finger can meet
+constexpr float kSmallestBox = 1;      // that a finger can meet
+constexpr float kSmallestStep = 0.55f; // in a pile: the middle of each box stays free
 
 /// Keys of a kind that the builder reads itself. All others are fields of StylingDraggableDataSO.
 bool IsBuilderKey(std::string_view key)
@@ -120,7 +121,8 @@ Product Garments::WriteAsset(const WardrobeItem& item) const
     }
     const bool piles = fold && !fold->pile.empty();
     putUnlessStated("isStackable", piles);
-    putUnlessStated("stackablePosition", piles ? Vec2(0, Fold::kPileStep * scale) : pointAt({0.5f, 1}));
+    putUnlessStated("stackablePosition",
+                    piles ? Vec2(0, std::max(Fold::kPileStep * scale, kSmallestStep)) : pointAt({0.5f, 1}));
     putUnlessStated("isHangable", true);
     putUnlessStated("hangablePosition", engine::Vec3(pointAt(kind.hangsAt), 0));
     putUnlessStated("handPlacementOffset", centre - pointAt(kind.heldAt));

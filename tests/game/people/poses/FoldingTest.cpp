@@ -25,7 +25,10 @@ protected:
         Stand(kUma, {-32, -10});
     }
 
-    static ItemDraggable& Spawn(const std::string& id) { return *SavableItemLoader::SpawnItemDraggable({-42, -9, 0}, *Item(id)); }
+    static ItemDraggable& Spawn(const std::string& id)
+    {
+        return *SavableItemLoader::SpawnItemDraggable({-42, -9, 0}, *Item(id));
+    }
     static engine::Object& Visual(const ItemDraggable& garment, const std::string& path)
     {
         return *garment.GetObject().FindChild("Visual/" + path);
@@ -137,7 +140,8 @@ TEST_F(Folding, ASpriteCanStandInForTheSkeletonUntilTheNextBuild)
     FoldableStylingItemData fold = Item("Polo")->Data().stylingDraggableData->foldableData;
     fold.colorChanger.UseSpriteForHangingVisuals = true;
     fold.colorChanger.HangingSpritePath = fold.BaseSpritePath;
-    engine::StartRoutine(shirt.GetActionOfType<DragActionStylingItemUnfold>()->SetupFoldableAsync(fold, {2, 2}, {0, 1}));
+    engine::StartRoutine(
+        shirt.GetActionOfType<DragActionStylingItemUnfold>()->SetupFoldableAsync(fold, {2, 2}, {0, 1}));
     EXPECT_FALSE(Visual(shirt, "Hanging/Figure").IsActiveItself());
     EXPECT_EQ(Visual(shirt, "Hanging").GetAllInChildren<SpriteRenderer>(true).size(), 1u);
     shirt.GetInChildren<StylingItemController>()->RefreshSkeleton();
