@@ -6,6 +6,7 @@
 #include "game/food/ActionIngredientReceive.h"
 #include "game/food/ActionLiquidFill.h"
 #include "game/food/ActionSeekFood.h"
+#include "game/food/AdditionalIngredientSpritesController.h"
 #include "game/food/CookingContainer.h"
 #include "game/food/IngredientFillContainer.h"
 #include "game/food/IngredientsManager.h"
@@ -13,6 +14,7 @@
 #include "game/food/ItemResourceSO.h"
 #include "game/food/cooking/Register.h"
 #include "game/food/liquids/Register.h"
+#include "game/food/machines/Register.h"
 #include "game/food/recipes/Register.h"
 #include "game/food/toppings/Register.h"
 
@@ -25,6 +27,7 @@ void VidorudIvode::RegisterFood(engine::Types& types)
     types.Add<ItemIngredients>();
     types.Add<ActionIngredientReceive>();
     types.Add<ActionLiquidFill>();
+    types.Add<AdditionalIngredientSpritesController>();
     types.Add<IngredientFillContainer>();
     types.Add<ActionCook>();
     types.Add<ActionCantBeCooked>();
@@ -35,6 +38,7 @@ void VidorudIvode::RegisterFood(engine::Types& types)
     types.Add<ActionSeekFood>();
     RegisterCooking(types);
     RegisterLiquids(types);
+    RegisterFoodMachines(types);
     RegisterRecipes(types);
     RegisterToppings(types);
 }

@@ -1,6 +1,7 @@
 #include "game/locations/Register.h"
 
 #include "game/locations/fixtures/Register.h"
+#include "game/locations/garden/Register.h"
 #include "game/locations/glam/Register.h"
 #include "game/locations/home/Register.h"
 #include "game/locations/hospital/Register.h"
@@ -8,6 +9,7 @@
 #include "game/locations/park/Register.h"
 #include "game/locations/school/Register.h"
 #include "game/locations/school/chemistry/Register.h"
+#include "game/locations/school/science/Register.h"
 
 void VidorudIvode::RegisterLocations(engine::Types& types)
 {
@@ -15,7 +17,9 @@ void VidorudIvode::RegisterLocations(engine::Types& types)
     RegisterHospital(types);
     RegisterPark(types);
     RegisterHomePlaythings(types);
+    RegisterGarden(types);
     RegisterChemistry(types);
+    RegisterScienceBench(types);
     RegisterSchool(types);
     RegisterMarket(types);
     RegisterFixtures(types);

@@ -23,8 +23,6 @@ class ActionBlockPacking final : public FlagAction {};
 class ActionBlockPlacementToHand final : public FlagAction {};
 /// Hangs on walls.
 class ActionGetPlacedOnWall final : public FlagAction {};
-/// Grows in garden beds.
-class ActionGardenSeed final : public FlagAction {};
 /// Repairs what is broken.
 class ActionRepairProvider final : public FlagAction {};
 

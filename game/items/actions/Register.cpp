@@ -21,7 +21,6 @@ void VidorudIvode::RegisterItemActions(engine::Types& types)
     types.Add<ActionCustomHandPlacementRotation>();
     types.Add<ActionDraggableDestroyable>();
     types.Add<ActionFullyRotate>();
-    types.Add<ActionGardenSeed>();
     types.Add<ActionGetHooked>();
     types.Add<ActionGetPlacedOnWall>();
     types.Add<ActionMoneyProvider>();

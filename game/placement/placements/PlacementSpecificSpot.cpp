@@ -2,6 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "game/items/ItemDraggable.h"
+#include "game/locations/garden/SeedActions.h"
 #include "game/people/body/FlipOnDragController.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementSpecificItem.h"
