@@ -48,8 +48,9 @@ void AdditionalIngredientSpritesController::Started()
 void AdditionalIngredientSpritesController::UpdateVisuals()
 {
     for (const IngredientSprites& entry : customIngredientSprites) {
-        const bool isHeld = std::ranges::any_of(
-            entry.Ingredients, [this](const auto& listed) { return listed && ingredients->HasIngredient(listed.Get()); });
+        const bool isHeld = std::ranges::any_of(entry.Ingredients, [this](const auto& listed) {
+            return listed && ingredients->HasIngredient(listed.Get());
+        });
         for (const auto& visual : entry.Visuals)
             visual->GetObject().SetActive(isHeld);
     }
