@@ -1,0 +1,289 @@
+#include "engine/text/Text.h"
+#include "engine/time/SplineFollower.h"
+#include "engine/ui/UiImage.h"
+#include "game/items/clicks/ClickHandler.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/rewards/RewardsDataManager.h"
+#include "game/rewards/RewardsGiftboxController.h"
+#include "game/rewards/RewardsMeter.h"
+#include "game/saving/PersistentItemsData.h"
+#include "game/shops/storage/StorageClosetController.h"
+#include "services/base/SavedData.h"
+#include "tests/support/Calendar.h"
+#include "tests/support/ErrorLog.h"
+
+#include <filesystem>
+
+using Kivorra::SavedData;
+using namespace RewardsStation;
+using namespace VidorudIvode;
+using namespace std::chrono_literals;
+
+namespace {
+
+class GiftStationTest : public Calendar {
+protected:
+    static constexpr Moment kJune = Day(2026, 6, 1);
+    static constexpr const char* kShop = "GlimmosGifts";
+
+    static RewardsDataManager& Station() { return *RewardsDataManager::Instance(); }
+    static RewardsSaveData Stored() { return RewardsDataManager::LoadDataStatic(); }
+    static const std::string& Bar() { return The<engine::Text>("GiftStation/Cannon/Timer/Canvas/Words").GetText(); }
+    static std::string GiftIn(const ItemDraggable& box)
+    {
+        return box.Get<RewardsGiftboxController>()->RewardContainerId();
+    }
+
+    /// Enters the shop with these values in the key-value store.
+    void EnterWith(const std::string& record, double goldenZone = -1, int zoneMinutes = 0)
+    {
+        StartOn(kJune, "GlamStorageRoom", zoneMinutes);
+        SavedData::SetJSON(RewardsDataManager::SAVE_DATA_KEY, record);
+        SavedData::SetDouble(RewardsMeter::GOLDEN_SHOT_SAVE_KEY, goldenZone);
+        GoTo(kShop);
+        Wait(1);
+    }
+    void PressAt(float arrow)
+    {
+        auto& follower = The<engine::SplineFollower>("GiftStation/Meter/Arrow");
+        follower.Pause();
+        follower.SetTime(arrow);
+        TapOn("GiftStation/Meter/Button");
+    }
+    /// Returns the box, at rest. An arrow at 0 never meets the golden zone.
+    ItemDraggable& Shoot(float arrow = 0)
+    {
+        PressAt(arrow);
+        Wait(3.2);
+        return *Items("RewardBox").back();
+    }
+};
+
+TEST_F(GiftStationTest, TheLastGiftStartsTwentyHoursAndOnlyOneEverWaits)
+{
+    StartOn(kJune, kShop);
+    EXPECT_EQ(Bar(), "Shots Left: 1");
+    Shoot();
+    EXPECT_EQ(Bar(), "19:59:56");
+    PressAt(0);
+    Wait(1);
+    EXPECT_EQ(Items("RewardBox").size(), 1u);
+    GoTo("MainMap");
+    EXPECT_EQ(SavedData::GetJSON("rewards_station_save_data"),
+              R"({"<GoldenShotAvailable>k__BackingField":true,"<GiftsLeft>k__BackingField":0,)"
+              R"("<RepeatedGiftIndex>k__BackingField":1,"<TimerFullDuration>k__BackingField":72000.0,)"
+              R"("<TimerStartTime>k__BackingField":"06/01/2026 10:00:00",)"
+              R"("<ClaimedRewardsIds>k__BackingField":["gift1"]})");
+
+    StartOn(kJune + 1h, "MainMap");
+    EXPECT_EQ(RewardsDataManager::TimeUntilNextGift(), 68'400);
+    StartOn(kJune + 10h, kShop);
+    EXPECT_NEAR(The<engine::UiImage>("GiftStation/Cannon/Timer/Canvas/Bar").Amount(), 0.5, 0.001);
+    StartOn(kJune + 20h - 2s, kShop);
+    EXPECT_EQ(Station().GiftsLeft(), 0);
+    Wait(2.5);
+    EXPECT_EQ(Station().GiftsLeft(), 1);
+    Shoot();
+    StartOn(kJune + 20h + 72h, kShop);
+    EXPECT_EQ(Station().GiftsLeft(), 1);
+}
+
+TEST_F(GiftStationTest, OddStartTimesGiveASoundWait)
+{
+    const std::pair<const char*, float> cases[] = {
+        {"06/01/2026 11:00:00", 72'000 - 3600}, // local time, two hours ahead of UTC
+        {"06/01/2026 10:20:00", 72'000 + 1200}, // only drift
+        {"02/30/2026 10:00:00", 72'000},
+    };
+    StartOn(kJune, "MainMap", 120);
+    for (const auto& [start, secondsLeft] : cases) {
+        const RewardsSaveData record{.GiftsLeft = 0, .TimerStartTime = start};
+        EXPECT_NEAR(record.CalculateTimeLeft(), secondsLeft, 1) << start;
+    }
+}
+
+TEST_F(GiftStationTest, ADamagedRecordDoesNotStopTheGifts)
+{
+    EnterWith(R"({"<GiftsLeft>k__Back)");
+    EXPECT_EQ(Station().GiftsLeft(), 1);
+
+    EnterWith(engine::ToJson(RewardsSaveData{.GiftsLeft = 0, .TimerStartTime = "yesterday"}));
+    EXPECT_EQ(Station().GiftsLeft(), 0);
+    StartOn(kJune + 21h, kShop);
+    EXPECT_EQ(Station().GiftsLeft(), 1);
+}
+
+TEST_F(GiftStationTest, AGoldenHitKeepsTheGiftAndAMissUsesIt)
+{
+    EnterWith("", 0.5);
+    const ItemDraggable& golden = Shoot(0.55f);
+    EXPECT_EQ(Station().GiftsLeft(), 1);
+    EXPECT_FALSE(Stored().GoldenShotAvailable);
+    const Vec2 pinkMiddle = At("GiftStation/Platforms/Pink").GetTransform().ToWorld({0, -0.1f}).XY();
+    EXPECT_LT(Distance(Place(golden), pinkMiddle), 0.01f);
+    EXPECT_EQ(SavedData::GetDouble("rewards_golden_shot_cof"), -1);
+    Wait(3);
+    EXPECT_TRUE(At("GiftStation/Screen/Amount").IsActive());
+    Shoot(0.5f);
+    EXPECT_EQ(Station().GiftsLeft(), 0) << "one golden shot for each gift";
+
+    EnterWith("", 0.5);
+    Shoot(0.57f);
+    EXPECT_EQ(Station().GiftsLeft(), 0);
+    EXPECT_TRUE(Stored().GoldenShotAvailable);
+    EXPECT_FALSE(ScrollController::Instance()->BlockScrolling());
+}
+
+TEST_F(GiftStationTest, TheArrowChoosesThePlatformAndTheSpotOnIt)
+{
+    StartOn(kJune, kShop);
+    *RewardsDataManager::UnlimitedShots = true;
+    Station().AddGifts(1); // no golden shot
+    const struct {
+        float arrow;
+        const char* platform;
+        float side;
+    } cases[] = {{0.3f, "Green", 1}, {0.31f, "Pink", -1}, {1, "Violet", 1}};
+    for (const auto& [arrow, platform, side] : cases) {
+        const Vec2 landing = Place(Shoot(arrow));
+        const Vec2 offset = landing - At(std::string("GiftStation/Platforms/") + platform).GetTransform().Position().XY();
+        EXPECT_GT(offset.x * side, 1.5f) << platform;
+        EXPECT_LT(offset.Length(), 2.7f) << platform;
+    }
+    EXPECT_EQ(Station().GiftsLeft(), 2);
+}
+
+TEST_F(GiftStationTest, SeasonalGiftsComeFirstAndOnlyOnce)
+{
+    StartOn(Day(2026, 10, 28), kShop);
+    EXPECT_EQ(Bar(), "Shots Left: 3");
+    EXPECT_EQ(GiftIn(Shoot()), "gift101");
+    StartOn(Day(2026, 10, 29), kShop);
+    EXPECT_EQ(Bar(), "Shots Left: 2");
+    EXPECT_EQ(GiftIn(Shoot()), "gift102");
+    EXPECT_EQ(GiftIn(Shoot()), "gift1");
+    EXPECT_EQ(Station().GiftsLeft(), 0);
+}
+
+TEST_F(GiftStationTest, EveryGiftOpensAndThenTheListRepeatsWithoutItsFirst)
+{
+    StartOn(Day(2026, 12, 24), kShop);
+    const ErrorLog errors;
+    std::string order;
+    for (int shot = 0; shot < 18; ++shot) {
+        ItemDraggable& box = *Station().GetAvailableRewardsGift();
+        order += GiftIn(box).substr(4) + " ";
+        box.GetInChildren<ClickHandler>()->OnClick();
+    }
+    EXPECT_EQ(order, "201 202 1 2 3 4 5 6 7 8 2 3 4 5 6 7 8 2 ");
+    EXPECT_EQ(errors.Text(), "");
+}
+
+TEST_F(GiftStationTest, AShotThatIsCutShortCostsNoGift)
+{
+    StartOn(kJune, kShop);
+    PressAt(0);
+    GoTo("MainMap");
+    GoTo(kShop);
+    Wait(1);
+    EXPECT_EQ(Station().GiftsLeft(), 1) << "the room was left";
+
+    PressAt(0);
+    StartOn(kJune, kShop);
+    EXPECT_EQ(Station().GiftsLeft(), 1) << "the game was ended";
+    EXPECT_TRUE(Items("RewardBox").empty());
+
+    PressAt(0);
+    Wait(0.6);
+    StartOn(kJune, kShop);
+    EXPECT_EQ(Station().GiftsLeft(), 0) << "the box was in the air";
+    ASSERT_EQ(Items("RewardBox").size(), 1u);
+    EXPECT_LT(Place(*Items("RewardBox")[0]).y, -5);
+}
+
+TEST_F(GiftStationTest, AKilledGameKeepsTheGiftWhoseBoxWasNotSaved)
+{
+    StartOn(kJune, kShop);
+    Shoot();
+    ASSERT_TRUE(SavedData::SaveNow());
+    std::filesystem::copy(folder / at, folder / "killed", std::filesystem::copy_options::recursive);
+    at = "killed";
+    StartOn(kJune, kShop);
+    EXPECT_TRUE(Items("RewardBox").empty());
+    EXPECT_EQ(Station().GiftsLeft(), 1);
+}
+
+TEST_F(GiftStationTest, ABoxKeepsItsGiftAndUnpacksOnceWithTheTallestToyAtTheBack)
+{
+    StartOn(kJune, kShop);
+    const std::string boxId = Shoot().InstanceID();
+    StartOn(kJune, kShop);
+    ItemDraggable& box = ItemById(boxId);
+    ASSERT_TRUE(PersistentItemsData::IsItemPersistent(boxId));
+    Drop(box, {60, -7.6f});
+    ScrollController::Instance()->SetCameraXPos(60);
+    const Vec2 middle = Middle(box);
+    Tap(middle);
+    Tap(middle);
+    StartOn(kJune, kShop); // while the box still shrinks
+
+    EXPECT_TRUE(Items("RewardBox").empty());
+    EXPECT_FALSE(PersistentItemsData::IsItemPersistent(boxId));
+    for (float row = -9.6f; const char* toy : {"ToyLeopard", "ToyMonkey", "ToyGorilla"}) {
+        ASSERT_EQ(Items(toy).size(), 1u) << toy;
+        EXPECT_NEAR(Place(*Items(toy)[0]).y, std::exchange(row, row + 1.5f), 0.01f) << toy;
+        EXPECT_TRUE(PersistentItemsData::IsItemPersistent(Items(toy)[0]->InstanceID())) << toy;
+    }
+}
+
+TEST_F(GiftStationTest, ABoxOpensInAnyRoomAndOneWithAnUnknownGiftComesBack)
+{
+    StartAt(kEmptyRoom, -10);
+    const ErrorLog errors;
+    for (const std::string gift : {"gift4", "lost"}) {
+        ItemDraggable& box = Spawn("I_6000_0_RewardBox", {gift == "lost" ? -18.0f : -6.0f, -8});
+        box.Get<RewardsGiftboxController>()->LoadComponentDataFromJSON(
+            R"({"<RewardContainerId>k__BackingField":")" + gift + "\"}");
+        PersistentItemsData::SaveToList(box);
+        Tap(Middle(box));
+        Wait(1.5);
+    }
+    EXPECT_EQ(errors.Text(), "RewardsContainer with id lost not found!\n");
+    EXPECT_TRUE(Items("RewardBox").empty());
+    ASSERT_EQ(Items("ToyMoped").size(), 1u);
+    EXPECT_FALSE(Items("ToyMoped")[0]->ClicksDisabled());
+    EXPECT_EQ(Items("ToyMoped")[0]->GetTransform().LocalScale().y, 1);
+
+    GoTo(kShop);
+    ASSERT_EQ(Items("RewardBox").size(), 1u);
+    EXPECT_EQ(GiftIn(*Items("RewardBox")[0]), "lost");
+}
+
+TEST_F(GiftStationTest, DestroyedGiftsFillTheClosetsPageByPage)
+{
+    constexpr size_t kGifts = 150; // more than the first pages of both closets take
+    StartAt(kEmptyRoom, -10);
+    const auto& prefab = *SavableItemLoader::FindPrefabObject("I_6000_0_RewardBox")->Get<ItemDraggable>();
+    for (size_t i = 0; i < kGifts; ++i) {
+        ItemDraggable& gift = engine::Copy(prefab);
+        PersistentItemsData::SaveToList(gift);
+        gift.DestroyItem(false, true);
+    }
+    PersistentItemsData::AddItemToDeletedList("NoRecord");
+    GoTo(kShop);
+    Wait(1);
+    EXPECT_EQ(PersistentItemsData::GetDeletedIds(), std::vector<std::string>{"NoRecord"});
+    EXPECT_EQ(The<StorageClosetController>("LowerCloset").CurrentPage(), 0);
+
+    StartOn(kJune, kShop);
+    const auto gifts = Items("RewardBox");
+    EXPECT_EQ(gifts.size(), kGifts);
+    for (const ItemDraggable* gift : gifts) {
+        ASSERT_TRUE(gift->IsInsideContainer());
+        ASSERT_NEAR(Place(*gift).x, At("LowerCloset").GetTransform().Position().x, 4.2f);
+    }
+    for (const char* page : {"LowerCloset/Page1", "UpperCloset/Page1", "LowerCloset/Page2"})
+        EXPECT_GT(Contents(page).size(), 10u) << page;
+}
+
+} // namespace

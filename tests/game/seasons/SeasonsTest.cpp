@@ -1,0 +1,98 @@
+#include "engine/skeleton/Skeleton.h"
+#include "engine/skeleton/Skin.h"
+#include "engine/ui/Control.h"
+#include "game/seasons/SeasonalEventManager.h"
+#include "game/seasons/halloween/HalloweenManager.h"
+#include "services/base/SavedData.h"
+#include "tests/support/Calendar.h"
+#include "tests/support/ErrorLog.h"
+
+using namespace VidorudIvode;
+
+namespace {
+
+class SeasonsTest : public Calendar {
+protected:
+    static SeasonalEventManager& Seasons() { return *SeasonalEventManager::Instance(); }
+    static bool IsDecoratedBy(const std::string& name) { return InScene("/" + name + std::string(engine::kCopySuffix)); }
+
+    void FlipSwitch()
+    {
+        InScene("/Room/Interface/Settings/Gear")->Get<engine::Button>()->Click();
+        Wait(0.5);
+        EXPECT_FALSE(InScene("/Room/Interface/Settings/Panel/Christmas")->IsActive());
+        InScene("/Room/Interface/Settings/Panel/Halloween")->GetInChildren<engine::Button>()->Click();
+        Wait(2.5);
+    }
+};
+
+TEST_F(SeasonsTest, TheDateDecidesTheCurrentEvent)
+{
+    using enum SeasonalEvent;
+    const std::pair<const char*, SeasonalEvent> cases[] = {
+        {"2026-10-23", Autumn},    {"2026-10-24", Halloween}, {"2026-11-02", Halloween}, {"2026-11-03", Autumn},
+        {"2026-12-31", Christmas}, {"2027-01-01", Winter},    {"2024-02-29", Winter},    {"2026-03-01", Spring},
+        {"2024-04-01", Easter},    {"2024-04-02", Spring},    {"2025-04-21", Easter},    {"2025-04-22", Spring},
+        {"2027-03-21", Easter},    {"2027-03-20", Spring},    {"2026-08-31", Summer},
+    };
+    StartOn(Day(2026, 10, 23, 23), "MainMap", 120);
+    for (const auto& [date, event] : cases) {
+        Seasons().SetTestDate(date);
+        EXPECT_EQ(Seasons().GetCurrentEvent()->EventType(), event) << date;
+    }
+
+    const ErrorLog errors;
+    Seasons().SetTestDate("2025-4-20");
+    Seasons().SetTestDate("2025-02-30");
+    EXPECT_EQ(errors.Text(), "Invalid format: '2025-4-20'. Use format YYYY-MM-DD.\n"
+                             "Invalid date: '2025-02-30'. This date does not exist in the calendar.\n");
+    EXPECT_TRUE(Seasons().IsEventActive(Summer));
+
+    Seasons().ResetToSystemDate();
+    EXPECT_TRUE(Seasons().IsEventActive(Halloween)) << "it is already the 24th on the device";
+    EXPECT_TRUE(Seasons().IsEventActive(Autumn));
+}
+
+TEST_F(SeasonsTest, TheParkIsDecoratedInSeasonUnlessItIsSwitchedOff)
+{
+    StartOn(Day(2026, 10, 23), "ParkAreaMain");
+    EXPECT_FALSE(IsDecoratedBy("HalloweenPark"));
+    EXPECT_FALSE(InScene("/Ghosts/Ghost1"));
+    EXPECT_FALSE(InScene("/Room/Interface/GhostHunt"));
+
+    StartOn(Day(2026, 10, 24), "ParkAreaMain");
+    EXPECT_TRUE(IsDecoratedBy("HalloweenPark"));
+    FlipSwitch();
+    EXPECT_EQ(Kivorra::SavedData::GetInt("SeasonalDecorationsEnabled", -1), 0);
+    EXPECT_FALSE(IsDecoratedBy("HalloweenPark"));
+    EXPECT_FALSE(InScene("/Ghosts/Ghost1"));
+    FlipSwitch();
+    EXPECT_TRUE(IsDecoratedBy("HalloweenPark"));
+    EXPECT_TRUE(InScene("/Ghosts/Ghost1"));
+
+    GoTo("HomeAreaMain");
+    EXPECT_FALSE(HalloweenManager::Instance());
+}
+
+TEST_F(SeasonsTest, EveryDecoratedPlaceFindsItsTemplate)
+{
+    const struct {
+        const char* date;
+        const char* scene;
+        const char* decorations;
+    } cases[] = {{"2026-10-31", "VerurEvezMain", "HalloweenCafe"},
+                 {"2026-10-31", "DizerovEzavFirstFloor", "HalloweenSchool"},
+                 {"2026-12-24", "VerurEvezMain", "ChristmasCafe"},
+                 {"2026-12-24", "ParkAreaMain", "ChristmasPark"},
+                 {"2026-12-24", "GlimmosGifts", "ChristmasGiftShop"}};
+    Start("MainMap");
+    for (const auto& [date, scene, decorations] : cases) {
+        Seasons().SetTestDate(date);
+        GoTo(scene);
+        EXPECT_TRUE(IsDecoratedBy(decorations)) << decorations;
+    }
+    EXPECT_FALSE(InScene("/Walls/Garland")->IsActive());
+    EXPECT_EQ(The<engine::Skeleton>("PackingRobot/Figure").GetSkin()->Name(), "Christmas");
+}
+
+} // namespace

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "tests/support/SetPieces.h"
+
+#include <chrono>
+
+/// The real rooms, on a day of the test's choosing.
+class Calendar : public SetPieces {
+protected:
+    using Moment = std::chrono::sys_seconds;
+
+    static constexpr Moment Day(int year, int month, int day, int hour = 10)
+    {
+        return std::chrono::sys_days(std::chrono::year(year) / month / day) + std::chrono::hours(hour);
+    }
+
+    /// Ends the last run as a player would, and launches the game with the device's clock at that moment.
+    void StartOn(Moment utc, const std::string& scene, int zoneMinutes = 0)
+    {
+        Quit();
+        town::GameOptions options{.folders = {.data = DataFolder(), .preferences = folder / (at + "/preferences")},
+                                  .scene = scene};
+        options.now = std::chrono::milliseconds(utc.time_since_epoch()).count();
+        options.zone = zoneMinutes;
+        play.emplace(options);
+        Frames(4);
+    }
+
+    /// Null if the scene has none.
+    static engine::Object* InScene(const std::string& path)
+    {
+        return engine::Scenes::Active().Roots().front()->FindChild(path);
+    }
+};
