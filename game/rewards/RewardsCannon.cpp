@@ -123,7 +123,7 @@ void RewardsCannon::StartShootSequence(const ShootData& shot)
 void RewardsCannon::OnAnimationEvent(engine::TrackEntry&, const std::string& name)
 {
     // A room that is being left may be saved already, and would lose the box.
-    if (name == shootEvent && !ScenesManagement::Instance()->IsLoading())
+    if (name == shootEvent && !ScenesManagement::Instance()->IsLoading() && !engine::Scenes::IsChanging())
         ShootItem();
 }
 

@@ -16,6 +16,7 @@
 #include "game/rewards/RewardsListHolder.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SavableItem.h"
+#include "game/saving/SavableItemLoader.h"
 #include "game/sound/Sounds.h"
 
 #include <algorithm>
@@ -145,6 +146,7 @@ void RewardsGiftboxController::UnpackBox(int order)
     if (ItemsContainer* container = selfItem->GetParentContainer())
         container->RemoveItem(*selfItem);
     selfItem->GetSavableItem()->DeleteRecord();
+    SavableItemLoader::RemoveItemFromList(*selfItem->GetSavableItem());
 
     selfItem->GetOrderController()->SetSortingOrder(order);
     selfItem->SetIsBeingDestroyed();

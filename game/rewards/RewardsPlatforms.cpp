@@ -1,5 +1,6 @@
 #include "game/rewards/RewardsPlatforms.h"
 
+#include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
@@ -49,7 +50,13 @@ void RewardsPlatforms::Fields(engine::FieldVisitor& f)
     f("goldenShotStartPos", goldenShotStartPos);
     f("goldenShotFade", goldenShotFade);
     f("goldenShotTargetFade", goldenShotTargetFade);
+    f("testPos", testPos);
+    f.Method("TestIdleAnim", this, &RewardsPlatforms::PlayIdleAnimation);
+    f.Method("TestShootAnim", this, &RewardsPlatforms::TestShootAnim);
+    f.Method("TestGoldenShot", this, &RewardsPlatforms::TestGoldenShot);
 }
+
+void RewardsPlatforms::TestShootAnim() { PlayShootAnimation(engine::Random::Pick(platformsData).platformType); }
 
 void RewardsPlatforms::PlayIdleAnimation()
 {

@@ -41,6 +41,10 @@ private:
     engine::Routine FadeAllPlatforms(bool lit, float duration);
     void HideGoldenMarker(float duration);
 
+    // For designers, through the remote.
+    void TestShootAnim();
+    void TestGoldenShot() { PlayGoldenShotAnimation(testPos); }
+
     std::vector<PlatformData> platformsData; // in the order of the sweeps
     float idleFadeDur = 0.5f;
     float shootFadeOutDur = 0.2f;
@@ -55,6 +59,7 @@ private:
     engine::Ref<engine::Object> goldenShotStartPos;
     engine::Ref<VidorudIvode::FadeEffect> goldenShotFade;
     engine::Ref<VidorudIvode::FadeEffect> goldenShotTargetFade; // shown when the marker has arrived
+    engine::Vec2 testPos;
 
     bool idleFadeOut = false; // the direction of the idle chase
     int glideTweenId = -1;

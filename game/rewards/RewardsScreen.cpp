@@ -25,6 +25,10 @@ void RewardsScreen::Fields(engine::FieldVisitor& f)
     f("amountText", amountText);
     f("animControl", animControl);
     f.Shown("currentState", currentState);
+    f.Method("TestIdle", this, &RewardsScreen::Test<ScreenState::Idle>);
+    f.Method("TestShotsAmount", this, &RewardsScreen::Test<ScreenState::ShotsAmount>);
+    f.Method("TestGoldenShot", this, &RewardsScreen::Test<ScreenState::GoldenShot>);
+    f.Method("TestCongrats", this, &RewardsScreen::Test<ScreenState::Congrats>);
 }
 
 void RewardsScreen::UpdateScreenState(ScreenState state)

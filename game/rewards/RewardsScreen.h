@@ -28,6 +28,11 @@ public:
 private:
     std::string EndClipOf(ScreenState state) const;
     void PlayCurrentShow();
+    template <ScreenState State>
+    void Test()
+    {
+        UpdateScreenState(State);
+    }
 
     std::string idleStartAnim;
     std::string idleLoopAnim;

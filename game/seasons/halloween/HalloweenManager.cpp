@@ -255,7 +255,7 @@ engine::Routine HalloweenManager::DeliverReward(size_t questIndex)
 {
     co_await SavableItemLoader::WaitForItems();
     // A room that is being left may be saved already, and would lose the reward.
-    if (!IsRewardOwed(questIndex) || ScenesManagement::Instance()->IsLoading())
+    if (!IsRewardOwed(questIndex) || ScenesManagement::Instance()->IsLoading() || engine::Scenes::IsChanging())
         co_return;
 
     const Ref<HalloweenDeliveryController> bat = engine::Copy(*deliveryBatPrefab);
