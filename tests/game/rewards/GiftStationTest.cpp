@@ -6,6 +6,7 @@
 #include "game/rewards/RewardsDataManager.h"
 #include "game/rewards/RewardsGiftboxController.h"
 #include "game/rewards/RewardsMeter.h"
+#include "game/rewards/RewardsPlatforms.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/shops/storage/StorageClosetController.h"
 #include "services/base/SavedData.h"
@@ -146,11 +147,23 @@ TEST_F(GiftStationTest, TheArrowChoosesThePlatformAndTheSpotOnIt)
     } cases[] = {{0.3f, "Green", 1}, {0.31f, "Pink", -1}, {1, "Violet", 1}};
     for (const auto& [arrow, platform, side] : cases) {
         const Vec2 landing = Place(Shoot(arrow));
-        const Vec2 offset = landing - At(std::string("GiftStation/Platforms/") + platform).GetTransform().Position().XY();
+        const Vec2 offset =
+            landing - At(std::string("GiftStation/Platforms/") + platform).GetTransform().Position().XY();
         EXPECT_GT(offset.x * side, 1.5f) << platform;
         EXPECT_LT(offset.Length(), 2.7f) << platform;
     }
     EXPECT_EQ(Station().GiftsLeft(), 2);
+}
+
+TEST_F(GiftStationTest, ThePlatformsLightUpAsFarAsTheTarget)
+{
+    StartOn(kJune, kShop);
+    The<RewardsPlatforms>("GiftStation/Platforms").PlayShootAnimation(PlatformType::Pink);
+    Wait(2);
+    const auto light = [](const std::string& platform) {
+        return The<engine::Renderer>("GiftStation/Platforms/" + platform + "/Light").GetColor().a;
+    };
+    EXPECT_EQ((std::vector{light("Green"), light("Pink"), light("Violet")}), (std::vector<float>{1, 1, 0}));
 }
 
 TEST_F(GiftStationTest, SeasonalGiftsComeFirstAndOnlyOnce)
@@ -242,8 +255,8 @@ TEST_F(GiftStationTest, ABoxOpensInAnyRoomAndOneWithAnUnknownGiftComesBack)
     const ErrorLog errors;
     for (const std::string gift : {"gift4", "lost"}) {
         ItemDraggable& box = Spawn("I_6000_0_RewardBox", {gift == "lost" ? -18.0f : -6.0f, -8});
-        box.Get<RewardsGiftboxController>()->LoadComponentDataFromJSON(
-            R"({"<RewardContainerId>k__BackingField":")" + gift + "\"}");
+        box.Get<RewardsGiftboxController>()->LoadComponentDataFromJSON(R"({"<RewardContainerId>k__BackingField":")" +
+                                                                       gift + "\"}");
         PersistentItemsData::SaveToList(box);
         Tap(Middle(box));
         Wait(1.5);

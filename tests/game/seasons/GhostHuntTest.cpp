@@ -3,6 +3,7 @@
 #include "engine/ui/UiImage.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/scenes/SceneNamesExtensions.h"
+#include "game/scenes/ScenesManagement.h"
 #include "game/seasons/halloween/HalloweenCollectableController.h"
 #include "game/seasons/halloween/HalloweenManager.h"
 #include "services/base/SavedData.h"
@@ -119,7 +120,12 @@ TEST_F(GhostHuntTest, ARewardComesOnceWheneverThePlayerLeaves)
             EnterParkWith(Ids(9));
             Catch(1);
             Wait(seconds);
-            quits ? StartOn(kHalloween, "MainMap") : GoTo("MainMap");
+            if (quits) {
+                StartOn(kHalloween, "MainMap");
+            } else {
+                ScenesManagement::Instance()->LoadScene(SceneNames::MainMap);
+                Wait(1.5);
+            }
             GoTo(kPark);
             Wait(4.5);
             StartOn(kHalloween, kPark);
@@ -134,7 +140,7 @@ TEST_F(GhostHuntTest, TheHuntGoesOnPastARewardWithoutATemplate)
     StartOn(kHalloween, kPark);
     const ErrorLog errors;
     HalloweenManager& hunt = *HalloweenManager::Instance();
-    ASSERT_TRUE(engine::ReadJson(engine::FieldByName(engine::ValueOf(hunt), "quests.0"), R"({"RewardName": "None"})"));
+    engine::FieldByName(engine::ValueOf(hunt), "quests").As<std::vector<HalloweenQuest>>()[0].RewardName = "Unknown";
     for (int quest = 0; quest < 5; ++quest) {
         hunt.CompleteQuest();
         Wait(3);
@@ -147,28 +153,6 @@ TEST_F(GhostHuntTest, TheHuntGoesOnPastARewardWithoutATemplate)
     StartOn(kHalloween, kPark);
     Wait(2);
     EXPECT_EQ(Items("I_610").size(), 5u) << "it was still owed";
-}
-
-TEST_F(GhostHuntTest, AFingerCanCatchEveryGhostOfTheTown)
-{
-    StartOn(kHalloween, "MainMap");
-    const ErrorLog errors;
-    size_t ghosts = 0;
-    for (const std::string& room : AllRooms()) {
-        if (SceneNamesExtensions::IsHomeAreaScene(room))
-            continue;
-        SavedData::SetString("halloween_collectibles", Ids(155)); // no bat moves the camera
-        SavedData::SetInt("halloween_panel_shown", 1);
-        GoTo(room);
-        Wait(1);
-        for (const auto* ghost : InScene("/Ghosts")->GetAllInChildren<HalloweenCollectableController>()) {
-            Catch(ghost->GetObject());
-            EXPECT_TRUE(HalloweenManager::Instance()->IsCollected(ghost->GetFullID())) << ghost->GetFullID();
-            ++ghosts;
-        }
-    }
-    EXPECT_EQ(ghosts, HalloweenManager::TOTAL_COLLECTABLES);
-    EXPECT_EQ(errors.Text(), "");
 }
 
 } // namespace

@@ -14,7 +14,10 @@ namespace {
 class SeasonsTest : public Calendar {
 protected:
     static SeasonalEventManager& Seasons() { return *SeasonalEventManager::Instance(); }
-    static bool IsDecoratedBy(const std::string& name) { return InScene("/" + name + std::string(engine::kCopySuffix)); }
+    static bool IsDecoratedBy(const std::string& name)
+    {
+        return InScene("/" + name + std::string(engine::kCopySuffix));
+    }
 
     void FlipSwitch()
     {
