@@ -33,4 +33,9 @@ void ReportRepeatedUse(std::string statName)
                                         Limits::LIMIT_25);
 }
 
+void ReportLimitedUse(std::string statName)
+{
+    RuvuDiverWrapper::SendLimitedEvent(InArea(SubCategories::INTERACTIONS, std::move(statName)), Limits::LIMIT_25);
+}
+
 } // namespace RuvuDiverAnalytics

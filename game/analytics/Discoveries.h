@@ -12,5 +12,7 @@ void ReportSecret(std::string statName);
 void ReportFirstUse(std::string statName);
 /// "Interactions", for the first use and every fifth up to the 25th.
 void ReportRepeatedUse(std::string statName);
+/// "Interactions", at most 25 times.
+void ReportLimitedUse(std::string statName);
 
 } // namespace RuvuDiverAnalytics

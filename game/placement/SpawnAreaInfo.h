@@ -43,6 +43,7 @@ public:
     ClickClosableContainerBase* GetClosableContainerBase() const;
     /// If the placement's box is closed, closes it once more, which disables what has arrived in it.
     void ReapplyClosedState() const;
+    bool IsDefault() const { return spawnAreaType == SpawnAreaType::Default; }
     bool HasCustomAreas() const { return !customAreas.empty(); }
 
     /// For the maker's Validate.

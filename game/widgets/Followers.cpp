@@ -48,7 +48,7 @@ void FuelPumpVisualTransformFollower::Fields(engine::FieldVisitor& f)
     f("updatezRot", updatezRot);
 }
 
-void FuelPumpVisualTransformFollower::PhysicsStep()
+void FuelPumpVisualTransformFollower::Follow()
 {
     if (!target)
         return;

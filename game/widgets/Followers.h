@@ -23,7 +23,8 @@ private:
 class FuelPumpVisualTransformFollower final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
-    void PhysicsStep() override;
+    void PhysicsStep() override { Follow(); }
+    void Follow();
 
     void Initialize(engine::Object* newTarget) { target = newTarget; }
 

@@ -9,6 +9,7 @@
 #include "game/widgets/DisableOnAwake.h"
 #include "game/widgets/ExpandingList.h"
 #include "game/widgets/Followers.h"
+#include "game/widgets/HoseRenderer.h"
 #include "game/widgets/Locks.h"
 #include "game/widgets/LogMessages.h"
 #include "game/widgets/PanelsController.h"
@@ -33,6 +34,7 @@ void VidorudIvode::RegisterWidgets(engine::Types& types)
     types.Add<CustomDressUpSafeArea>();
     types.Add<DisableOnAwake>();
     types.Add<FuelPumpVisualTransformFollower>();
+    types.Add<HoseRenderer>().SetOrder(200); // after all that move its ends
     types.Add<InfiniteCell>();
     types.Add<LockAnchors>();
     types.Add<LockPosition>();

@@ -4,6 +4,9 @@
 #include "engine/core/PerRun.h"
 #include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
+#include "game/items/ItemIDMapper.h"
+#include "game/items/clicks/ClickActionStateChanger.h"
+#include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/floor/AreaBoundsManager.h"
 
 #include <algorithm>
@@ -26,6 +29,10 @@ Vec2 InBox(Vec2 corner, Vec2 opposite) { return {Between(corner.x, opposite.x), 
 
 void SoccerGoalController::Fields(engine::FieldVisitor& f)
 {
+    f("tensStateChanger", tensStateChanger);
+    f("onesStateChanger", onesStateChanger);
+    f("goalContainer", goalContainer);
+    f("matchItemsRef", matchItemsRef);
     f("isFacingLeft", isFacingLeft);
     f("polePositions", polePositions);
     f("topMissPosition", topMissPosition);
@@ -36,7 +43,22 @@ void SoccerGoalController::Fields(engine::FieldVisitor& f)
     f("backEndBounds", backEndBounds);
 }
 
-void SoccerGoalController::Started() { SoccerGoalManager::AddSoccerGoal(*this); }
+void SoccerGoalController::Started()
+{
+    SoccerGoalManager::AddSoccerGoal(*this);
+    if (goalContainer) // only now: a ball that was restored into the net has been counted before
+        goalContainer->OnItemPlaced.Add(this, &SoccerGoalController::OnGoalContainerItemAdd);
+}
+
+void SoccerGoalController::OnGoalContainerItemAdd(ItemBase& item)
+{
+    if (!matchItemsRef->IsMatchingID(item))
+        return;
+    onesStateChanger->ExecuteActionFromOutside();
+    if (onesStateChanger->CurrentState() == 0)
+        tensStateChanger->ExecuteActionFromOutside();
+}
+
 void SoccerGoalController::Destroyed() { SoccerGoalManager::RemoveSoccerGoal(*this); }
 
 bool SoccerGoalController::IsFacingGoalFront(Vec2 ball) const

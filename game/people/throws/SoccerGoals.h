@@ -8,8 +8,12 @@
 
 namespace VidorudIvode {
 
-// TODO(set-pieces): count the balls that land in the net on the score board
-/// A goal: the points that a kicked ball flies to.
+class ClickActionStateChanger;
+class ItemBase;
+class ItemIDMapperContainer;
+class ItemsContainer;
+
+/// A goal: the points that a kicked ball flies to, and a score board that counts the balls that land in the net.
 class SoccerGoalController final : public engine::Component {
 public:
     bool IsFacingGoalFront(engine::Vec2 ball) const;
@@ -26,6 +30,12 @@ public:
 private:
     using Marker = engine::Ref<engine::Object>;
 
+    void OnGoalContainerItemAdd(ItemBase& item);
+
+    engine::Ref<ClickActionStateChanger> tensStateChanger; // the digits of the score
+    engine::Ref<ClickActionStateChanger> onesStateChanger;
+    engine::Ref<ItemsContainer> goalContainer;
+    engine::Ref<ItemIDMapperContainer> matchItemsRef; // what counts as a ball
     bool isFacingLeft = false; // its open side
     std::vector<Marker> polePositions;
     Marker topMissPosition;

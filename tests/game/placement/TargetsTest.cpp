@@ -4,8 +4,8 @@
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/locations/glam/DiziVediruRobotController.h"
 #include "game/locations/glam/PlacementRobotHand.h"
-#include "game/locations/hospital/FuelStationController.h"
-#include "game/locations/hospital/IVBagConnector.h"
+#include "game/locations/hospital/hoses/FuelStationController.h"
+#include "game/locations/hospital/hoses/IVBagConnector.h"
 #include "tests/support/Table.h"
 
 using namespace VidorudIvode;

@@ -1,0 +1,167 @@
+#include "game/locations/hospital/HospitalFurniture.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/reflection/Fields.h"
+#include "engine/time/Tween.h"
+#include "game/animation/AnimationsController.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/clicks/ClickHandler.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/items/spawning/ClickActionSpawn.h"
+#include "game/people/body/CustomHeadBounds.h"
+#include "game/placement/SpawnAreaInfo.h"
+#include "game/placement/containers/Contents.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/placements/PlacementStackable.h"
+
+using engine::Tween;
+using SoundSystem::AudioClipName;
+
+namespace VidorudIvode {
+
+// HospitalBedController
+
+void HospitalBedController::Fields(engine::FieldVisitor& f)
+{
+    f("skeletonAnimation", skeletonAnimation);
+    f("alphaIncrement", alphaIncrement);
+    f("downButtonClickHandler", downButtonClickHandler);
+    f("upButtonClickHandler", upButtonClickHandler);
+    f("animationUpReference", animationUpReference);
+    f("animationDownReference", animationDownReference);
+    f.Shown("currentAlpha", currentAlpha);
+}
+
+void HospitalBedController::Created()
+{
+    skeletonAnimation->GetTracks().Play(0, animationDownReference, true);
+    trackEntry = skeletonAnimation->GetTracks().Play(1, animationUpReference, true);
+}
+
+void HospitalBedController::Update()
+{
+    if (upButtonClickHandler->IsHeld)
+        currentAlpha = engine::Clamp01(currentAlpha + alphaIncrement);
+    else if (downButtonClickHandler->IsHeld)
+        currentAlpha = engine::Clamp01(currentAlpha - alphaIncrement);
+    if (trackEntry)
+        trackEntry->weight = currentAlpha;
+}
+
+// HospitalRobotController
+
+void HospitalRobotController::Fields(engine::FieldVisitor& f)
+{
+    f("selfItem", selfItem);
+    f("clickHandler", clickHandler);
+    f("ticketSpawner", ticketSpawner);
+    f("handContainer", handContainer);
+    f("dropAreaFrom", dropAreaFrom);
+    f("dropAreaTo", dropAreaTo);
+    f("robotAnimController", robotAnimController);
+    f("idleAnimation", idleAnimation);
+    f("holdingIdleAnimation", holdingIdleAnimation);
+    f("printAnimation", printAnimation);
+}
+
+void HospitalRobotController::Created()
+{
+    clickHandler->OnClick.Add(this, &HospitalRobotController::OnClick);
+    handContainer->OnItemPlaced.Add(this, &HospitalRobotController::OnItemPlaced);
+    handContainer->OnItemRemoved.Add(this, &HospitalRobotController::OnItemRemoved);
+}
+
+void HospitalRobotController::OnClick()
+{
+    DropTicket();
+    SoundSystem::PlayAt(AudioClipName::SFX_HospitalRobotPrintTicket, *this);
+    robotAnimController->SetAnimation(printAnimation, 0).SetOnComplete(this, [this](engine::TrackEntry&) {
+        ticketSpawner->ExecuteActionFromOutside();
+    });
+}
+
+void HospitalRobotController::DropTicket()
+{
+    ItemBase* held = FirstItemIn(*handContainer);
+    auto* ticket = held ? held->As<ItemDraggable>() : nullptr;
+    if (!ticket)
+        return;
+    selfItem->AddDisableState(ItemDisableType::DisableInteractions, *this);
+    ticket->StopActivePlacementInteraction(); // it may still be on its way into the hand
+    ticket->FindPlacementAtTargetPos(ticket->GetTransform().Position().XY(), SpawnAreaInfo::GetRandomCustomAreaPos({{dropAreaFrom, dropAreaTo}}));
+    selfItem->RemoveDisableState(ItemDisableType::DisableInteractions, *this);
+}
+
+void HospitalRobotController::OnItemPlaced(ItemBase& item)
+{
+    item.AddDisableState(ItemDisableType::DisableInteractions, *this);
+    ticketIdleSoundLoop.Start(AudioClipName::SFX_HospitalRobotIdleTicket, *this);
+    robotAnimController->SetAnimation(holdingIdleAnimation, 0).SetLoop(true);
+}
+
+void HospitalRobotController::OnItemRemoved(ItemBase& item)
+{
+    item.RemoveDisableState(ItemDisableType::DisableInteractions, *this);
+    ticketIdleSoundLoop.Stop();
+    robotAnimController->SetAnimation(idleAnimation, 0).SetLoop(true);
+}
+
+// HospitalScalesController
+
+namespace {
+
+float HeightOf(const ItemBase& item)
+{
+    if (item.IsAvatar()) {
+        if (const auto* headTop = item.GetActionOfType<PlacementStackable>())
+            return headTop->GetTransform().LocalPosition().y;
+        if (const auto* head = item.GetInChildren<CustomHeadBounds>()) // unlike the bounds, it follows the person's height
+            return head->Get<engine::Collider>()->Bounds().max.y - item.GetTransform().Position().y;
+    }
+    return item.GetBoundsCollider()->GetSize(false).y;
+}
+
+} // namespace
+
+void HospitalScalesController::Fields(engine::FieldVisitor& f)
+{
+    f("heightIndicator", heightIndicator);
+    f("placement", placement);
+    f("defaultHeight", defaultHeight);
+    f("indicatorMoveSpeed", indicatorMoveSpeed);
+}
+
+void HospitalScalesController::SwitchedOn()
+{
+    placement->OnItemPlaced.Add(this, &HospitalScalesController::Measure);
+    placement->GetItemsContainer()->OnItemRemoved.Add(this, [this](ItemBase&) { MoveIndicator(defaultHeight); });
+}
+
+void HospitalScalesController::SwitchedOff()
+{
+    if (!placement || !placement->GetItemsContainer())
+        return;
+    placement->OnItemPlaced.RemoveAll(this);
+    placement->GetItemsContainer()->OnItemRemoved.RemoveAll(this);
+}
+
+/// A restored item raises no placement event, and a restored avatar has no pose yet.
+void HospitalScalesController::Started()
+{
+    constexpr float kUntilPosed = 0.1f;
+    indicatorTweenId = Tween::Call(*this, kUntilPosed, [this] {
+        if (ItemBase* restored = FirstItemIn(*placement->GetItemsContainer()))
+            Measure(*restored);
+    });
+}
+
+void HospitalScalesController::Measure(ItemBase& item) { MoveIndicator(HeightOf(item)); }
+
+void HospitalScalesController::MoveIndicator(float height)
+{
+    Tween::Cancel(indicatorTweenId);
+    const engine::Vec3 target = heightIndicator->GetTransform().LocalPosition().WithY(height);
+    indicatorTweenId = Tween::MoveLocal(*heightIndicator, target, indicatorMoveSpeed).Ease(engine::Ease::OutElastic);
+}
+
+} // namespace VidorudIvode
