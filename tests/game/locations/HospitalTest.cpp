@@ -41,7 +41,7 @@ TEST_F(HospitalTest, TheAmbulanceDrivesOffWithItsDoorShutAndStaysAway)
     EXPECT_EQ(StateOf("Ambulance/Van/Door"), 0);
     EXPECT_EQ(StateOf("Ambulance/Van/Headlight"), 1);
     EXPECT_NE(At("Ambulance/Van/RearWheel").GetTransform().LocalAngles().z, 0);
-    EXPECT_EQ(std::ranges::count(events, "made_ambulance_drive_away"), 1);
+    EXPECT_EQ(std::ranges::count(events, "made_ambulance_drive_away_once"), 1);
 
     Start(kLobby);
     EXPECT_EQ(x(), -42);
@@ -81,7 +81,7 @@ TEST_F(HospitalTest, TheScaleMeasuresPeopleAndThings)
     };
     ItemDraggable& teddy = *Items("Teddy").front();
     EXPECT_NEAR(markerFor(teddy), teddy.GetBoundsCollider()->GetSize(false).y, 0.01);
-    EXPECT_NEAR(markerFor(ItemById("Avatar_Noa")), 4.6, 0.6);
+    EXPECT_NEAR(markerFor(ItemById("Avatar_Noa")), 5, 0.6);
     EXPECT_NEAR(markerFor(ItemById("Avatar_Ada")), 7.7, 0.6);
     Wait(1);
     EXPECT_FLOAT_EQ(At("HeightScale/Stand/Marker").GetTransform().LocalPosition().y, 0.6f);
@@ -153,7 +153,8 @@ TEST_F(HospitalTest, AShockPadStaysWithinReachOfItsMachine)
     Drop(nurse, machine + Vec2{-3, -7});
     Drop(*pad(), PlaceOf(nurse, "RightHand"));
     ASSERT_EQ(CarrierOf(*pad()), &nurse);
-    GoTo(kLobby);
+    (*play)("scene", "name", kLobby);
+    Wait(2.5);
     Start(kWard);
     EXPECT_EQ(Contents("Defibrillator/Right").size(), 1u);
 }

@@ -100,7 +100,8 @@ TEST_F(RooftopTest, AnAvatarKeepsThePumpInHandButCannotCarryItOff)
     ASSERT_EQ(CarrierOf(Pump()), &Pilot());
     EXPECT_EQ(The<engine::SortingGroup>("FuelStation/Hose").Order(), -400);
 
-    GoTo("HospitalFirstFloor");
+    (*play)("scene", "name", "HospitalFirstFloor");
+    Wait(2.5);
     Start(kRoof);
     Wait(2);
     EXPECT_EQ(Contents("FuelStation/Hook").size(), 1u);
@@ -112,7 +113,7 @@ TEST_F(RooftopTest, AFlightIsSavedAsItsOutcome)
     PressHeliportButton();
     EXPECT_EQ(Contents("FuelStation/Hook").size(), 1u);
     EXPECT_EQ(StateOf("Heliport/Helicopter/Flap"), 0);
-    EXPECT_EQ(std::ranges::count(events, "made_helicopter_fly_away"), 1);
+    EXPECT_EQ(std::ranges::count(events, "made_helicopter_fly_away_once"), 1);
     Wait(2);
     PressHeliportButton(); // ignored
     EXPECT_EQ(The<MedicopterStateSavableComponent>("Heliport/Helicopter").GetComponentDataJSON(), R"({"savedState":2})");

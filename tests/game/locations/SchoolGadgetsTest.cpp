@@ -1,4 +1,4 @@
-#include "game/items/clicks/ClickHandler.h"
+#include "engine/render/Renderer.h"
 #include "game/lights/LightSource.h"
 #include "tests/support/SetPieces.h"
 
