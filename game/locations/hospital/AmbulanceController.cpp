@@ -110,7 +110,8 @@ void AmbulanceController::Update()
     const float turn = state == State::DrivingAway ? hideWheelRotateSpeed : showWheelRotateSpeed;
     for (const auto& wheel : wheelsGO)
         if (wheel)
-            TransformExtensions::SetLocalEulerAnglesZ(wheel->GetTransform(), std::fmod(wheel->GetTransform().LocalAngles().z + turn, 360.0f));
+            TransformExtensions::SetLocalEulerAnglesZ(wheel->GetTransform(),
+                                                      std::fmod(wheel->GetTransform().LocalAngles().z + turn, 360.0f));
 }
 
 } // namespace VidorudIvode

@@ -88,7 +88,8 @@ void HospitalRobotController::DropTicket()
         return;
     selfItem->AddDisableState(ItemDisableType::DisableInteractions, *this);
     ticket->StopActivePlacementInteraction(); // it may still be on its way into the hand
-    ticket->FindPlacementAtTargetPos(ticket->GetTransform().Position().XY(), SpawnAreaInfo::GetRandomCustomAreaPos({{dropAreaFrom, dropAreaTo}}));
+    ticket->FindPlacementAtTargetPos(ticket->GetTransform().Position().XY(),
+                                     SpawnAreaInfo::GetRandomCustomAreaPos({{dropAreaFrom, dropAreaTo}}));
     selfItem->RemoveDisableState(ItemDisableType::DisableInteractions, *this);
 }
 
@@ -115,7 +116,8 @@ float HeightOf(const ItemBase& item)
     if (item.IsAvatar()) {
         if (const auto* headTop = item.GetActionOfType<PlacementStackable>())
             return headTop->GetTransform().LocalPosition().y;
-        if (const auto* head = item.GetInChildren<CustomHeadBounds>()) // unlike the bounds, it follows the person's height
+        if (const auto* head =
+                item.GetInChildren<CustomHeadBounds>()) // unlike the bounds, it follows the person's height
             return head->Get<engine::Collider>()->Bounds().max.y - item.GetTransform().Position().y;
     }
     return item.GetBoundsCollider()->GetSize(false).y;

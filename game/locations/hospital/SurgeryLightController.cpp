@@ -62,7 +62,8 @@ void SurgeryLightController::LoadComponentDataFromJSON(const std::string& json)
 
 std::string SurgeryLightController::GetComponentDataJSON() const
 {
-    return engine::ToJson(SurgeryLightData{movementGO->GetTransform().Position(), rotationGO->GetTransform().LocalAngles()});
+    return engine::ToJson(
+        SurgeryLightData{movementGO->GetTransform().Position(), rotationGO->GetTransform().LocalAngles()});
 }
 
 void SurgeryLightController::Started()
@@ -115,7 +116,8 @@ void SurgeryLightController::ReleaseCarriage(const PointerEvent& event)
 void SurgeryLightController::SlideCarriage()
 {
     engine::Transform& carriage = movementGO->GetTransform();
-    const Vec2 next = MathHelper::MoveTowards(carriage.Position().XY(), *movementTarget, moveSpeed * engine::Time::Delta());
+    const Vec2 next =
+        MathHelper::MoveTowards(carriage.Position().XY(), *movementTarget, moveSpeed * engine::Time::Delta());
     TransformExtensions::SetPosition(carriage, {next, 0}, TransformActionTag::OnDrag);
     if (next == *movementTarget)
         movementTarget.reset();
@@ -157,7 +159,8 @@ void SurgeryLightController::TurnHead() const
     engine::Transform& head = rotationGO->GetTransform();
     const float angle = head.LocalAngles().z;
     const float half = engine::AngleStep(angle, *rotationTarget) * engine::kRadians / 2;
-    const Vec2 mixed = Lerp(Vec2{1, 0}, Vec2{std::cos(half), std::sin(half)}, engine::Clamp01(rotationSpeed * engine::Time::Delta()));
+    const Vec2 mixed =
+        Lerp(Vec2{1, 0}, Vec2{std::cos(half), std::sin(half)}, engine::Clamp01(rotationSpeed * engine::Time::Delta()));
     head.SetLocalAngles({0, 0, angle + 2 * std::atan2(mixed.y, mixed.x) * engine::kDegrees});
 }
 

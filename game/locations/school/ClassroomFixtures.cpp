@@ -46,7 +46,10 @@ void ProjectorController::Fields(engine::FieldVisitor& f)
     f("disableClickHandlers", disableClickHandlers);
 }
 
-void ProjectorController::Created() { stateChanger->OnClickStateChanged.Add(this, &ProjectorController::OnStateChangeAction); }
+void ProjectorController::Created()
+{
+    stateChanger->OnClickStateChanged.Add(this, &ProjectorController::OnStateChangeAction);
+}
 
 void ProjectorController::OnStateChangeAction(int state, bool isPlayerClicked)
 {

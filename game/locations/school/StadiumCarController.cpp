@@ -28,7 +28,10 @@ void StadiumCarController::Started()
     MoveCarToStart();
 }
 
-engine::Vec3 StadiumCarController::CurrentPoint() const { return positions[currentPathIndex]->GetTransform().Position(); }
+engine::Vec3 StadiumCarController::CurrentPoint() const
+{
+    return positions[currentPathIndex]->GetTransform().Position();
+}
 
 void StadiumCarController::MoveCarToStart()
 {

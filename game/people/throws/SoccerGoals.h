@@ -36,7 +36,7 @@ private:
     engine::Ref<ClickActionStateChanger> onesStateChanger;
     engine::Ref<ItemsContainer> goalContainer;
     engine::Ref<ItemIDMapperContainer> matchItemsRef; // what counts as a ball
-    bool isFacingLeft = false; // its open side
+    bool isFacingLeft = false;                        // its open side
     std::vector<Marker> polePositions;
     Marker topMissPosition;
     Marker lowerMissPosition;

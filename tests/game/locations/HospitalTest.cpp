@@ -166,7 +166,8 @@ TEST_F(HospitalTest, EachIVStandKeepsItsOwnConnector)
     const auto stand = [] { return std::ranges::max(Items("IVStand"), {}, [](auto* item) { return Place(*item).x; }); };
     const auto connector = [&] {
         const auto all = Items("IVConnector");
-        return *std::ranges::find(all, stand()->InstanceID(), [](auto* item) { return item->template GetActionOfType<IVBagConnector>()->BagID; });
+        return *std::ranges::find(all, stand()->InstanceID(),
+                                  [](auto* item) { return item->template GetActionOfType<IVBagConnector>()->BagID; });
     };
     ASSERT_EQ(Items("IVConnector").size(), 2u);
     Drop(*connector(), PlaceOf(ItemById("Avatar_Wren"), "DripSpot/Place"));

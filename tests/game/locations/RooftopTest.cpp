@@ -116,7 +116,8 @@ TEST_F(RooftopTest, AFlightIsSavedAsItsOutcome)
     EXPECT_EQ(std::ranges::count(events, "made_helicopter_fly_away_once"), 1);
     Wait(2);
     PressHeliportButton(); // ignored
-    EXPECT_EQ(The<MedicopterStateSavableComponent>("Heliport/Helicopter").GetComponentDataJSON(), R"({"savedState":2})");
+    EXPECT_EQ(The<MedicopterStateSavableComponent>("Heliport/Helicopter").GetComponentDataJSON(),
+              R"({"savedState":2})");
 
     Start(kRoof);
     EXPECT_EQ(State(), MedicopterState::OffScreen);
@@ -220,7 +221,8 @@ TEST_F(RooftopTest, TheLiftMovesWhileItsButtonIsHeldAndStaysWhereItStopped)
     EXPECT_NEAR(position(), 0.5, 0.02);
 
     Start(kRoof);
-    EXPECT_NEAR(PlaceOf("PlatformLift/Platform").y, (PlaceOf("PlatformLift/Top").y + PlaceOf("PlatformLift/Bottom").y) / 2, 0.15);
+    EXPECT_NEAR(PlaceOf("PlatformLift/Platform").y,
+                (PlaceOf("PlatformLift/Top").y + PlaceOf("PlatformLift/Bottom").y) / 2, 0.15);
     EXPECT_NEAR(Alpha("PlatformLift/Shadow"), 0.75, 0.01);
     engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(LookAt("PlatformLift/Up")));
     Wait(3);

@@ -14,7 +14,10 @@ protected:
     static constexpr const char* kLaboratory = "DizerovEzavScienceClassroom";
 
     static int Score() { return StateOf("GoalRight/Board/Tens") * 10 + StateOf("GoalRight/Board/Ones"); }
-    static float Height(const std::string& part) { return At("PullDownScreen/" + part).GetTransform().LocalPosition().y; }
+    static float Height(const std::string& part)
+    {
+        return At("PullDownScreen/" + part).GetTransform().LocalPosition().y;
+    }
 };
 
 TEST_F(SchoolGadgetsTest, ABallInTheNetTurnsTheScoreOnce)
@@ -55,7 +58,9 @@ TEST_F(SchoolGadgetsTest, ThePlasmaBallHumsLouderUnderAFinger)
 {
     Enter(kLaboratory);
     ItemDraggable& ball = *Items("PlasmaBall").front();
-    const auto glows = [&](const char* light) { return ball.GetObject().FindChild(light)->Get<LightsSystem::LightSource>()->EmitsLight(); };
+    const auto glows = [&](const char* light) {
+        return ball.GetObject().FindChild(light)->Get<LightsSystem::LightSource>()->EmitsLight();
+    };
     LookAt("LowTable/Tap");
     EXPECT_FALSE(glows("WeakGlow") || glows("IntenseGlow"));
 

@@ -50,7 +50,8 @@ void ElectricShockController::Started()
                 pad->SetControllerInstanceID(id);
 
     for (const ShockPadController* pad : LoadedHoseEnds<ShockPadController>())
-        if (const auto index = static_cast<size_t>(pad->ShockPadIndex()); pad->ControllerInstanceID() == id && index < sides.size())
+        if (const auto index = static_cast<size_t>(pad->ShockPadIndex());
+            pad->ControllerInstanceID() == id && index < sides.size())
             sides[index].pad.Attach(*pad, *distanceOrigin, *sides[index].holder, sides[index].cableEnd.Get());
 
     if (ScenesManagement* scenes = ScenesManagement::Instance())

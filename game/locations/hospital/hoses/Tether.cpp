@@ -18,7 +18,8 @@ void HoseEnd::Fields(engine::FieldVisitor& f)
     f("FuelLineConnectionPoint", fuelLineConnectionPoint);
 }
 
-void Tether::Attach(const HoseEnd& end, engine::Object& newOrigin, PlacementBase& newHolder, FuelPumpVisualTransformFollower* newFollower)
+void Tether::Attach(const HoseEnd& end, engine::Object& newOrigin, PlacementBase& newHolder,
+                    FuelPumpVisualTransformFollower* newFollower)
 {
     item = end.SelfItem()->As<ItemDraggable>();
     origin = newOrigin;

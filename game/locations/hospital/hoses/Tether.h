@@ -42,7 +42,8 @@ public:
 
     explicit Tether(float length) : length(length) {}
 
-    void Attach(const HoseEnd& end, engine::Object& origin, PlacementBase& holder, FuelPumpVisualTransformFollower* follower);
+    void Attach(const HoseEnd& end, engine::Object& origin, PlacementBase& holder,
+                FuelPumpVisualTransformFollower* follower);
     /// Null until it is attached to a draggable item.
     ItemDraggable* Item() const { return item.Get(); }
     /// Call it from the station's LateUpdate.

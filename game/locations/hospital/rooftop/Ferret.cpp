@@ -35,7 +35,8 @@ void MedicopterFerretSpawner::HelicopterReturning()
         return engine::LogError("Spawn transform is not assigned in MedicopterFerretSpawner");
 
     const SaveWithNext waiting;
-    ItemDraggable::InstantiateAndStartAction(*ferretPrefab, spawnTransform->GetTransform().Position(), *placementWithinArea);
+    ItemDraggable::InstantiateAndStartAction(*ferretPrefab, spawnTransform->GetTransform().Position(),
+                                             *placementWithinArea);
     hasCome.Set();
 }
 
@@ -94,10 +95,12 @@ bool FerretController::SpawnKey() const
     } else {
         const engine::Object* parent = GetObject().Parent();
         engine::LogError("{} -> FerretController: Cannot spawn key to placement, because no placement is assigned in "
-                         "keySpawnTarget!", parent ? parent->Name() : Name());
+                         "keySpawnTarget!",
+                         parent ? parent->Name() : Name());
         return false;
     }
-    Log::Message(fmt::format("Key spawned successfully from ({:.2f}, {:.2f}) to ({:.2f}, {:.2f})", start.x, start.y, target.x, target.y));
+    Log::Message(fmt::format("Key spawned successfully from ({:.2f}, {:.2f}) to ({:.2f}, {:.2f})", start.x, start.y,
+                             target.x, target.y));
     return true;
 }
 

@@ -72,19 +72,24 @@ void LiftController::Update()
         MoveTo(currentNormalizedPosition - step);
 }
 
-Vec3 LiftController::Travel() const { return topPoint->GetTransform().Position() - bottomPoint->GetTransform().Position(); }
+Vec3 LiftController::Travel() const
+{
+    return topPoint->GetTransform().Position() - bottomPoint->GetTransform().Position();
+}
 
 float LiftController::MeasurePosition() const
 {
     constexpr float kNoTravel = 0.001f;
-    const Vec3 travel = Travel(), way = liftTransform->GetTransform().Position() - bottomPoint->GetTransform().Position();
+    const Vec3 travel = Travel(),
+               way = liftTransform->GetTransform().Position() - bottomPoint->GetTransform().Position();
     return travel.LengthSquared() <= kNoTravel ? 0 : engine::Clamp01(Dot(way, travel) / travel.LengthSquared());
 }
 
 void LiftController::MoveTo(float position)
 {
     currentNormalizedPosition = engine::Clamp01(position);
-    TransformExtensions::SetPosition(liftTransform->GetTransform(), bottomPoint->GetTransform().Position() + Travel() * currentNormalizedPosition);
+    TransformExtensions::SetPosition(liftTransform->GetTransform(),
+                                     bottomPoint->GetTransform().Position() + Travel() * currentNormalizedPosition);
     UpdateLightsAndShadow();
 }
 

@@ -26,7 +26,8 @@ constexpr Vec3 kAwayScale{0.3f, 0.3f, 0.3f};
 Tween MoveToY(engine::Object& body, float y, float seconds)
 {
     engine::Transform& transform = body.GetTransform();
-    return Tween::Value(body, transform.Position().y, y, seconds, [&transform](float value) { TransformExtensions::SetYPosition(transform, value); });
+    return Tween::Value(body, transform.Position().y, y, seconds,
+                        [&transform](float value) { TransformExtensions::SetYPosition(transform, value); });
 }
 
 Tween Tilt(engine::Object& body, float degrees, float seconds) { return Tween::Rotate(body, {0, 0, degrees}, seconds); }
@@ -160,7 +161,8 @@ void MedicopterController::TryFlyAway()
 
 void MedicopterController::DisconnectPump() const
 {
-    if (auto* station = FuelStationController::Instance(); station && placementFuelPump->GetItemsContainer()->HasItemsInside())
+    if (auto* station = FuelStationController::Instance();
+        station && placementFuelPump->GetItemsContainer()->HasItemsInside())
         station->ReturnFuelPump();
     if (clickActionStateChanger->CurrentState() == 1)
         clickActionStateChanger->SetClickState(0, true);

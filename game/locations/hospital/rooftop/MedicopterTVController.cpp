@@ -26,7 +26,10 @@ void ActionStretcherPatientSpot::Fields(engine::FieldVisitor& f)
     f("placementSpecificSpot", placementSpecificSpot);
 }
 
-ItemsContainer& ActionStretcherPatientSpot::PatientContainer() const { return *placementSpecificSpot->GetItemsContainer(); }
+ItemsContainer& ActionStretcherPatientSpot::PatientContainer() const
+{
+    return *placementSpecificSpot->GetItemsContainer();
+}
 
 void MedicopterTVController::Fields(engine::FieldVisitor& f)
 {
@@ -52,7 +55,8 @@ void MedicopterTVController::Started()
 
 void MedicopterTVController::OnStretcherPlaced(ItemBase& stretcher)
 {
-    if (const auto* spot = stretcher.GetActionOfType<ActionStretcherPatientSpot>(); spot && patientSpot != &spot->PatientContainer()) {
+    if (const auto* spot = stretcher.GetActionOfType<ActionStretcherPatientSpot>();
+        spot && patientSpot != &spot->PatientContainer()) {
         patientSpot = spot->PatientContainer();
         patientSpot->OnItemPlaced.Add(this, &MedicopterTVController::OnPatientPlaced);
         patientSpot->OnItemRemoved.Add(this, &MedicopterTVController::OnPatientRemoved);

@@ -52,14 +52,16 @@ void RooftopDroneController::CreateBox()
 {
     if (!boxItemPrefab || !boxSpawnTransform)
         return;
-    spawnedBox = engine::Copy(boxItemPrefab->GetObject(), boxSpawnTransform->GetTransform().Position()).Get<ItemDraggable>();
+    spawnedBox =
+        engine::Copy(boxItemPrefab->GetObject(), boxSpawnTransform->GetTransform().Position()).Get<ItemDraggable>();
     spawnedBox->GetObject().SetParent(boxSpawnTransform.Get());
     spawnedBox->AddDisableState(ItemDisableType::DisableBoth, GetObject());
 
     // A save records the target in place of the position, so a box in mid-air comes back on the floor.
     const Vec2 below = GetTransform().Position().XY();
     const GridGround* floor = GridGround::Instance();
-    spawnedBox->PlacementTargetPos = floor ? floor->FindPlacement(below, spawnedBox->GetGroundCollider()->GetWidth(true)) : below;
+    spawnedBox->PlacementTargetPos =
+        floor ? floor->FindPlacement(below, spawnedBox->GetGroundCollider()->GetWidth(true)) : below;
 }
 
 void RooftopDroneController::OnClipEvent(engine::TrackEntry&, const std::string& name)

@@ -80,7 +80,8 @@ private:
     int spawnedBoxCount = 0;
 };
 
-class RooftopDroneButtonSavableComponent final : public StartRecordComponent<RooftopDroneButtonController, RooftopDroneSaveData> {
+class RooftopDroneButtonSavableComponent final
+    : public StartRecordComponent<RooftopDroneButtonController, RooftopDroneSaveData> {
 public:
     void Fields(engine::FieldVisitor& f) override { f("buttonController", controller); }
 };

@@ -40,8 +40,10 @@ void RooftopACController::SetSpinState(bool spinning)
     isSpinning = spinning;
     LockReward(spinning);
     Tween::Cancel(currentTween);
-    currentTween = Tween::Value(*this, currentSpinSpeed, spinning ? MAX_SPIN_SPEED : 0, spinning ? SPIN_UP_DURATION : SPIN_DOWN_DURATION,
-                                [this](float speed) { currentSpinSpeed = speed; }).Ease(engine::Ease::InQuad);
+    currentTween = Tween::Value(*this, currentSpinSpeed, spinning ? MAX_SPIN_SPEED : 0,
+                                spinning ? SPIN_UP_DURATION : SPIN_DOWN_DURATION,
+                                [this](float speed) { currentSpinSpeed = speed; })
+                       .Ease(engine::Ease::InQuad);
 }
 
 void RooftopACController::StopImmediately()
@@ -115,9 +117,11 @@ void GlimmomanSignController::ApplyLight()
     const LightsManager* lights = LightsManager::Instance();
     if (!lights)
         return;
-    const auto lamps = std::ranges::count_if(lights->LightSources(), [](const auto& source) { return source && source->EmitsLight(); });
+    const auto lamps = std::ranges::count_if(lights->LightSources(),
+                                             [](const auto& source) { return source && source->EmitsLight(); });
     const bool isNight = LightsSystem::GlobalLightsData::GetDayCycle() == LightsSystem::DayCycle::Night;
-    lightRenderer->SetColor(engine::kWhite.WithAlpha(isNight ? engine::Clamp01(1 - kDimPerLamp * static_cast<float>(lamps)) : 0));
+    lightRenderer->SetColor(
+        engine::kWhite.WithAlpha(isNight ? engine::Clamp01(1 - kDimPerLamp * static_cast<float>(lamps)) : 0));
 }
 
 // LightStateSync
@@ -128,7 +132,10 @@ void LightStateSync::Fields(engine::FieldVisitor& f)
     f("otherClickActionStateChangers", otherClickActionStateChangers);
 }
 
-void LightStateSync::Started() { clickActionStateChanger->OnClickStateChanged.Add(this, &LightStateSync::OnStateChanged); }
+void LightStateSync::Started()
+{
+    clickActionStateChanger->OnClickStateChanged.Add(this, &LightStateSync::OnStateChanged);
+}
 
 void LightStateSync::OnStateChanged(int state, bool playerClicked)
 {
