@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-// Developer switches of the dress-up screen.
+// Developer switches of the dress-up screen and the glam studio.
 // TODO(cheats): the toggles that set them
 
 /// Offers every catalogue item, found or not.
@@ -20,6 +20,11 @@ struct CheatShowAllStylingPalettes {
 /// Labels each cell with its item's name.
 struct CheatShowNames {
     static inline engine::PerRun<bool> showNames;
+};
+
+/// Silences the robots of the glam studio.
+struct CheatDisableGlamRobotSounds {
+    static inline engine::PerRun<bool> IsGlamRobotSoundsDisabled;
 };
 
 } // namespace VidorudIvode

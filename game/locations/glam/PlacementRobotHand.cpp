@@ -19,7 +19,7 @@ void PlacementRobotHand::Fields(engine::FieldVisitor& f)
 
 bool PlacementRobotHand::CanInteractWith(ItemBase& item) const
 {
-    return PlacementSpecificSpot::CanInteractWith(item) && !robotController->isAnimationPlaying;
+    return PlacementSpecificSpot::CanInteractWith(item) && !robotController->IsInputLocked();
 }
 
 void PlacementRobotHand::StartAction(ItemBase& item)

@@ -78,6 +78,15 @@ protected:
         Release(chest);
     }
 
+    void RubOn(const std::string& name, const ItemDraggable& tool)
+    {
+        const Vec2 face = Marker(name, "Head/Face"), from = Middle(tool);
+        PickUp(tool);
+        CarryTo(face, 1.2);
+        CarryTo(from, 0.5);
+        Release(from);
+    }
+
     void PullOff(const std::string& name, const std::string& marker)
     {
         const Vec2 from = Marker(name, marker), floor{from.x + 4, -9.5f};
@@ -166,6 +175,43 @@ TEST_F(MannequinTest, EveryPieceThatANewOneTakesOffDropsOnce)
     EXPECT_NEAR(std::abs(landed.x - Marker(kSmart, "Chest").x), 2.5, 0.3);
     EXPECT_LT(landed.y, -5);
     EXPECT_TRUE(ShowsBody(kSmart));
+}
+
+TEST_F(MannequinTest, ABrushActsOnlyWhenItStaysLongEnoughAndItsColorIsSaved)
+{
+    Visit();
+    LookAt("SmartMannequin/Tap");
+    ItemDraggable& brush = Spawn("I_4301_0_MakeupBrush", {-43, -10});
+    brush.GetActionOfType<ActionMakeupBrushItemReceive>()->SetupItem(
+        &Item("Paint_Stars"), {engine::Assets::Find<ColorPalette>("Wardrobe/Palettes/Teal")});
+    auto& receiver = The<ActionMannequinDressUpBrushReceive>("SmartMannequin/Figure/Head/Face/Brush");
+    receiver.StartAction(brush);
+    Wait(0.4);
+    receiver.StopAction(brush);
+    Wait(0.4);
+    EXPECT_FALSE(Outfit(kSmart).IsItemSelected(Category::Face_Paint));
+
+    RubOn(kSmart, brush);
+    EXPECT_TRUE(ShowsBody(kSmart));
+    Visit();
+    ASSERT_TRUE(Outfit(kSmart).IsItemSelected("Paint_Stars"));
+    EXPECT_EQ(PaletteOf(kSmart, Category::Face_Paint), "Teal");
+}
+
+TEST_F(MannequinTest, LipstickAndSprayColorAHeadAndWipesBringItsOwnLipsBack)
+{
+    const std::string head = "BeautyMannequin";
+    Visit();
+    RubOn(head, Spawn("I_510_3_Lipstick", {19, -10.4f}));
+    RubOn(head, Spawn("I_5510_1_HairSpray", {17, -10.4f}));
+    EXPECT_TRUE(ShowsBody(head));
+    Visit();
+    EXPECT_EQ(PaletteOf(head, Category::Mouth), "Plum");
+    EXPECT_EQ(PaletteOf(head, Category::Hair_Back), "Blond");
+
+    RubOn(head, Spawn("I_4302_0_Wipes", {15, -10.4f}));
+    Visit();
+    EXPECT_EQ(PaletteOf(head, Category::Mouth), "Cherry");
 }
 
 TEST_F(MannequinTest, ADamagedRecordRestoresWhatItCanAndHidesNobody)

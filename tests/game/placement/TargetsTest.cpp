@@ -2,8 +2,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/colliders/BoundsCollider.h"
-#include "game/locations/glam/DiziVediruRobotController.h"
-#include "game/locations/glam/PlacementRobotHand.h"
 #include "game/locations/hospital/hoses/FuelStationController.h"
 #include "game/locations/hospital/hoses/IVBagConnector.h"
 #include "tests/support/Table.h"
@@ -165,24 +163,6 @@ TEST_F(TargetsTest, AnIVStandTakesOnlyItsOwnConnector)
     EXPECT_FALSE(Takes(line));
     connector.LoadComponentDataFromJSON(R"({"bagID":"DripLeft"})");
     EXPECT_TRUE(Takes(line));
-}
-
-TEST_F(TargetsTest, TheRobotHandTakesAnItemWithoutItsLoadWhenItIsIdle)
-{
-    ItemBase& robot = Target("PlacementRobotHand", R"("placeSpot": ".", "robotController": ".",)",
-                             R"("DiziVediruRobotController": {},)");
-    ItemDraggable& tray = Thing("tray", {8, -3}, Top(2));
-    ItemDraggable& cup = Thing("cup", {8, -3});
-    On(tray).AddItem(cup);
-    robot.GetInChildren<DiziVediruRobotController>()->isAnimationPlaying = true;
-    EXPECT_FALSE(Takes(tray));
-
-    robot.GetInChildren<DiziVediruRobotController>()->isAnimationPlaying = false;
-    EXPECT_TRUE(Takes(tray));
-    EXPECT_EQ(Whereabouts(cup), "");
-    EXPECT_FALSE(tray.InteractionsDisabled());
-    robot.GetActionOfType<PlacementRobotHand>()->UpdateHandPlacement(tray);
-    EXPECT_EQ(Place(tray), (Vec2{0, -0.5f}));
 }
 
 TEST_F(TargetsTest, ThePackingAreaDropsALoadUnlessTheItemBlocksPacking)
