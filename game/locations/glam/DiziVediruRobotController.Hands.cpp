@@ -60,7 +60,8 @@ void DiziVediruRobotController::SetHandSortingOrder(std::optional<Hand> frontHan
     const auto orderOf = [&](Hand hand) {
         if (!frontHand)
             return IDLE_ANIMATION_ITEM_SORTING_ORDER;
-        return hand == frontHand ? THINKING_ANIMATION_ITEM_SORTING_ORDER_MAIN : THINKING_ANIMATION_ITEM_SORTING_ORDER_OFF;
+        return hand == frontHand ? THINKING_ANIMATION_ITEM_SORTING_ORDER_MAIN
+                                 : THINKING_ANIMATION_ITEM_SORTING_ORDER_OFF;
     };
     leftHandSortingGroup->SetOrder(orderOf(Hand::LeftHand));
     rightHandSortingGroup->SetOrder(orderOf(Hand::RightHand));

@@ -88,7 +88,8 @@ void DiziVediruRobotController::PlayIdleVariation()
 void DiziVediruRobotController::PlayRefusalAnimation()
 {
     SetHandSortingOrder(Hand::LeftHand);
-    PlayBlocking(REFUSAL_ANIMATION, GlamRobotState::Idle)->OnEvent.Add(this, &DiziVediruRobotController::OnThinkingEvent);
+    PlayBlocking(REFUSAL_ANIMATION, GlamRobotState::Idle)
+        ->OnEvent.Add(this, &DiziVediruRobotController::OnThinkingEvent);
 }
 
 // Dozing
@@ -99,8 +100,9 @@ void DiziVediruRobotController::StartTiredSequence()
     PlaySound(Sound::SFX_RobotIdleTiredStart);
     Play(IDLE_TIRED_START)->OnCompleted.Add(this, [this](TrackEntry&) {
         Play(IDLE_TIRED_LOOP, true);
-        tiredEndTweenId = engine::Tween::Call(*this, WholeSeconds(TIRED_ANIMATION_LENGTH_MIN, TIRED_ANIMATION_LENGTH_MAX),
-                                              [this] { EndTiredSequence(); });
+        tiredEndTweenId =
+            engine::Tween::Call(*this, WholeSeconds(TIRED_ANIMATION_LENGTH_MIN, TIRED_ANIMATION_LENGTH_MAX),
+                                [this] { EndTiredSequence(); });
     });
 }
 

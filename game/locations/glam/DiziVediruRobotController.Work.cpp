@@ -84,8 +84,8 @@ void DiziVediruRobotController::PlayWorkParticles(const SavableAvatar& client) c
     const auto [cloud, clippings] = ParticlesOf(glamRobotType);
     const HairColors hair = glamRobotDisplayController->GetAvatarHairItemPalettes(client);
     client.ParticlesController()->PlayParticle(cloud, MainColorOf(GetCurrentHairsprayColorPalette()));
-    client.ParticlesController()->PlayParticle(clippings,
-                                               MainColorOf(hair.empty() ? nullptr : hair.begin()->second.front().get()));
+    client.ParticlesController()->PlayParticle(
+        clippings, MainColorOf(hair.empty() ? nullptr : hair.begin()->second.front().get()));
 }
 
 void DiziVediruRobotController::FinishWorking(Ref<SavableAvatar> client)

@@ -40,7 +40,10 @@ protected:
     GlamRobotDisplayController& Screen() const { return The<GlamRobotDisplayController>(Part("Head/Screen")); }
     std::string Shown() const { return Screen().CurrentHairstyle()->HairstyleName(); }
     ItemBase* HeldBy(const std::string& hand) const { return The<GlamRobotHand>(Part(hand)).GetCurrentItem(); }
-    std::string Clip() const { return The<engine::Skeleton>(name + "/Robot/Figure").GetTracks().Current(0)->ClipName(); }
+    std::string Clip() const
+    {
+        return The<engine::Skeleton>(name + "/Robot/Figure").GetTracks().Current(0)->ClipName();
+    }
     static ItemDraggable& Suki() { return ItemById("Avatar_Suki"); }
 
     /// "id:palette" of each piece.
