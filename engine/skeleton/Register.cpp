@@ -12,15 +12,18 @@ namespace engine {
 
 namespace {
 
-void ReadSkeleton(Asset& asset, const Pack::Entry& entry)
+/// Read in one step, so that a skeleton which extends this one never finds it half read.
+std::unique_ptr<Asset> LoadSkeleton(const Pack::Entry& entry)
 {
+    auto data = std::make_unique<SkeletonData>();
     std::vector<Problem> problems;
     if (const auto document = Document::View(entry.bytes))
-        SkeletonReader(static_cast<SkeletonData&>(asset), {.problems = &problems, .strict = true})
+        SkeletonReader(*data, {.problems = &problems, .strict = true})
             .Read(document->Root());
     else
         problems.push_back({0, "it is damaged"});
     Assets::Report(entry.path, problems);
+    return data;
 }
 
 } // namespace
@@ -32,9 +35,7 @@ void RegisterSkeletons(Types& types)
     types.Add<SkeletonParts>();
     types.Add<BoneFollower>();
     types.Add<BoneHandle>();
-    Assets::AddKind(
-        "skeleton",
-        {[](const Pack::Entry&) -> std::unique_ptr<Asset> { return std::make_unique<SkeletonData>(); }, ReadSkeleton});
+    Assets::AddKind("skeleton", {LoadSkeleton});
     Assets::AddKind("skeleton-part", {[](const Pack::Entry& entry) -> std::unique_ptr<Asset> {
                         auto document = Document::View(entry.bytes);
                         return document ? std::make_unique<TreeAsset>(std::move(document)) : nullptr;
