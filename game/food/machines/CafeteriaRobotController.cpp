@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
 #include "game/analytics/Discoveries.h"
+#include "game/analytics/Stats.h"
 #include "game/animation/AnimationsController.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickHandler.h"
@@ -56,7 +57,7 @@ void CafeteriaRobotController::OnClick()
     hasSequenceStarted = true;
     animController->SetAnimation(clickAnim, 0).SetOnComplete(this, [this](engine::TrackEntry&) { MoveOut(); });
     SoundSystem::PlayAt(CLICK_AUDIO_CLIP, *this);
-    RuvuDiverAnalytics::ReportFirstUse("used_bob");
+    RuvuDiverAnalytics::ReportFirstUse(RuvuDiverAnalytics::Stats::USED_BOB);
 }
 
 void CafeteriaRobotController::MoveOut()

@@ -5,6 +5,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/time/Tween.h"
 #include "game/analytics/Discoveries.h"
+#include "game/analytics/Stats.h"
 #include "game/animation/AnimationsController.h"
 #include "game/food/ItemResourceSO.h"
 #include "game/food/toppings/ActionCocktailToppingReceive.h"
@@ -21,6 +22,7 @@
 
 using engine::Ref;
 using engine::Tween;
+namespace Stats = RuvuDiverAnalytics::Stats;
 
 namespace VidorudIvode {
 
@@ -159,9 +161,9 @@ void JuiceMachineController::ServeCocktail()
     ItemDraggable& cup = ItemDraggable::InstantiateAndStartAction(
         *cocktailCupPrefab, cupSpawnPos->GetTransform().Position(), *cupPlacementSpot);
     cup.GetActionOfType<ActionCocktailToppingReceive>()->AddTopping(*flavor);
-    RuvuDiverAnalytics::ReportFirstUse(IsSameFlavor(flavor, wrongItemsTopping)    ? "created_bad_cocktail"
-                                       : IsSameFlavor(flavor, magicFlavorTopping) ? "created_special_cocktail"
-                                                                                  : "created_normal_cocktail");
+    RuvuDiverAnalytics::ReportFirstUse(IsSameFlavor(flavor, wrongItemsTopping)    ? Stats::CREATED_BAD_COCKTAIL
+                                       : IsSameFlavor(flavor, magicFlavorTopping) ? Stats::CREATED_SPECIAL_COCKTAIL
+                                                                                  : Stats::CREATED_NORMAL_COCKTAIL);
     fedResources.clear();
     cocktailToppings.clear();
     workingSound.Stop();

@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
 #include "game/analytics/Discoveries.h"
+#include "game/analytics/Stats.h"
 #include "game/effects/EffectsManager.h"
 #include "game/effects/FadeEffect.h"
 #include "game/effects/ShakeEffect.h"
@@ -52,7 +53,7 @@ void MicrowaveController::StartHeating()
     SoundSystem::PlayAt(AudioClipName::SFX_MicrowaveStart, *this);
     hum.Start(AudioClipName::SFX_MicrowaveLoop, *this);
     if (sendAnalytics)
-        RuvuDiverAnalytics::ReportFirstUse("used_microwave");
+        RuvuDiverAnalytics::ReportFirstUse(RuvuDiverAnalytics::Stats::USED_MICROWAVE);
 }
 
 void MicrowaveController::StopHeating()

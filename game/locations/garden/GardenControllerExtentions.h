@@ -2,15 +2,12 @@
 
 namespace VidorudIvode {
 
-/// The garden's once-only analytics. Outside the park their names begin with "1st_floor_".
+/// The garden's once-only analytics. The park has one set of stats, all other scenes share another.
 class GardenControllerExtentions {
 public:
-    static void SendPlantedEvent() { Send("planted_any_flower"); }
-    static void SendGrownEvent() { Send("grown_any_flower"); }
-    static void SendPickedEvent() { Send("picked_any_flower"); }
-
-private:
-    static void Send(const char* parkStat);
+    static void SendPlantedEvent();
+    static void SendGrownEvent();
+    static void SendPickedEvent();
 };
 
 } // namespace VidorudIvode

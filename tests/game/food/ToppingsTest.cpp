@@ -146,7 +146,7 @@ TEST_F(ToppingsTest, ASpecificCocktailBeatsTheGenericOnes)
         return ids;
     };
     EXPECT_EQ(choices("I_132_0_Strawberry"), std::set<std::string>{"ckstra"});
-    EXPECT_EQ(choices("I_131_0_Banana"), (std::set<std::string>{"cksuns", "cktrop"}));
+    EXPECT_EQ(choices("I_145_0_Pear"), (std::set<std::string>{"cksuns", "cktrop"}));
     EXPECT_TRUE(choices("I_3060_0_Knife").empty());
 }
 

@@ -4,6 +4,7 @@
 #include "engine/particles/ParticleSystem.h"
 #include "engine/reflection/Fields.h"
 #include "game/analytics/Discoveries.h"
+#include "game/analytics/Stats.h"
 #include "game/core/Switches.h"
 #include "game/food/ItemIngredients.h"
 
@@ -47,7 +48,7 @@ void ChemicalReactionController::OnIngredientAdded(ItemIngredientSO* ingredient,
     const bool reacts = ingredient && std::ranges::any_of(playParticlesForIngredients, isAdded);
     SetBubbling(reacts);
     if (reacts && ingredient->IsChemical())
-        RuvuDiverAnalytics::ReportFirstUse("mixed_any_potion");
+        RuvuDiverAnalytics::ReportFirstUse(RuvuDiverAnalytics::Stats::MIXED_ANY_POTION);
 }
 
 void ChemicalReactionController::OnIngredientRemoved(ItemIngredientSO*, bool)
