@@ -18,8 +18,7 @@ std::unique_ptr<Asset> LoadSkeleton(const Pack::Entry& entry)
     auto data = std::make_unique<SkeletonData>();
     std::vector<Problem> problems;
     if (const auto document = Document::View(entry.bytes))
-        SkeletonReader(*data, {.problems = &problems, .strict = true})
-            .Read(document->Root());
+        SkeletonReader(*data, {.problems = &problems, .strict = true}).Read(document->Root());
     else
         problems.push_back({0, "it is damaged"});
     Assets::Report(entry.path, problems);
