@@ -176,7 +176,7 @@ TEST_F(RooftopTest, ThePatientOnTheStretcherShowsOnTheMonitorAndWearsTheMask)
 
     ItemDraggable& mask = *Items("OxygenMask").front();
     const auto& hose = The<engine::SortingGroup>("Heliport/Helicopter/Oxygen/Hose");
-    Drop(mask, Pilot().GetObject().FindChild("MaskSpot/Place")->GetTransform().Position().XY());
+    Carry(mask, Pilot().GetObject().FindChild("MaskSpot/Place")->GetTransform().Position().XY());
     EXPECT_EQ(CarrierOf(mask), &Pilot());
     EXPECT_EQ(hose.Order(), 5);
 
