@@ -20,6 +20,13 @@ void Camera::Fields(FieldVisitor& f)
     f("size", size);
     f("layerMask", layerMask);
     f("background", background);
+    f("hiddenLayers", hiddenLayers);
+}
+
+void Camera::Validate()
+{
+    for (const std::string& layer : hiddenLayers)
+        layerMask &= ~Layers::Mask({layer});
 }
 
 Camera* Camera::Main() { return active->empty() ? nullptr : active->front(); }
@@ -60,11 +67,17 @@ Vec3 Camera::ViewportToWorld(Vec2 point) const
 std::shared_ptr<Texture> Camera::Render(int width, int height) const
 {
     auto picture = std::make_shared<Texture>(width, height);
-    if (!RenderDevice::Start())
-        return picture;
-    RenderDevice::BeginTexture(*picture, background);
-    ViewDrawing().Draw(DrawList::Known(), {ViewFor(static_cast<float>(width) / static_cast<float>(height)), layerMask});
+    RenderInto(*picture);
     return picture;
+}
+
+void Camera::RenderInto(const Texture& target) const
+{
+    if (!RenderDevice::Start())
+        return;
+    const float aspect = static_cast<float>(target.Width()) / static_cast<float>(target.Height());
+    RenderDevice::BeginTexture(target, background);
+    ViewDrawing().Draw(DrawList::Known(), {ViewFor(aspect), layerMask});
 }
 
 } // namespace engine

@@ -33,10 +33,13 @@ public:
 
     /// Draws what stands in the world at this very moment into a new texture.
     std::shared_ptr<Texture> Render(int width, int height) const;
+    /// The same into an existing texture, which nothing in view may be showing.
+    void RenderInto(const Texture& target) const;
 
     uint32_t layerMask = Layers::kAll;
     Color background{0, 0, 0, 1};
 
+    void Validate() override;
     void SwitchedOn() override;
     void SwitchedOff() override;
 
@@ -44,6 +47,7 @@ private:
     Rect ViewFor(float aspect) const;
 
     float size = 10.8f;
+    std::vector<std::string> hiddenLayers; // by name, for content: taken out of the layer mask
 };
 
 } // namespace engine

@@ -10,6 +10,7 @@
 #include "game/people/bar/SelectionBarController.h"
 #include "game/widgets/CollapsableSidebar.h"
 #include "services/base/SavedData.h"
+#include "game/photos/recording/VideoRecordingManager.h"
 
 using engine::Ref;
 
@@ -56,7 +57,8 @@ void HomeAreaManager::EnterCustomizationMode()
     panel.ReloadCategories();
     if (const auto* bar = AvatarSelectionSpawner::Instance())
         bar->GetSelectionBarController().ToggleSelectionOff();
-    // TODO(photos): hide the recording controls and pause a running recording
+    VideoRecording::VideoRecordingManager::EnableRecordingUI(false);
+    VideoRecording::VideoRecordingManager::TryPauseRecording();
 }
 
 void HomeAreaManager::ConfirmAndExitCustomization()
@@ -71,7 +73,8 @@ void HomeAreaManager::ConfirmAndExitCustomization()
     for (const Ref<ItemHomeArea>& item : std::vector(homeAreaItems)) // a dropped curtain may discard another
         if (item->IsDragging())
             item->ExitDraggingState();
-    // TODO(photos): show the recording controls and resume a paused recording
+    VideoRecording::VideoRecordingManager::EnableRecordingUI(true);
+    VideoRecording::VideoRecordingManager::TryUnPauseRecording();
 }
 
 void HomeAreaManager::SetItemsMode(bool decorating)

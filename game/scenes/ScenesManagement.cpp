@@ -10,7 +10,7 @@
 #include "game/core/MathHelper.h"
 #include "game/core/names/GlimmosAreas.h"
 #include "game/core/records/RecordFiles.h"
-#include "game/photos/GameplayRecorder.h"
+#include "game/photos/recording/GameplayRecorder.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/scenes/LoadingScreenController.h"
 #include "game/scenes/SceneNamesExtensions.h"
@@ -18,12 +18,16 @@
 #include "game/sound/SoundManager.h"
 #include "services/analytics/RuvuDiver.h"
 #include "services/base/SavedData.h"
+#include "game/photos/security/PhotoSecurityCamera.h"
+#include "game/photos/recording/VideoRecordingManager.h"
 
 #include <algorithm>
 
 using engine::NameOf;
 using engine::Scenes;
 using Kivorra::SavedData;
+using VidorudIvode::VideoRecording::GameplayRecorder;
+using VidorudIvode::VideoRecording::VideoRecordingManager;
 
 namespace VidorudIvode {
 
@@ -44,6 +48,17 @@ bool IsEnteringCounted(SceneNames scene)
 
 /// A scene without an items manager has no save of its own that would take them along.
 void SaveWaitingChanges() { const SaveScene save; }
+
+/// A running recording is paused for the change, or refuses a scene that cannot be filmed.
+bool PassesRecordingCheck(SceneNames target)
+{
+    if (GameplayRecorder::IsRecording() && SceneNamesExtensions::BlockRecording(target)) {
+        VideoRecordingManager::ShowRecordingEndPopup({});
+        return false;
+    }
+    VideoRecordingManager::TryPauseRecording();
+    return true;
+}
 
 } // namespace
 
@@ -103,8 +118,10 @@ void ScenesManagement::LoadLastAreaScene() { LoadScene(std::string(NameOf(previo
 /// By its path: nobody takes that for a change to one of the scenes that have a name.
 void ScenesManagement::ReloadCurrentScene()
 {
-    if (!isLoading)
-        LoadSceneFaded(kScenesFolder + GetActiveSceneName());
+    if (isLoading)
+        return;
+    VideoRecordingManager::TryPauseRecording();
+    LoadSceneFaded(kScenesFolder + GetActiveSceneName());
 }
 
 bool ScenesManagement::CanLoad(const std::string& sceneName) const
@@ -115,7 +132,7 @@ bool ScenesManagement::CanLoad(const std::string& sceneName) const
         engine::LogError("There is no scene \"{}\" to go to", sceneName);
         return false;
     }
-    return !GameplayRecorder::IsRecording() || !SceneNamesExtensions::BlockRecording(GetSceneNameEnum(sceneName));
+    return PassesRecordingCheck(GetSceneNameEnum(sceneName));
 }
 
 // The change
@@ -142,6 +159,8 @@ void ScenesManagement::LoadSceneInternal(const std::string& sceneName)
     SceneNavigationHistory::UpdateSceneNavigationHistory(previousScene);
     if (SceneNamesExtensions::IsAreaScene(previousScene))
         previousAreaScene = previousScene;
+    if (auto* securityCameras = PhotoSecurityCameraController::Instance())
+        securityCameras->OnSceneExitAction();
     engine::Tween::CancelAll();
     if (auto* sceneSaver = SavableItemsManager::Instance())
         sceneSaver->TrySaveData(true, true);

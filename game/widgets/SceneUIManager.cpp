@@ -1,7 +1,7 @@
 #include "game/widgets/SceneUIManager.h"
 
 #include "engine/reflection/Fields.h"
-#include "game/photos/VideoRecordingManager.h"
+#include "game/photos/recording/VideoRecordingManager.h"
 
 namespace VidorudIvode {
 
@@ -18,7 +18,7 @@ void SceneUIManager::ToggleUI()
     for (const engine::Ref<engine::Object>& element : uiElements)
         if (element)
             element->SetActive(isUIVisible);
-    if (VideoRecordingManager* recording = VideoRecordingManager::Instance())
+    if (auto* recording = VideoRecording::VideoRecordingManager::Instance())
         recording->GetObject().SetActive(isUIVisible);
 }
 

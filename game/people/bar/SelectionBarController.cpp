@@ -25,6 +25,7 @@
 #include "game/people/poses/InfluencerModeController.h"
 #include "game/scenes/ScenesManagement.h"
 #include "game/sound/Sounds.h"
+#include "game/photos/recording/VideoRecordingManager.h"
 
 #include <algorithm>
 #include <string>
@@ -184,7 +185,7 @@ void SelectionBarController::ShowBar()
     btnOpenAvatarCustomization->GetObject().SetActive(true);
     ShowButtonState(true);
     TrackEnterTimes();
-    // TODO(photos): pause a running recording
+    VideoRecording::VideoRecordingManager::TryPauseRecording();
 
     skeletonAnimation->GetTracks().Clear(0);
     Spawner().ShowUpItemsSelection();
@@ -219,7 +220,7 @@ void SelectionBarController::HideBar()
         .OnComplete(this, &SelectionBarController::OnBarClosed);
     Tween::Value(*this, mainCamera->GetTransform().LocalPosition().y, cameraDefaultY, HIDE_BAR_DURATION,
                  [this](float y) { SetCameraY(y); })
-        .OnComplete([] { state->isAvatarSelectionActive = false; }); // TODO(photos): resume the recording
+        .OnComplete([] { state->isAvatarSelectionActive = false; VideoRecording::VideoRecordingManager::TryUnPauseRecording(); });
     state->onStateChanged(false);
 }
 

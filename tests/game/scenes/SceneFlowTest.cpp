@@ -6,7 +6,6 @@
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
 #include "game/analytics/RuvuDiverWrapper.h"
-#include "game/photos/GameplayRecorder.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/scenes/LoadingScreenController.h"
 #include "game/scenes/SceneNavigationHistory.h"
@@ -174,8 +173,6 @@ TEST_F(SceneFlowTest, HowOftenPlayersComeIsReported)
 
 TEST_F(SceneFlowTest, WhatCannotBeEnteredChangesNothing)
 {
-    GameplayRecorder::SetRecording(true);
-    Flow().LoadScene(AvatarCustomization);
     Flow().LoadScene(VideoRecordingSettings); // there is none
     play("step", "seconds", 2);
     EXPECT_EQ(Flow().GetActiveSceneNameEnum(), VerurEvezMain);

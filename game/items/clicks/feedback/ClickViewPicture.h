@@ -8,7 +8,6 @@
 namespace VidorudIvode {
 
 /// A tap opens a large view of a picture. The view closes by its own controls.
-// TODO(photos): ClickViewPhoto derives from this, and ClickPrintPhotoCopy makes such items
 class ClickViewPicture : public ClickActionBase {
 public:
     void Fields(engine::FieldVisitor& f) override;

@@ -1,0 +1,97 @@
+#include "game/photos/ClickViewPhoto.h"
+
+#include "engine/reflection/Records.h"
+#include "game/core/TransformExtensions.h"
+#include "game/items/AutoSerializerItems.h"
+#include "game/items/ItemDraggable.h"
+#include "game/photos/PhotoManager.h"
+
+namespace VidorudIvode {
+
+void PictureFileNameData::Fields(engine::FieldVisitor& f) { f("pictureFileName", pictureFileName); }
+
+void ClickViewPhoto::Fields(engine::FieldVisitor& f)
+{
+    ClickViewPicture::Fields(f);
+    f("selfItem", selfItem);
+    f("pictureRenderer", pictureRenderer);
+    f("canvasPictureRenderer", canvasPictureRenderer);
+    f("referenceHeight", referenceHeight);
+    f("defaultImage", defaultImage);
+    f.Getter("GetPhotoName", this, &ClickViewPhoto::GetPhotoName);
+}
+
+void ClickViewPhoto::Validate()
+{
+    ClickViewPicture::Validate();
+    AutoSerializerItems::Require(selfItem, *this, "selfItem");
+}
+
+void ClickViewPhoto::Destroyed() { ReleasePhoto(); }
+
+void ClickViewPhoto::Print(const ItemDraggable& prefab, engine::Vec3 origin, engine::Vec3 target,
+                           const std::string& photoName)
+{
+    const ItemDraggable& item = ItemDraggable::InstantiateItemAtTargetPos(prefab, origin.XY(), target.XY());
+    if (auto* view = item.GetClickActionOfType<ClickViewPhoto>())
+        view->SetPicture(photoName);
+}
+
+void ClickViewPhoto::SetPicture(const std::string& pictureFileName)
+{
+    ReleasePhoto();
+    pictureFileNameData = PictureFileNameData{pictureFileName};
+    if (PhotoManager* photos = PhotoManager::Instance(); photos && !pictureFileName.empty())
+        photos->AddPhotoAndInitializeHolder(*this);
+    canvasPictureRenderer->GetObject().SetActive(!pictureFileName.empty());
+}
+
+void ClickViewPhoto::ReleasePhoto()
+{
+    if (!photo)
+        return;
+    if (PhotoManager* photos = PhotoManager::Instance())
+        photos->RemovePhotoHolder(GetPhotoName(), this);
+    ChangeSprite(nullptr);
+    canvasPictureRenderer->GetObject().SetActive(false);
+}
+
+void ClickViewPhoto::LoadComponentDataFromJSON(const std::string& json)
+{
+    PictureFileNameData record;
+    engine::FromJson(json, record); // an unreadable record leaves the item blank
+    SetPicture(record.pictureFileName);
+}
+
+std::string ClickViewPhoto::GetComponentDataJSON() const
+{
+    if (!pictureFileNameData && defaultImage) {
+        pictureFileNameData = PictureFileNameData{defaultImage->CurrentPhotoName()};
+        defaultImage->UpdateIndex();
+    }
+    return pictureFileNameData ? engine::ToJson(*pictureFileNameData) : "";
+}
+
+std::string ClickViewPhoto::GetPhotoName() const
+{
+    return pictureFileNameData ? pictureFileNameData->pictureFileName : "";
+}
+
+void ClickViewPhoto::ChangeSprite(std::shared_ptr<engine::Sprite> sprite)
+{
+    pictureRenderer->SetSprite(sprite.get());
+    canvasPictureRenderer->SetSprite(sprite.get());
+    photo = std::move(sprite);
+    if (!photo)
+        return;
+    const float scale = referenceHeight / (photo->Size().y * engine::Sprite::kPixelsPerUnit);
+    TransformExtensions::SetScale(pictureRenderer->GetTransform(), {scale, scale, 1});
+}
+
+void ClickViewPhoto::DestroyObject()
+{
+    if (!selfItem->DestroyCallbackAdded())
+        selfItem->DestroyItem(true, true);
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,197 @@
+#include "game/photos/PhotoManager.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/core/Log.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Folders.h"
+#include "engine/reflection/Fields.h"
+#include "engine/render/Image.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/Texture.h"
+#include "game/core/records/DataManager.h"
+#include "game/photos/CameraExtension.h"
+#include "game/photos/CapturePhotoSettingsSO.h"
+
+#include <algorithm>
+#include <filesystem>
+
+using engine::Ref;
+using engine::Sprite;
+
+namespace VidorudIvode {
+
+namespace {
+
+constexpr engine::Vec2 kBottomCenter{0.5f, 0};
+
+/// The same relative path serves the resources and the data folder.
+std::string GetResourceFilePath(const std::string& name, DirectoryName subDirectory)
+{
+    if (subDirectory == DirectoryName::None)
+        return fmt::format("{}/{}", DataManager::PHOTOS_ROOT_FOLDER_NAME, name);
+    return fmt::format("{}/{}/{}", DataManager::PHOTOS_ROOT_FOLDER_NAME, engine::NameOf(subDirectory), name);
+}
+
+std::optional<std::string> ReadPhotoFile(const std::string& photoName, DirectoryName subDirectory)
+{
+    if (photoName.find_first_of("/\\") != std::string::npos) // names come from saved records
+        return std::nullopt;
+    std::string bytes;
+    if (engine::Files::Read(PhotoManager::GetFilePath(photoName, subDirectory), bytes))
+        return std::nullopt;
+    return bytes;
+}
+
+bool WritePhotoFile(const std::string& photoName, DirectoryName subDirectory, std::string_view bytes)
+{
+    const std::string path = PhotoManager::GetFilePath(photoName, subDirectory);
+    std::error_code error;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
+    if (!error)
+        error = engine::Files::Write(path, bytes);
+    if (error)
+        engine::LogError("The photo {} cannot be written: {}", path, error.message());
+    return !error;
+}
+
+/// Null for bytes that are no PNG file.
+std::shared_ptr<Sprite> ConvertBytesToSprite(const std::string& bytes)
+{
+    const std::optional<engine::Image> image = engine::Image::FromPng(bytes);
+    return image ? std::make_shared<Sprite>(std::make_shared<engine::Texture>(*image), kBottomCenter) : nullptr;
+}
+
+/// With the pivot and the pixel density of a photo, so that it can stand in for one.
+std::shared_ptr<Sprite> LoadDefaultPhoto(const std::string& name, DirectoryName subDirectory)
+{
+    const auto* picture = dynamic_cast<Sprite*>(engine::Assets::Load(GetResourceFilePath(name, subDirectory)));
+    if (!picture)
+        return nullptr;
+    return std::make_shared<Sprite>(picture->SharedTexture(), picture->Uv(),
+                                    picture->SizeInPixels() / Sprite::kPixelsPerUnit, kBottomCenter);
+}
+
+} // namespace
+
+void PhotoManager::Fields(engine::FieldVisitor& f) { f("photoFilesInfo", photoFilesInfo); }
+
+std::vector<std::string> PhotoManager::FindFaults() const
+{
+    std::vector<std::string> faults;
+    for (const Ref<PhotoFileInfoSO>& kind : photoFilesInfo) {
+        if (!kind)
+            continue;
+        const std::string picture = GetResourceFilePath(kind->FileName, kind->SubDirectoryName);
+        if (kind->HasDefaultSprite && !engine::Assets::Exists(picture))
+            faults.push_back("the default picture " + picture + " is missing");
+        for (const Ref<PhotoFileInfoSO>& other : photoFilesInfo)
+            if (other && other != kind && kind->FileName.find(other->FileName) != std::string::npos)
+                faults.push_back("the photo stem " + kind->FileName + " contains " + other->FileName);
+    }
+    return faults;
+}
+
+// Holders
+
+void PhotoManager::AddPhotoAndInitializeHolder(IPhotoHolder& holder)
+{
+    const std::string photoName = holder.GetPhotoName();
+    auto entry = loadedPhotos.find(photoName);
+    if (entry == loadedPhotos.end()) {
+        std::shared_ptr<Sprite> sprite = GetSprite(photoName);
+        if (!sprite)
+            return;
+        entry = loadedPhotos.emplace(photoName, PhotoHolders{std::move(sprite), {}}).first;
+    }
+    entry->second.photoHolders.emplace_back(holder);
+    holder.ChangeSprite(entry->second.sprite);
+}
+
+void PhotoManager::RemovePhotoHolder(const std::string& photoName, const IPhotoHolder* holder)
+{
+    const auto entry = loadedPhotos.find(photoName);
+    if (entry == loadedPhotos.end())
+        return;
+    auto& holders = entry->second.photoHolders;
+    std::erase(holders, nullptr); // a holder that was never active is destroyed without a callback
+    if (const auto listed = std::ranges::find(holders, holder, &Ref<IPhotoHolder>::Get); listed != holders.end())
+        holders.erase(listed);
+    if (holders.empty())
+        loadedPhotos.erase(entry);
+}
+
+void PhotoManager::DestroyItemsWithPhoto(const std::string& photoName)
+{
+    const auto entry = loadedPhotos.extract(photoName);
+    if (!entry)
+        return;
+    for (const Ref<IPhotoHolder>& holder : entry.mapped().photoHolders)
+        if (holder)
+            holder->DestroyObject();
+}
+
+std::shared_ptr<Sprite> PhotoManager::GetSprite(const std::string& photoName) const
+{
+    const PhotoFileInfoSO* kind = nullptr;
+    for (const Ref<PhotoFileInfoSO>& candidate : photoFilesInfo)
+        if (candidate && photoName.find(candidate->FileName) != std::string::npos)
+            kind = candidate.Get();
+    if (!kind) {
+        engine::LogInfo("Failed to find {} corresponding PhotoFileInfoSO in PhotoManager. Make sure photoFilesInfo "
+                        "list contains all SO files!",
+                        photoName);
+        return nullptr;
+    }
+    if (const auto bytes = ReadPhotoFile(photoName, kind->SubDirectoryName)) {
+        if (auto sprite = ConvertBytesToSprite(*bytes))
+            return sprite;
+        engine::LogWarning("The photo {} is damaged", photoName);
+    }
+    return LoadDefaultPhoto(kind->FileName, kind->SubDirectoryName);
+}
+
+// Files
+
+std::string PhotoManager::GetFilePath(const std::string& photoName, DirectoryName subDirectory)
+{
+    return fmt::format("{}/{}{}", engine::Folders::Get().data, GetResourceFilePath(photoName, subDirectory),
+                       FILE_EXTENSION);
+}
+
+bool PhotoManager::CreatePhotoFile(engine::Camera& captureCamera, const CapturePhotoSettingsSO& settings,
+                                   const std::string& photoName, DirectoryName subDirectory)
+{
+    const engine::Texture target(settings.Width, settings.Height);
+    {
+        const CameraInSceneBounds moved(captureCamera, settings);
+        captureCamera.RenderInto(target);
+    }
+    const std::vector<char> png = target.Read().ToPng(engine::Image::Alpha::Drop);
+    return WritePhotoFile(photoName, subDirectory, {png.data(), png.size()});
+}
+
+std::optional<std::string> PhotoManager::TakeNextPhoto(engine::Camera& captureCamera,
+                                                       const CapturePhotoSettingsSO& settings,
+                                                       const PhotoFileInfoSO& kind)
+{
+    std::string photoName = kind.CurrentPhotoName();
+    if (!CreatePhotoFile(captureCamera, settings, photoName, kind.SubDirectoryName))
+        return std::nullopt;
+    kind.UpdateIndex();
+    DestroyItemsWithPhoto(photoName);
+    return photoName;
+}
+
+bool PhotoManager::CopyPhotoFile(const PhotoFileInfoSO& kind, const std::string& copyPhotoName, bool preload)
+{
+    const auto bytes = ReadPhotoFile(kind.FileName, kind.SubDirectoryName);
+    if (!bytes)
+        return true;
+    if (!WritePhotoFile(copyPhotoName, kind.SubDirectoryName, *bytes))
+        return false;
+    if (auto sprite = preload ? ConvertBytesToSprite(*bytes) : nullptr)
+        loadedPhotos[copyPhotoName].sprite = std::move(sprite);
+    return true;
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/assets/Checked.h"
+#include "game/core/MonoSingleton.h"
+#include "game/photos/IPhotoHolder.h"
+#include "game/photos/PhotoFileInfoSO.h"
+
+#include <map>
+#include <optional>
+
+namespace engine {
+class Camera;
+}
+
+namespace VidorudIvode {
+
+class CapturePhotoSettingsSO;
+
+/// The photo store: writes camera views to PNG files, and shares one decoded sprite among all holders of a name.
+class PhotoManager final : public MonoSingleton<PhotoManager>, public engine::Checked {
+public:
+    static constexpr std::string_view FILE_EXTENSION = ".png";
+
+    /// Gives the holder its photo, or else the kind's default picture. With neither it is not registered.
+    void AddPhotoAndInitializeHolder(IPhotoHolder& holder);
+    void RemovePhotoHolder(const std::string& photoName, const IPhotoHolder* holder);
+    /// To be called whenever a name is reused, so that no stale picture stays in the scene or in the cache.
+    void DestroyItemsWithPhoto(const std::string& photoName);
+
+    /// Leaves the cache alone. False, with a logged error, if the file cannot be written.
+    static bool CreatePhotoFile(engine::Camera& captureCamera, const CapturePhotoSettingsSO& settings,
+                                const std::string& photoName, DirectoryName subDirectory);
+    /// Takes the kind's next photo, destroys the old prints of that name and returns the name.
+    /// If the file cannot be written, nothing changes.
+    std::optional<std::string> TakeNextPhoto(engine::Camera& captureCamera, const CapturePhotoSettingsSO& settings,
+                                             const PhotoFileInfoSO& kind);
+    /// Copies the file that is named by the kind's stem alone. False if the copy cannot be written;
+    /// a missing original is no failure, and copies nothing.
+    bool CopyPhotoFile(const PhotoFileInfoSO& kind, const std::string& copyPhotoName, bool preload);
+
+    static std::string GetFilePath(const std::string& photoName, DirectoryName subDirectory);
+
+    void Fields(engine::FieldVisitor& f) override;
+    std::vector<std::string> FindFaults() const override;
+
+private:
+    struct PhotoHolders {
+        std::shared_ptr<engine::Sprite> sprite;
+        std::vector<engine::Ref<IPhotoHolder>> photoHolders; // listed once for each registration
+    };
+
+    std::shared_ptr<engine::Sprite> GetSprite(const std::string& photoName) const;
+
+    std::vector<engine::Ref<PhotoFileInfoSO>> photoFilesInfo;
+    std::map<std::string, PhotoHolders> loadedPhotos;
+};
+
+} // namespace VidorudIvode
