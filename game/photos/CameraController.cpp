@@ -29,7 +29,10 @@ void CameraController::Fields(engine::FieldVisitor& f)
 
 void CameraController::Started()
 {
-    clickHandler->OnClick.Add(this, &CameraController::OnClick);
+    if (clickHandler)
+        clickHandler->OnClick.Add(this, &CameraController::OnClick);
+    else if (auto* item = GetInParents<ItemDraggable>())
+        item->OnClick.Add(this, &CameraController::OnClick);
     SetShown(flashObject, false);
     SetShown(onLight, false);
 }

@@ -21,7 +21,7 @@ private:
     void PrintPicture();
     std::optional<std::string> GetPicture();
 
-    engine::Ref<ClickHandler> clickHandler;
+    engine::Ref<ClickHandler> clickHandler; // null on a draggable, where it would take a drop for a tap
     engine::Ref<ItemDraggable> polaroidPrefab;
     SpawnAreaInfo spawnOriginInfo;
     SpawnAreaInfo spawnTargetInfo;

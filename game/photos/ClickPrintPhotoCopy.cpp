@@ -33,7 +33,7 @@ void ClickPrintPhotoCopy::ExecuteClickAction()
 
     const engine::Vec3 here = GetTransform().Position();
     if (auto* sounds = SoundSystem::SoundManager::Instance())
-        sounds->PlaySoundSpatial(SoundSystem::AudioClipName::SFX_PrinterPrint, spawnOriginInfo.GetPos(here));
+        sounds->PlaySoundSpatial(SoundSystem::AudioClipName::SFX_PrinterPrint, spawnOriginInfo.GetPos(here).XY());
     printerEffects->AnimatePrinter();
     const engine::Vec3 origin = spawnOriginInfo.GetPos(here);
     ClickViewPhoto::Print(*itemPrefab, origin, spawnTargetInfo.GetPos(here), photoName);

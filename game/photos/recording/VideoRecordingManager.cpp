@@ -69,7 +69,7 @@ void VideoRecordingManager::TryPauseRecording()
 
 void VideoRecordingManager::TryUnPauseRecording()
 {
-    if (Instance() && !SelectionBarController::IsAvatarSelectionActive() && !HomeAreaManager::IsDecorating())
+    if (Instance() && !SelectionBarController::IsAvatarSelectionActive() && !HomeCustomization::HomeAreaManager::IsDecorating())
         Instance()->PauseRecording(false);
 }
 
