@@ -196,7 +196,7 @@ TEST_F(PhotosTest, TheOfficeShowsAndPrintsTheMarketAsItWasLeft)
 TEST_F(PhotosTest, TheBoothLocksItsSitterInForOnePhoto)
 {
     Enter("GlamMainArea");
-    ItemDraggable& sitter = *Items("Avatar").front();
+    ItemDraggable& sitter = *Find("Avatar (copy)").Get<ItemDraggable>();
     const Vec3 chair = At("PhotoBooth/Seat").GetTransform().Position();
     Drop(sitter, chair.XY());
     ASSERT_EQ(Contents("PhotoBooth/Seat").size(), 1u);
