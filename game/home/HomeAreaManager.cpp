@@ -8,9 +8,9 @@
 #include "game/home/items/ItemHomeArea.h"
 #include "game/people/bar/AvatarSelectionSpawner.h"
 #include "game/people/bar/SelectionBarController.h"
+#include "game/photos/recording/VideoRecordingManager.h"
 #include "game/widgets/CollapsableSidebar.h"
 #include "services/base/SavedData.h"
-#include "game/photos/recording/VideoRecordingManager.h"
 
 using engine::Ref;
 

@@ -1,5 +1,6 @@
 #include "game/photos/CameraBase.h"
 
+#include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/ItemDraggable.h"
@@ -7,7 +8,6 @@
 #include "game/photos/CameraExtension.h"
 #include "game/photos/CapturePhotoSettingsSO.h"
 #include "game/photos/PhotoFileInfoSO.h"
-#include "engine/core/Log.h"
 
 namespace VidorudIvode {
 

@@ -5,10 +5,10 @@
 #include "game/core/Switches.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickHandler.h"
+#include "game/photos/CapturePhotoSettingsSO.h"
 #include "game/photos/ClickViewPhoto.h"
 #include "game/photos/PhotoManager.h"
 #include "game/sound/Sounds.h"
-#include "game/photos/CapturePhotoSettingsSO.h"
 
 namespace VidorudIvode {
 

@@ -11,6 +11,8 @@
 #include "game/core/names/GlimmosAreas.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/photos/recording/GameplayRecorder.h"
+#include "game/photos/recording/VideoRecordingManager.h"
+#include "game/photos/security/PhotoSecurityCamera.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/scenes/LoadingScreenController.h"
 #include "game/scenes/SceneNamesExtensions.h"
@@ -18,8 +20,6 @@
 #include "game/sound/SoundManager.h"
 #include "services/analytics/RuvuDiver.h"
 #include "services/base/SavedData.h"
-#include "game/photos/security/PhotoSecurityCamera.h"
-#include "game/photos/recording/VideoRecordingManager.h"
 
 #include <algorithm>
 

@@ -23,9 +23,9 @@
 #include "game/people/bar/AvatarSelectionSpawner.h"
 #include "game/people/bar/AvatarsContainer.h"
 #include "game/people/poses/InfluencerModeController.h"
+#include "game/photos/recording/VideoRecordingManager.h"
 #include "game/scenes/ScenesManagement.h"
 #include "game/sound/Sounds.h"
-#include "game/photos/recording/VideoRecordingManager.h"
 
 #include <algorithm>
 #include <string>
@@ -220,7 +220,10 @@ void SelectionBarController::HideBar()
         .OnComplete(this, &SelectionBarController::OnBarClosed);
     Tween::Value(*this, mainCamera->GetTransform().LocalPosition().y, cameraDefaultY, HIDE_BAR_DURATION,
                  [this](float y) { SetCameraY(y); })
-        .OnComplete([] { state->isAvatarSelectionActive = false; VideoRecording::VideoRecordingManager::TryUnPauseRecording(); });
+        .OnComplete([] {
+            state->isAvatarSelectionActive = false;
+            VideoRecording::VideoRecordingManager::TryUnPauseRecording();
+        });
     state->onStateChanged(false);
 }
 

@@ -57,7 +57,8 @@ void BabyMonitorsManager::Disconnect(Role role, const std::string& id)
 
 BabyMonitorsManager::Found BabyMonitorsManager::TryGetConnection(Side Connection::* side, const std::string& id)
 {
-    return std::ranges::find_if(connections, [&](const Connection& c) { return !id.empty() && (c.*side).itemID == id; });
+    return std::ranges::find_if(connections,
+                                [&](const Connection& c) { return !id.empty() && (c.*side).itemID == id; });
 }
 
 BabyMonitorsManager::Found BabyMonitorsManager::TryGetUnconnectedPartner(Role role, const BabyMonitorItem& item)

@@ -69,7 +69,8 @@ void VideoRecordingManager::TryPauseRecording()
 
 void VideoRecordingManager::TryUnPauseRecording()
 {
-    if (Instance() && !SelectionBarController::IsAvatarSelectionActive() && !HomeCustomization::HomeAreaManager::IsDecorating())
+    if (Instance() && !SelectionBarController::IsAvatarSelectionActive() &&
+        !HomeCustomization::HomeAreaManager::IsDecorating())
         Instance()->PauseRecording(false);
 }
 
