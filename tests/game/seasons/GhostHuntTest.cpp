@@ -155,4 +155,25 @@ TEST_F(GhostHuntTest, TheHuntGoesOnPastARewardWithoutATemplate)
     EXPECT_EQ(Items("I_610").size(), 5u) << "it was still owed";
 }
 
+TEST_F(GhostHuntTest, AFingerCanCatchEveryGhostOfTheTown)
+{
+    StartOn(kHalloween, "MainMap");
+    const ErrorLog errors;
+    size_t ghosts = 0;
+    for (const std::string& room : AllRooms()) {
+        if (SceneNamesExtensions::IsHomeAreaScene(room))
+            continue;
+        SavedData::SetString("halloween_collectibles", Ids(155)); // no bat moves the camera
+        GoTo(room);
+        Wait(1);
+        for (const auto* ghost : InScene("/Ghosts")->GetAllInChildren<HalloweenCollectableController>()) {
+            Catch(ghost->GetObject());
+            EXPECT_TRUE(HalloweenManager::Instance()->IsCollected(ghost->GetFullID())) << ghost->GetFullID();
+            ++ghosts;
+        }
+    }
+    EXPECT_EQ(ghosts, HalloweenManager::TOTAL_COLLECTABLES);
+    EXPECT_EQ(errors.Text(), "");
+}
+
 } // namespace
