@@ -51,6 +51,11 @@ void GlobalParamsSO::Fields(engine::FieldVisitor& f)
     f("timeScale", timeScale);
 }
 
+float GlobalParamsSO::FollowSpeed(float distance) const
+{
+    return maxFollowSpeed * followSpeedCurve.At(maxFollowDist == 0 ? 0 : engine::Clamp01(distance / maxFollowDist));
+}
+
 void GlobalParamsSO::SetTimeScale() const { engine::Time::SetScale(timeScale); }
 
 void GlobalParams::Fields(engine::FieldVisitor& f)

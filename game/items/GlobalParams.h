@@ -47,6 +47,8 @@ public:
 
     float timeScale = 1;
 
+    /// How fast a carried item moves when it is this far from where it should be.
+    float FollowSpeed(float distance) const;
     void SetTimeScale() const;
 
     void Fields(engine::FieldVisitor& f) override;

@@ -109,8 +109,8 @@ void MusicObjectsController::ApplySoundtrack() const
 
 void MusicObjectsController::AddMusicBlocker(engine::Object& blocker)
 {
-    AddOnce(musicBlockers, blocker);
-    UpdateSoundtrackState();
+    if (AddOnce(musicBlockers, blocker))
+        UpdateSoundtrackState();
 }
 
 void MusicObjectsController::RemoveMusicBLocker(engine::Object& blocker)

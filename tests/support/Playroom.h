@@ -19,7 +19,7 @@ protected:
     using Vec2 = engine::Vec2;
     using ItemDraggable = VidorudIvode::ItemDraggable;
 
-    /// A room whose floor is free from x -20 to 5.
+    /// A room whose floor is free from x -20 to 5. The ramp behind it takes only skaters there.
     static constexpr const char* kEmptyRoom = "ParkSkateArea";
 
     void StartAt(const std::string& scene, float cameraX)

@@ -120,10 +120,8 @@ void DragControllerBase::Update()
 {
     if (!inputHandler || Tween::IsRunning(pickupTweenId))
         return;
-    const GlobalParamsSO& params = GlobalParams::Params();
     const Vec2 from = GetTransform().Position().XY(), target = TargetPos();
-    const float lag = params.maxFollowDist == 0 ? 0 : std::min(1.0f, Distance(from, target) / params.maxFollowDist);
-    const float speed = params.maxFollowSpeed * params.followSpeedCurve.At(lag);
+    const float speed = GlobalParams::Params().FollowSpeed(Distance(from, target));
     UpdatePos(MathHelper::MoveTowards(from, target, speed * engine::Time::Delta()));
 }
 

@@ -24,26 +24,28 @@ constexpr int kPlayTrack = 1;
 
 void MusicDiscPlayerController::Fields(engine::FieldVisitor& f)
 {
+    f("selfItem", selfItem);
     f("stateChanger", stateChanger);
     f("container", container);
-    f("soundtrack", soundtrack);
     f("animController", animController);
     f("playStartAnim", playStartAnim);
     f("playLoopAnim", playLoopAnim);
     f("playStopAnim", playStopAnim);
 }
 
+void MusicDiscPlayerController::Validate()
+{
+    if (!selfItem)
+        selfItem = GetInParents<ItemBase>();
+}
+
 void MusicDiscPlayerController::Started()
 {
-    MusicObjectsController* music = MusicObjectsController::Instance();
-    if (!music || !stateChanger)
-        return;
-    music->AddMusicDiscPlayer(*this);
     stateChanger->OnClickStateChanged.Add(this, &MusicDiscPlayerController::OnClickStateChanged);
-    if (container) {
-        container->OnItemPlacedViaSave.Add(this, &MusicDiscPlayerController::OnDiscPlaced);
-        container->OnItemRemoved.Add(this, &MusicDiscPlayerController::OnDiscRemoved);
-    }
+    container->OnItemPlacedViaSave.Add(this, &MusicDiscPlayerController::OnDiscPlaced);
+    container->OnItemRemoved.Add(this, &MusicDiscPlayerController::OnDiscRemoved);
+    if (MusicObjectsController* music = MusicObjectsController::Instance())
+        music->AddMusicDiscPlayer(*this);
     hasStarted = true;
     SwitchedOn();
 }
@@ -77,30 +79,21 @@ void MusicDiscPlayerController::OnDiscPlaced(ItemBase&, bool onSceneStart)
 
 void MusicDiscPlayerController::OnDiscRemoved(ItemBase&) { stateChanger->SetClickState(0, true); }
 
-AudioClipName MusicDiscPlayerController::Soundtrack() const
-{
-    if (!container)
-        return soundtrack;
-    const auto* disc = container->GetItems().front()->GetActionOfType<VidorudIvode::ActionMusicDisc>();
-    return disc ? disc->SoundtrackClipName() : AudioClipName::None;
-}
-
 void MusicDiscPlayerController::StartPlaying()
 {
-    if (container && !container->HasItemsInside())
+    if (!container->HasItemsInside())
         return stateChanger->SetClickState(0, true);
     MusicObjectsController* music = MusicObjectsController::Instance();
     if (!music)
         return;
-    playing = Soundtrack();
+    const auto* disc = container->GetItems().front()->GetActionOfType<VidorudIvode::ActionMusicDisc>();
+    playing = disc ? disc->SoundtrackClipName() : AudioClipName::None;
     if (playing == AudioClipName::None)
         return VidorudIvode::Log::Message("Vinyl disc doesn't have audio clip name set!");
 
     music->PlayCustomSoundtrack(*this, playing);
     if (animController)
-        animController->SetAnimation(playStartAnim, kPlayTrack).SetOnComplete(this, [this](engine::TrackEntry&) {
-            animController->SetAnimation(playLoopAnim, kPlayTrack).SetLoop(true);
-        });
+        animController->PlayThenLoop(playStartAnim, playLoopAnim, kPlayTrack);
 }
 
 void MusicDiscPlayerController::StopPlaying()

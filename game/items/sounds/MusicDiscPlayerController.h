@@ -21,6 +21,7 @@ public:
     void TurnOffMusicDiscPlayer();
 
     void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
     void Started() override;
     void SwitchedOn() override;
     void SwitchedOff() override;
@@ -30,13 +31,12 @@ private:
     void OnClickStateChanged(int state, bool playerClicked);
     void OnDiscPlaced(VidorudIvode::ItemBase& disc, bool onSceneStart);
     void OnDiscRemoved(VidorudIvode::ItemBase& disc);
-    AudioClipName Soundtrack() const;
     void StartPlaying();
     void StopPlaying();
 
+    engine::Ref<VidorudIvode::ItemBase> selfItem;
     engine::Ref<VidorudIvode::ClickActionStateChanger> stateChanger; // off in the first state
     engine::Ref<VidorudIvode::ItemsContainer> container;             // the disc slot
-    AudioClipName soundtrack = AudioClipName::None;                  // of a jukebox, which has no slot
     engine::Ref<VidorudIvode::AnimationsController> animController;  // optional
     std::string playStartAnim;
     std::string playLoopAnim;

@@ -29,6 +29,8 @@ public:
     void SetCustomWalkCycles(WalkCycleOverrideSource source, const std::vector<AnimationCycle>& cycles,
                              DragController* mover, bool useDynamicAnimationSpeed);
     void UnsetCustomWalkCycles(WalkCycleOverrideSource source, DragController* mover);
+    /// Makes the idle of the current cycles the custom idle again.
+    void UpdateCustomIdle();
 
     SoundSystem::AudioClipName OverrideAudioClip = SoundSystem::AudioClipName::None; // of a footstep
 
@@ -50,7 +52,6 @@ private:
     void OnDraggingStarted();
     void OnDraggingEnded();
     void OnWornItemChanged(const ItemBaseSO& item, bool isWorn);
-    void UpdateCustomIdle();
 
     // Where it can stand.
     engine::Routine CheckGround();

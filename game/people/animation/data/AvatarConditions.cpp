@@ -2,7 +2,8 @@
 
 #include "engine/reflection/Fields.h"
 #include "game/items/ItemBase.h"
-#include "game/locations/park/SkateRampController.h"
+#include "game/locations/park/skating/RideableGearController.h"
+#include "game/locations/park/skating/SkateRampController.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
 #include "game/people/outfits/AttachmentsHandler.h"

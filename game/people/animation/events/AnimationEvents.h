@@ -73,6 +73,9 @@ namespace VidorudIvode::AnimationEvents {
     X(MOUTH_DISABLE, "mouth_disable") \
     X(JUMP_END, "jump_end") \
     X(STOP_ROTATE_ITEM, "stop_rotate_item") \
+    X(EVENT_JUMP_START_EVENT, "slide_jump_start") \
+    X(EVENT_SLIDE_START, "slide_start") \
+    X(EVENT_SLIDE_END, "slide_end") \
     X(PERSIST_ON_DRAG, "PersistOnDrag")
 
 #define DECLARE_EVENT(CONSTANT, name) inline constexpr std::string_view CONSTANT = name;

@@ -1,0 +1,145 @@
+#include "game/locations/park/skating/RideableGearController.h"
+
+#include "engine/physics/BoxCollider.h"
+#include "engine/reflection/Fields.h"
+#include "engine/skeleton/BoneFollower.h"
+#include "engine/skeleton/Skeleton.h"
+#include "game/items/AutoSerializerItems.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/actions/ActionFullyRotate.h"
+#include "game/items/drag/DragControllerBase.h"
+#include "game/people/SavableAvatar.h"
+#include "game/people/animation/AnimationController.h"
+#include "game/people/body/CharacterWalkController.h"
+#include "game/people/body/FlipOnDragController.h"
+#include "game/people/poses/ClickActionAnimationSelection.h"
+#include "game/placement/OverlapInteraction.h"
+#include "game/placement/PlacementBase.h"
+#include "game/placement/containers/ItemsContainer.h"
+
+#include <utility>
+
+namespace VidorudIvode {
+
+void RideableGearController::Fields(engine::FieldVisitor& f)
+{
+    f("itemBase", itemBase);
+    f("overlapInteraction", overlapInteraction);
+    f("boundsBoxCollider2D", boundsBoxCollider2D);
+    f("actionFullyRotate", actionFullyRotate);
+    f("boundsWithAvatarOffsetY", boundsWithAvatarOffsetY);
+    f("boundsWithAvatarSizeY", boundsWithAvatarSizeY);
+    f("defaultGearVisualOrientationRight", defaultGearVisualOrientationRight);
+    f("gearOffset", gearOffset);
+    f("customAnimationCycles", customAnimationCycles);
+    f("placementBase", placementBase);
+    f("dragController", dragController);
+    f("boneFollower", boneFollower);
+    f("gearVisualTransform", gearVisualTransform);
+    f("allowedAvatarAge", allowedAvatarAge);
+    f("OnAvatarPlaced", OnAvatarPlaced);
+    f("OnAvatarRemoved", OnAvatarRemoved);
+    f.Getter("IsAvatarAvailable", this, &RideableGearController::IsAvatarAvailable);
+}
+
+void RideableGearController::Validate()
+{
+    AutoSerializerItems::Fill(*this, itemBase, overlapInteraction, actionFullyRotate, dragController, boneFollower);
+}
+
+void RideableGearController::Created()
+{
+    ItemsContainer& container = *placementBase->GetItemsContainer();
+    container.OnItemPlacementStart.Add(this, &RideableGearController::OnItemPlacementStart);
+    container.OnItemRemoved.Add(this, &RideableGearController::OnItemRemoved);
+    placementBase->OnItemPlaced.Add(this, &RideableGearController::OnItemLanded);
+    originalBoundsData = {boundsBoxCollider2D->Offset().y, boundsBoxCollider2D->Size().y};
+}
+
+bool RideableGearController::IsAvatarAvailable() const
+{
+    return currentAvatar && Share(currentAvatar->GetAvatarAgeCategory(), allowedAvatarAge);
+}
+
+AnimationController* RideableGearController::AvatarAnimationController() const
+{
+    return currentAvatar ? currentAvatar->GetAnimationController() : nullptr;
+}
+
+void RideableGearController::SetCustomWalkCycles()
+{
+    if (currentAvatar)
+        currentAvatar->GetCharacterWalkController()->SetCustomWalkCycles(
+            WalkCycleOverrideSource::RideableGear, customAnimationCycles, dragController.Get(), false);
+}
+
+void RideableGearController::RefreshCustomIdleOverride()
+{
+    if (currentAvatar && !customAnimationCycles.empty() && !customAnimationCycles.front().walkAnimations.empty())
+        AvatarAnimationController()->SetCustomIdleAnimation(customAnimationCycles.front().walkAnimations.front());
+}
+
+void RideableGearController::OnItemPlacementStart(ItemBase& item, bool)
+{
+    if (!item.IsAvatar())
+        return;
+    currentAvatar = item.Get<SavableAvatar>();
+    if (!IsAvatarAvailable())
+        return;
+
+    SetCustomWalkCycles();
+    item.Get<FlipOnDragController>()->SetOrientation(true);
+    boneFollower->skeleton = AvatarAnimationController()->GetSkeleton();
+    boneFollower->SetEnabled(true);
+    boneFollower->Snap();
+    gearVisualTransform->GetTransform().SetLocal(gearOffset, {},
+                                                 {defaultGearVisualOrientationRight ? 1.0f : -1.0f, 1, 1});
+    EnlargeBounds();
+    dragController->OnDraggingStopped.Add(this, &RideableGearController::EnlargeBounds);
+    itemBase->OnClick.Add(this, &RideableGearController::ForwardClick);
+    OnAvatarPlaced(*this, *currentAvatar);
+}
+
+/// The placement plays nothing if its animation still counts as active, which would leave the drag clip showing.
+void RideableGearController::OnItemLanded(ItemBase&)
+{
+    if (currentAvatar)
+        AvatarAnimationController()->PlayIdleAnimation(false);
+}
+
+void RideableGearController::OnItemRemoved(ItemBase& item)
+{
+    if (!item.IsAvatar() || !currentAvatar)
+        return;
+    SavableAvatar& previous = *std::exchange(currentAvatar, nullptr);
+    previous.GetCharacterWalkController()->UnsetCustomWalkCycles(WalkCycleOverrideSource::RideableGear,
+                                                                 dragController.Get());
+    boneFollower->SetEnabled(false);
+    boneFollower->skeleton = nullptr;
+    boneFollower->GetTransform().SetLocal({}, {}, {1, 1, 1});
+    gearVisualTransform->GetTransform().SetLocal({}, {}, {1, 1, 1});
+    dragController->OnDraggingStopped.Remove(this, &RideableGearController::EnlargeBounds);
+    SetBounds(originalBoundsData);
+    itemBase->OnClick.Remove(this, &RideableGearController::ForwardClick);
+    item.ResetRotation();
+    OnAvatarRemoved(*this, previous);
+}
+
+void RideableGearController::SetBounds(BoundsData bounds)
+{
+    const engine::Vec2 size{boundsBoxCollider2D->Size().x, bounds.sizeY};
+    const engine::Vec2 offset{boundsBoxCollider2D->Offset().x, bounds.offsetY};
+    boundsBoxCollider2D->SetSize(size);
+    boundsBoxCollider2D->SetOffset(offset);
+    if (actionFullyRotate)
+        actionFullyRotate->SetHorizontalRotationSizeAndOffset(size, offset);
+}
+
+void RideableGearController::ForwardClick()
+{
+    const auto* rider = currentAvatar ? currentAvatar->Get<ItemDraggable>() : nullptr;
+    if (auto* poses = rider ? rider->GetClickActionOfType<ClickActionAnimationSelection>() : nullptr)
+        poses->HandleClick();
+}
+
+} // namespace VidorudIvode
