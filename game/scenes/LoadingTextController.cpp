@@ -54,10 +54,11 @@ Routine LoadingTextController::AnimateDots()
 /// The whole way takes a second; a shorter duration jumps to its end.
 Routine LoadingTextController::FadeDot(engine::Ref<Renderer> dot, float from, float to, float duration)
 {
-    for (float elapsed = engine::Time::Delta(); elapsed <= duration; elapsed += engine::Time::Delta()) {
+    float elapsed = engine::Time::Delta();
+    do { // waits at least once: after a frame longer than the duration, AnimateDots would never yield
         SetOpacity(*dot, engine::Lerp(from, to, engine::Clamp01(elapsed)));
         co_await engine::NextFrame();
-    }
+    } while ((elapsed += engine::Time::Delta()) <= duration);
     SetOpacity(*dot, to);
 }
 

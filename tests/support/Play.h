@@ -47,6 +47,12 @@ public:
         return answer;
     }
     void Frames(int count) { (*this)("step", "frames", count); }
+    /// Frames as long as the engine lets one be, as on a device that is busy loading.
+    void SlowFrames(int count)
+    {
+        while (count-- > 0)
+            game.Step(1);
+    }
     /// Any line, also a wrong one.
     Answer Line(std::string_view line) { return Answer(remote.Answer(line)); }
 

@@ -15,6 +15,7 @@
 #include "game/placement/floor/GridGround.h"
 #include "game/placement/floor/GroundHeightManager.h"
 #include "game/placement/targets/PlacementPictureFrame.h"
+#include "game/scenes/LoadingScreenController.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Play.h"
 
@@ -137,4 +138,13 @@ TEST_P(RoomsTest, FiveFingersAtOnceDoNoHarm)
     play("step", "seconds", 4);
     for (const ItemDraggable* thing : Things())
         EXPECT_FALSE(thing->IsDragging() || thing->GetInteractionsController()->IsItemBeingPlaced()) << thing->Name();
+}
+
+TEST_P(RoomsTest, ItIsPlayedAndLeftOnAVerySlowDevice)
+{
+    play.SlowFrames(60);
+    play("scene", "name", "MainMap");
+    play.SlowFrames(20);
+    EXPECT_EQ(engine::Scenes::Active().Name(), "MainMap");
+    EXPECT_FALSE(LoadingScreenController::IsFading());
 }
