@@ -5,6 +5,7 @@
 #include "game/locations/glam/Register.h"
 #include "game/locations/home/Register.h"
 #include "game/locations/hospital/Register.h"
+#include "game/locations/manor/Register.h"
 #include "game/locations/market/Register.h"
 #include "game/locations/park/Register.h"
 #include "game/locations/school/Register.h"
@@ -21,6 +22,7 @@ void VidorudIvode::RegisterLocations(engine::Types& types)
     RegisterChemistry(types);
     RegisterScienceBench(types);
     RegisterSchool(types);
+    RegisterManor(types);
     RegisterMarket(types);
     RegisterFixtures(types);
 }

@@ -19,6 +19,7 @@
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/saving/shipped/DefaultItemsLoader.h"
 #include "game/scenes/AssetsBundleWrapper.h"
+#include "game/saving/ICloneListener.h"
 
 #include <algorithm>
 #include <map>
@@ -142,6 +143,8 @@ SavableItem* SavableItemLoader::CloneItemNow(SavableItem& item)
     }
     SavableItem& copy = SavableItemsFactory::GetSavableItem(*prefab);
     copy.OnLoaded(record);
+    for (ICloneListener* part : copy.GetAllInChildren<ICloneListener>(true))
+        part->OnClonedFrom(item);
     return &copy;
 }
 

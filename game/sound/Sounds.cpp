@@ -46,6 +46,16 @@ void LoopingSound::Start(AudioClipName name, const engine::Component& source)
         audioSourceId = sounds->PlaySoundSpatial(name, source.GetObject())->SetLoop(true).Id();
 }
 
+void LoopingSound::FadeIn(AudioClipName name, const engine::Component& source, float volume)
+{
+    SoundManager* sounds = ManagerFor(name);
+    if (!sounds || !audioSourceId.empty())
+        return;
+    const AudioHandle loop = sounds->PlaySoundSpatial(name, source.GetObject());
+    loop->SetLoop(true).SetVolume(0).FadeVolumeDuration(volume, SoundManager::DEFAULT_FADE_DURATION);
+    audioSourceId = loop->Id();
+}
+
 void LoopingSound::Stop()
 {
     const std::string id = std::exchange(audioSourceId, {});

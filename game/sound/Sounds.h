@@ -19,9 +19,11 @@ void PlayEverywhere(AudioClipName name);
 /// At most one looping sound.
 class LoopingSound {
 public:
-    // Both do nothing while a loop is held.
+    // These do nothing while a loop is held.
     void Start(AudioClipName name, const engine::Component& source); // follows the component's object
     void StartEverywhere(AudioClipName name);
+    /// Like Start, rising from silence over the manager's default duration.
+    void FadeIn(AudioClipName name, const engine::Component& source, float volume);
     bool IsPlaying() const { return !audioSourceId.empty(); }
     /// Fades out over the manager's default duration.
     void Stop();

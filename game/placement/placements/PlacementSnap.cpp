@@ -6,6 +6,7 @@
 #include "game/items/looks/OrderController.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/floor/AreaBoundsManager.h"
+#include "game/puzzles/bricks/LegoBrickController.h"
 
 using engine::Ref;
 using engine::Vec2;
@@ -37,7 +38,15 @@ void PlacementSnap::SwitchedOff()
 bool PlacementSnap::CanInteractWith(ItemBase& item) const
 {
     return PlacementBase::CanInteractWith(item) && !GetItemsContainer()->HasItemsInside() &&
-           !selfItem->IsInsideContainer() && !item.IsInsideContainer() && item.HasActionOfType<PlacementSnap>();
+           !selfItem->IsInsideContainer() && !item.IsInsideContainer() && item.HasActionOfType<PlacementSnap>() && CanBePlacedInGrid(item);
+}
+
+bool PlacementSnap::CanBePlacedInGrid(const ItemBase& item) const
+{
+    LegoBrickController* own = LegoBrickController::Of(selfItem.Get());
+    const LegoBrickController* other = LegoBrickController::Of(&item);
+    return !own || !other ||
+           own->GetRootBrick().CanAssemblyBePlaced(*other, own->GetRootRelativeSidePlacementPosition(GetSide(), *other));
 }
 
 Vec2 PlacementSnap::GetPlacePos(ItemBase& item) const

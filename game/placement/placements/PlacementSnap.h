@@ -27,6 +27,7 @@ public:
 private:
     static constexpr float HEIGHT_INCREMENT = 0.01f; // so that neighbours never share a depth
 
+    bool CanBePlacedInGrid(const ItemBase& item) const; // true unless both are bricks
     void OnItemSnapped(ItemBase& item, bool onSceneStart);
     void OnItemLeft(ItemBase& item);
     void OnDragStarted();

@@ -26,7 +26,17 @@ bool ActionEaselPlacement::IsPainted() const { return canvasController && canvas
 void ActionEaselPlacement::Initialize(PlacementEasel& easel)
 {
     placementEasel = easel;
-    // TODO(machines): initialize an unpainted canvas, then TryEnableCollision
+    if (!canvasController)
+        return;
+    if (!canvasController->IsPainted())
+        canvasController->Initialize();
+    canvasController->TryEnableCollision();
+}
+
+void ActionEaselPlacement::TryDisableCollision()
+{
+    if (canvasController)
+        canvasController->TryDisableCollision();
 }
 
 void ActionEaselPlacement::RemoveCanvas()

@@ -1,22 +1,87 @@
 #pragma once
 
+#include "engine/physics/BoxCollider.h"
+#include "engine/reflection/Dictionary.h"
+#include "game/core/records/ISavableComponent.h"
+#include "game/items/Forward.h"
 #include "game/items/clicks/ClickActionBase.h"
+#include "game/puzzles/painting/ColorByNumbersPage.h"
+#include "game/saving/ICloneListener.h"
+
+#include <string>
+#include <vector>
 
 namespace VidorudIvode {
 
-/// A sheet to paint on, as far as the easel needs it. A tap takes a painted one off its easel.
-// TODO(machines): the texture, the colour-by-numbers pages, painting and saving
-class DrawingCanvasController : public ClickActionBase {
+class ActionEaselPlacement;
+class Drawing;
+
+/// A sheet to paint on, freely or by numbers. On an easel a tap turns a blank sheet to its next mode, and
+/// takes a painted one off. Mode and part colours are in the item's record, a free drawing in a file.
+class DrawingCanvasController : public ClickActionBase, public ISavableComponent, public ICloneListener {
 public:
-    bool IsPainted() const { return isDirty; }
-    void MarkDirty() { isDirty = true; }
+    /// Clears the sheet, and keeps its mode.
+    void Initialize();
+    PaintingType GetPaintingType() const { return paintingType; }
+    bool IsPainted() const;
+    virtual bool CanPaint() const;
+
+    /// One step of a stroke with a circle or box collider. False, and no paint, on a page.
+    bool TryPaintShapeMoving(const engine::Collider& shape, engine::Color brushColor);
+    /// The next step with that shape is a single stamp.
+    void ResetPaintState(const engine::Collider& shape) { lastShapeCenters.Remove(shape); }
+    void MarkDirty();
+
+    // The parts of a page catch tools only on an easel.
+    void TryEnableCollision() { SetPartsCollide(true); }
+    void TryDisableCollision() { SetPartsCollide(false); }
+
+    void LoadComponentDataFromJSON(const std::string& json) override;
+    std::string GetComponentDataJSON() const override;
+    ComponentState IsModified() const override;
+    void OnClonedFrom(SavableItem& original) override;
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void Created() override;
+    void Started() override;
+    void Update() override;
 
 protected:
     void CancelClickAction() override {}
     void ExecuteClickAction() override;
 
 private:
+    static constexpr double AUTO_SAVE_DELAY = 1;
+
+    void ShowDrawing(engine::Image picture);
+    void ShowBlankDrawing() { ShowDrawing({textureWidth, textureHeight}); }
+    void Stamp(const engine::Collider& shape, engine::Vec2 center, engine::Color color);
+    std::string FileName() const;
+    void CreatePage();
+    void DestroyPage();
+    void SetPartsCollide(bool on);
+
+    engine::Ref<ItemBase> itemDraggable;
+    engine::Ref<ActionEaselPlacement> actionEaselPlacement; // optional
+    bool canPaintWithoutEasel = false;
+    engine::Ref<engine::SpriteRenderer> canvasSpriteRenderer; // with a Drawing beside it
+    engine::Ref<engine::BoxCollider> canvasCollider;
+    int textureWidth = 256;
+    int textureHeight = 256;
+    std::vector<engine::Ref<ColorByNumbersPage>> colorByNumbersPages; // templates
+    engine::Ref<engine::Object> colorByNumbersParent;
+    PaintingType paintingType = PaintingType::Free;
+
+    engine::Ref<Drawing> drawing;
+    engine::Ref<ColorByNumbersPage> activeColorByNumbersPage;
+    engine::Dictionary<engine::Ref<const engine::Collider>, engine::Vec2> lastShapeCenters; // of running strokes
+    double lastPaintTime = 0;
     bool isDirty = false;
+    bool hasRecord = false;
 };
+
+/// The same, for a surface that is no loose sheet.
+class DrawingAreaController final : public DrawingCanvasController {};
 
 } // namespace VidorudIvode

@@ -102,7 +102,8 @@ void PlacementEasel::OnCanvasPlaced(ItemBase& item)
 
 void PlacementEasel::OnCanvasRemoved(ItemBase& item)
 {
-    // TODO(machines): TryDisableCollision on the canvas
+    if (auto* canvas = item.GetActionOfType<ActionEaselPlacement>())
+        canvas->TryDisableCollision();
     if (currentCanvasItem == &item)
         currentCanvasItem = nullptr;
     if (!std::exchange(IgnoreSpawning, false) && !currentCanvasItem && !GetItemsContainer()->HasItemsInside())

@@ -8,11 +8,14 @@
 #include "game/puzzles/painting/EaselSpawnLimitSavableComponent.h"
 #include "game/puzzles/painting/PaintBrush.h"
 #include "game/puzzles/painting/PlacementEasel.h"
+#include "game/puzzles/painting/Drawing.h"
+#include "game/puzzles/painting/PaintingItemController.h"
+#include "game/puzzles/painting/SmartboardDrawingController.h"
+#include "game/puzzles/painting/SmartboardTools.h"
 
 void VidorudIvode::RegisterPainting(engine::Types& types)
 {
     types.Add<ActionEaselPlacement>();
-    types.Add<DrawingCanvasController>();
     types.Add<EaselSpawnLimitSavableComponent>();
     types.Add<PlacementEasel>();
     types.Add<ActionPaintBrushColorProvide>();
@@ -24,4 +27,14 @@ void VidorudIvode::RegisterPainting(engine::Types& types)
     types.Add<ActionPencilReceive>();
     types.Add<ActionScissorsProvide>();
     types.Add<ActionScissorsReceive>();
+
+    types.Add<ColorByNumbersPage>();
+    types.Add<ColorByNumbersPart>();
+    types.Add<Drawing>();
+    types.Add<DrawingAreaController>();
+    types.Add<DrawingCanvasController>();
+    types.Add<DrawingColorButtonController>();
+    types.Add<PaintingItemController>();
+    types.Add<SmartboardDrawingController>();
+    types.Add<SmartboardEraserItemController>();
 }

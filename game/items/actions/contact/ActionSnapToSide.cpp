@@ -6,6 +6,7 @@
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/looks/OrderController.h"
 #include "game/placement/floor/AreaBoundsManager.h"
+#include "game/puzzles/bricks/LegoBrickController.h"
 
 namespace VidorudIvode {
 
@@ -55,7 +56,8 @@ ActionSnapToSide* ActionSnapToSide::PartnerAction(const ItemBase& item) const
 
 bool ActionSnapToSide::CanInteractWith(ItemBase& other) const
 {
-    // TODO(bricks): refuse when either item is a building brick that sits on another
+    if (LegoBrickController::IsBrickOnBrick(*selfItem) || LegoBrickController::IsBrickOnBrick(other))
+        return false;
     return !selfItem->CurrentStateController && !snappedItem && other.HasActionOfType<ActionSnapToSide>();
 }
 

@@ -1,0 +1,198 @@
+#include "game/locations/manor/MoonlitManorCauldron.h"
+
+#include "engine/reflection/Fields.h"
+#include "engine/time/Tween.h"
+#include "game/animation/AnimationsController.h"
+#include "game/food/ActionIngredientReceive.h"
+#include "game/food/ItemIngredients.h"
+#include "game/items/ItemDraggable.h"
+#include "game/placement/PlacementBase.h"
+#include "game/placement/ReceiverBlock.h"
+#include "game/placement/addons/TrashBinController.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/SavableItemsManager.h"
+#include "game/sound/Sounds.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace VidorudIvode {
+
+namespace {
+
+constexpr int kBubblesTrack = 0;
+constexpr int kLiquidTrack = 1;
+constexpr float RECIPE_RESULT_ITEM_SPAWN_DELAY = 0.25f;
+
+} // namespace
+
+void MoonlitManorCauldron::ColorReaction::Fields(engine::FieldVisitor& f)
+{
+    f("colorType", colorType);
+    f("cauldronLiquidAnimation", cauldronLiquidAnimation);
+    f("particles", particles);
+}
+
+void MoonlitManorCauldron::Fields(engine::FieldVisitor& f)
+{
+    f("recipeManager", recipeManager);
+    f("overlapInteraction", overlapInteraction);
+    f("placement", placement);
+    f("trashBinController", trashBinController);
+    f("ingredientReceiver", ingredientReceiver);
+    f("itemIngredientsComponent", itemIngredientsComponent);
+    f("glowLolipopPrefab", glowLolipopPrefab);
+    f("catPrefab", catPrefab);
+    f("itemSpawnAudioClip", itemSpawnAudioClip);
+    f("liquidReceiveAudioClip", liquidReceiveAudioClip);
+    f("ingredientColorReactions", ingredientColorReactions);
+    f("animationsController", animationsController);
+    f("bubblingAnimation", bubblingAnimation);
+    f("defaultAnimation", defaultAnimation);
+    f("defaultParticles", defaultParticles);
+}
+
+void MoonlitManorCauldron::Created()
+{
+    placement->OnItemPlaced.Add(this, &MoonlitManorCauldron::OnItemPlaced);
+    ingredientReceiver->OnIngredientReceived.Add(this, &MoonlitManorCauldron::OnLiquidReceived);
+    trashBinController->OnItemsRemoved.Add(this, &MoonlitManorCauldron::OnItemsRemoved);
+    SavableItemsManager::PreSaveAction().Add(this, &MoonlitManorCauldron::FinishResult); // its ingredients are gone
+}
+
+void MoonlitManorCauldron::Started()
+{
+    animationsController->SetAnimation(bubblingAnimation, kBubblesTrack).SetLoop(true);
+    const std::vector<ItemBase*> inside = ItemsInside();
+    for (ItemBase* item : std::views::reverse(inside))
+        if (const Ingredient* ingredient = recipeManager->IngredientOf(*item))
+            return AddIngredient(*ingredient);
+}
+
+std::vector<ItemBase*> MoonlitManorCauldron::ItemsInside() const
+{
+    return placement->GetItemsContainer()->GetAllItemsInside(false);
+}
+
+ItemBase* MoonlitManorCauldron::FindInside(const Ingredient& ingredient) const
+{
+    for (ItemBase* item : ItemsInside())
+        if (recipeManager->IngredientOf(*item) == &ingredient)
+            return item;
+    return nullptr;
+}
+
+// What goes in and out
+
+void MoonlitManorCauldron::OnItemPlaced(ItemBase& item)
+{
+    if (item.HasItemsInsideContainer()) {
+        const ReceiverBlock blocked({overlapInteraction});
+        item.DropStackedItems();
+    }
+    const Ingredient* ingredient = recipeManager->IngredientOf(item);
+    if (!ingredient)
+        return;
+    AddIngredient(*ingredient);
+    if (!ingredient->isNonPerishableOnIncorrectRecipe)
+        item.DestroyItem(true, true);
+}
+
+void MoonlitManorCauldron::OnLiquidReceived(ItemIngredientSO& liquid)
+{
+    const Ingredient* ingredient = recipeManager->IngredientOf(liquid);
+    if (!ingredient)
+        return;
+    SoundSystem::PlayAt(liquidReceiveAudioClip, *this);
+    AddIngredient(*ingredient);
+    itemIngredientsComponent->RemoveIngredient(&liquid, false);
+}
+
+void MoonlitManorCauldron::OnItemsRemoved(int)
+{
+    if (!previousIngredient || !previousIngredient->isNonPerishableOnIncorrectRecipe || FindInside(*previousIngredient))
+        return;
+    previousIngredient = nullptr;
+    FinishResult();
+    ShowDefaultLiquid();
+}
+
+// Brewing
+
+void MoonlitManorCauldron::AddIngredient(const Ingredient& added)
+{
+    FinishResult(); // the next clip would cut it off
+    if (!previousIngredient)
+        return SwitchToColorOf(added);
+
+    const Result result = recipeManager->GetRecipeResult(added, *previousIngredient);
+    if (result == Result::Default) {
+        ThrowOutAllBut(added);
+        return SwitchToColorOf(added);
+    }
+    for (const Ingredient* used : {previousIngredient.Get(), &added})
+        if (ItemBase* item = used->isNonPerishableOnIncorrectRecipe ? FindInside(*used) : nullptr)
+            item->DestroyItem(true, true);
+    ShowResult(result);
+}
+
+void MoonlitManorCauldron::ThrowOutAllBut(const Ingredient& added)
+{
+    const ReceiverBlock blocked({overlapInteraction});
+    for (ItemBase* item : ItemsInside()) {
+        const Ingredient* ingredient = recipeManager->IngredientOf(*item);
+        auto* draggable = item->As<ItemDraggable>();
+        if (draggable && ingredient && ingredient != &added && ingredient->isNonPerishableOnIncorrectRecipe)
+            draggable->FindNewPlacement();
+    }
+}
+
+void MoonlitManorCauldron::SwitchToColorOf(const Ingredient& ingredient)
+{
+    previousIngredient = ingredient;
+    const auto reaction = std::ranges::find(ingredientColorReactions, ingredient.colorType, &ColorReaction::colorType);
+    if (reaction == ingredientColorReactions.end())
+        return;
+    animationsController->SetAnimation(reaction->cauldronLiquidAnimation, kLiquidTrack).SetLoop(true);
+    if (reaction->particles)
+        reaction->particles->Play();
+}
+
+void MoonlitManorCauldron::ShowResult(Result result)
+{
+    cachedResult = result;
+    const std::string clip = recipeManager->GetRecipeResultAnimation(result, *previousIngredient);
+    if (clip.empty()) {
+        ShowDefaultLiquid();
+        if (defaultParticles)
+            defaultParticles->Play();
+        resultDelayId = engine::Tween::Call(*this, RECIPE_RESULT_ITEM_SPAWN_DELAY, [this] { FinishResult(); });
+    } else {
+        animationsController->SetAnimation(clip, kLiquidTrack).SetOnComplete(this, [this](engine::TrackEntry&) {
+            FinishResult();
+        });
+    }
+    SoundSystem::PlayAt(recipeManager->GetRecipeResultAudioClip(result), *this);
+}
+
+void MoonlitManorCauldron::FinishResult()
+{
+    const Result result = std::exchange(cachedResult, Result::Default);
+    if (result == Result::Default)
+        return;
+    engine::Tween::Cancel(resultDelayId);
+    if (result == Result::Cat || result == Result::GlowPop) {
+        const ReceiverBlock blocked({overlapInteraction});
+        const engine::Vec2 mouth = placement->GetTransform().Position().XY();
+        ItemDraggable::InstantiateItemAtTargetPos(result == Result::Cat ? *catPrefab : *glowLolipopPrefab, mouth, mouth);
+        SoundSystem::PlayAt(itemSpawnAudioClip, *this);
+    }
+    ShowDefaultLiquid();
+}
+
+void MoonlitManorCauldron::ShowDefaultLiquid()
+{
+    animationsController->SetAnimation(defaultAnimation, kLiquidTrack).SetLoop(true);
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/render/Image.h"
+
+#include <optional>
+#include <string>
+
+namespace VidorudIvode {
+
+/// The PNG files of the player's drawings, by base name. A name that would lead out of their folder is
+/// logged and refused.
+class DrawingFiles {
+public:
+    /// Waits for a running write. Empty for a missing file, and with an error in the log for a damaged one.
+    static std::optional<engine::Image> Read(const std::string& name);
+
+    // Both run in the background, in the order of the calls.
+    static void Write(const std::string& name, engine::Image image);
+    static void Delete(const std::string& name);
+
+    static void WaitFor(const std::string& name);
+};
+
+} // namespace VidorudIvode
