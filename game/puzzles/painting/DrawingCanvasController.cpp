@@ -103,7 +103,7 @@ void DrawingCanvasController::ShowDrawing(engine::Image picture)
 {
     drawing->Show(std::move(picture));
     canvasSpriteRenderer->SetEnabled(paintingType == PaintingType::Free);
-    lastShapeCenters.Clear();
+    lastShapeCenters.clear();
 
     // Local bounds, since the item may be scaled just now, as in a suitcase slot.
     const engine::Rect bounds = canvasSpriteRenderer->LocalBounds();

@@ -7,6 +7,7 @@
 #include "game/items/clicks/ClickActionBase.h"
 #include "game/puzzles/painting/ColorByNumbersPage.h"
 #include "game/saving/ICloneListener.h"
+#include "engine/render/Image.h"
 
 #include <string>
 #include <vector>

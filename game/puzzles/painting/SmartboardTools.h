@@ -3,6 +3,7 @@
 #include "engine/physics/CircleCollider.h"
 #include "game/puzzles/painting/DraggedTool.h"
 #include "game/sound/Sounds.h"
+#include "engine/core/Color.h"
 
 namespace VidorudIvode {
 
