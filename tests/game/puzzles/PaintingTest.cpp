@@ -70,6 +70,7 @@ TEST_F(PaintingTest, StampsReplacePixelsAndAreCutAtTheEdge)
     Drawing& drawing = *Sheet().GetInChildren<Drawing>();
     const Vec2 center = drawing.GetTransform().Position().XY();
 
+    drawing.FileName = "Stamps";
     drawing.StampBox(center + Vec2{4, 0}, {1, 1}, engine::kBlack);
     drawing.StampCircle(center + Vec2{0, -3}, 0.5f, engine::kBlack);
     EXPECT_EQ(CountPainted(Picture()), 0) << "both lie outside";
