@@ -22,6 +22,15 @@ Pixel PixelOf(engine::Color color) { return std::bit_cast<Pixel>(color.Packed())
 int RoundUp(float value) { return static_cast<int>(std::ceil(value)); }
 int RoundToEven(float value) { return static_cast<int>(std::lrint(value)); }
 
+/// Both ends included; what lies outside the image is skipped.
+void FillRow(engine::Image& image, int y, int left, int right, Pixel paint)
+{
+    left = std::max(left, 0);
+    right = std::min(right, image.Width() - 1);
+    if (y >= 0 && y < image.Height() && left <= right)
+        std::fill_n(&image.At(left, y), right - left + 1, paint);
+}
+
 } // namespace
 
 std::vector<Vec2> Drawing::StrokePoints(Vec2 from, Vec2 to)
@@ -72,10 +81,6 @@ std::optional<Drawing::Block> Drawing::BeginStamp(Vec2 center, Vec2 halfSize)
     block.y = RoundToEven(local.y / sprite->Size().y * pixels.y);
     block.halfWidth = RoundUp(halfSize.x / worldSize.x * pixels.x);
     block.halfHeight = RoundUp(halfSize.y / worldSize.y * pixels.y);
-    block.left = std::max(block.x - block.halfWidth, 0);
-    block.right = std::min(block.x + block.halfWidth + 1, image.Width());
-    block.bottom = std::max(block.y - block.halfHeight, 0);
-    block.top = std::min(block.y + block.halfHeight + 1, image.Height());
 
     isUnsaved = true;
     SetFrames(true);
@@ -89,10 +94,10 @@ void Drawing::StampCircle(Vec2 center, float radius, engine::Color color)
         return;
     const Pixel paint = PixelOf(color);
     const int r = block->halfWidth;
-    for (int y = block->bottom; y < block->top; ++y)
-        for (int x = block->left; x < block->right; ++x)
-            if (const int dx = x - block->x, dy = y - block->y; dx * dx + dy * dy <= r * r)
-                image.At(x, y) = paint;
+    for (int dy = -r; dy <= r; ++dy) {
+        const int reach = static_cast<int>(std::sqrt(r * r - dy * dy));
+        FillRow(image, block->y + dy, block->x - reach, block->x + reach, paint);
+    }
 }
 
 void Drawing::StampBox(Vec2 center, Vec2 size, engine::Color color)
@@ -101,9 +106,8 @@ void Drawing::StampBox(Vec2 center, Vec2 size, engine::Color color)
     if (!block)
         return;
     const Pixel paint = PixelOf(color);
-    for (int y = block->bottom; y < block->top; ++y)
-        for (int x = block->left; x < block->right; ++x)
-            image.At(x, y) = paint;
+    for (int y = block->y - block->halfHeight; y <= block->y + block->halfHeight; ++y)
+        FillRow(image, y, block->x - block->halfWidth, block->x + block->halfWidth, paint);
 }
 
 /// Runs only in frames with a stamp. The whole picture is replaced, so uploads do not pile up out of view.

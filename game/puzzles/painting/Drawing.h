@@ -45,10 +45,9 @@ public:
     void Quitting() override { Save(); }
 
 private:
-    /// A stamp's centre and half size in whole pixels, and the part of its box that lies in the picture.
+    /// A stamp's centre and half size in whole pixels.
     struct Block {
         int x, y, halfWidth, halfHeight;
-        int left, right, bottom, top; // right and top are exclusive
     };
 
     std::optional<Block> BeginStamp(Vec2 center, Vec2 halfSize);
