@@ -2,12 +2,12 @@
 
 #include "engine/scene/Types.h"
 #include "game/puzzles/LinkObjectsStatesController.h"
-#include "game/puzzles/locks/Register.h"
-#include "game/puzzles/painting/Register.h"
-#include "game/puzzles/secrets/Register.h"
 #include "game/puzzles/bricks/LegoBrickController.h"
 #include "game/puzzles/bricks/PlacementLego.h"
+#include "game/puzzles/locks/Register.h"
+#include "game/puzzles/painting/Register.h"
 #include "game/puzzles/piano/SimonSaysController.h"
+#include "game/puzzles/secrets/Register.h"
 
 void VidorudIvode::RegisterPuzzles(engine::Types& types)
 {

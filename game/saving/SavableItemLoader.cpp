@@ -14,12 +14,12 @@
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/people/outfits/catalogue/StylingDraggableDataSO.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/ICloneListener.h"
 #include "game/saving/SavableIDs.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/saving/shipped/DefaultItemsLoader.h"
 #include "game/scenes/AssetsBundleWrapper.h"
-#include "game/saving/ICloneListener.h"
 
 #include <algorithm>
 #include <map>

@@ -184,7 +184,8 @@ void MoonlitManorCauldron::FinishResult()
     if (result == Result::Cat || result == Result::GlowPop) {
         const ReceiverBlock blocked({overlapInteraction});
         const engine::Vec2 mouth = placement->GetTransform().Position().XY();
-        ItemDraggable::InstantiateItemAtTargetPos(result == Result::Cat ? *catPrefab : *glowLolipopPrefab, mouth, mouth);
+        ItemDraggable::InstantiateItemAtTargetPos(result == Result::Cat ? *catPrefab : *glowLolipopPrefab, mouth,
+                                                  mouth);
         SoundSystem::PlayAt(itemSpawnAudioClip, *this);
     }
     ShowDefaultLiquid();

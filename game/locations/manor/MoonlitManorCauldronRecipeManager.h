@@ -12,7 +12,8 @@
 namespace VidorudIvode {
 
 ENGINE_ENUM(MoonlitManorCauldronColor, Default, Blue, Cyan, Red, Purple, Green, Pink, Orange)
-ENGINE_ENUM(MoonlitManorCauldronRecipeResult, Default, Cat, GlowPop, GreenEffect, OrangeEffect, PurpleEffect, BlueEffect)
+ENGINE_ENUM(MoonlitManorCauldronRecipeResult, Default, Cat, GlowPop, GreenEffect, OrangeEffect, PurpleEffect,
+            BlueEffect)
 
 class MoonlitManorCauldronIngredientBaseSO : public engine::Asset {
 public:

@@ -38,7 +38,8 @@ void PlacementSnap::SwitchedOff()
 bool PlacementSnap::CanInteractWith(ItemBase& item) const
 {
     return PlacementBase::CanInteractWith(item) && !GetItemsContainer()->HasItemsInside() &&
-           !selfItem->IsInsideContainer() && !item.IsInsideContainer() && item.HasActionOfType<PlacementSnap>() && CanBePlacedInGrid(item);
+           !selfItem->IsInsideContainer() && !item.IsInsideContainer() && item.HasActionOfType<PlacementSnap>() &&
+           CanBePlacedInGrid(item);
 }
 
 bool PlacementSnap::CanBePlacedInGrid(const ItemBase& item) const
@@ -46,7 +47,8 @@ bool PlacementSnap::CanBePlacedInGrid(const ItemBase& item) const
     LegoBrickController* own = LegoBrickController::Of(selfItem.Get());
     const LegoBrickController* other = LegoBrickController::Of(&item);
     return !own || !other ||
-           own->GetRootBrick().CanAssemblyBePlaced(*other, own->GetRootRelativeSidePlacementPosition(GetSide(), *other));
+           own->GetRootBrick().CanAssemblyBePlaced(*other,
+                                                   own->GetRootRelativeSidePlacementPosition(GetSide(), *other));
 }
 
 Vec2 PlacementSnap::GetPlacePos(ItemBase& item) const

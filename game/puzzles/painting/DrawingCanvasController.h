@@ -2,12 +2,12 @@
 
 #include "engine/physics/BoxCollider.h"
 #include "engine/reflection/Dictionary.h"
+#include "engine/render/Image.h"
 #include "game/core/records/ISavableComponent.h"
 #include "game/items/Forward.h"
 #include "game/items/clicks/ClickActionBase.h"
 #include "game/puzzles/painting/ColorByNumbersPage.h"
 #include "game/saving/ICloneListener.h"
-#include "engine/render/Image.h"
 
 #include <string>
 #include <vector>

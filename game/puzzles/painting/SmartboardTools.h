@@ -1,9 +1,9 @@
 #pragma once
 
+#include "engine/core/Color.h"
 #include "engine/physics/CircleCollider.h"
 #include "game/puzzles/painting/DraggedTool.h"
 #include "game/sound/Sounds.h"
-#include "engine/core/Color.h"
 
 namespace VidorudIvode {
 

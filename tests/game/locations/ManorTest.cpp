@@ -42,7 +42,8 @@ protected:
 
     int CountEvents(std::string_view stat) const
     {
-        return static_cast<int>(std::ranges::count_if(events, [&](const auto& label) { return label.starts_with(stat); }));
+        return static_cast<int>(
+            std::ranges::count_if(events, [&](const auto& label) { return label.starts_with(stat); }));
     }
 };
 

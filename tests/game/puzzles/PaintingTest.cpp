@@ -148,9 +148,8 @@ TEST_F(PaintingTest, ABrushNeedsPaintAndFillsEveryPartOfItsColourWithOneSound)
         Tap(middle);
     }
     const auto countRed = [] {
-        return std::ranges::count_if(Sheet().GetAllInChildren<ColorByNumbersPart>(), [](const auto* part) {
-            return part->GetSpriteRenderer().GetColor().r == 1;
-        });
+        return std::ranges::count_if(Sheet().GetAllInChildren<ColorByNumbersPart>(),
+                                     [](const auto* part) { return part->GetSpriteRenderer().GetColor().r == 1; });
     };
     PickUp(brush);
     CarryTo(Place(*Contents("Easel/Shelf").front()) + Vec2{0, -0.5f}, 1.5);

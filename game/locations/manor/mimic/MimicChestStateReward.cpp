@@ -34,14 +34,17 @@ void ReportReward(const std::string& name)
         return;
     const VidorudIvode::SaveWithNext waiting;
     claimed.Set();
-    RuvuDiverWrapper::SendIntervalEvent(
-        {EventNames::PLAYER_BEHAVIOUR, Categories::AREA_NAME, SubCategories::SECRETS, "received_items_from_mimic_chest"},
-        Intervals::INTERVAL_1, kMostReported);
+    RuvuDiverWrapper::SendIntervalEvent({EventNames::PLAYER_BEHAVIOUR, Categories::AREA_NAME, SubCategories::SECRETS,
+                                         "received_items_from_mimic_chest"},
+                                        Intervals::INTERVAL_1, kMostReported);
 }
 
 } // namespace
 
-void MimicChestStateReward::RewardSaveData::Fields(engine::FieldVisitor& f) { f("spawnedItemsNames", spawnedItemsNames); }
+void MimicChestStateReward::RewardSaveData::Fields(engine::FieldVisitor& f)
+{
+    f("spawnedItemsNames", spawnedItemsNames);
+}
 
 void MimicChestStateReward::Fields(engine::FieldVisitor& f)
 {

@@ -109,7 +109,8 @@ void MimicChestStateOpenMouth::Swallow(ItemBase& food)
     food.DropStackedItems();
     food.SetIsBeingDestroyed();
     food.AddDisableState(VidorudIvode::ItemDisableType::DisableBoth, GetObject());
-    food.AnimateScaleWithoutInterruption({}, scaleOutDuration, scaleOutCurve, [&food] { food.DestroyItem(true, true); });
+    food.AnimateScaleWithoutInterruption({}, scaleOutDuration, scaleOutCurve,
+                                         [&food] { food.DestroyItem(true, true); });
     controller->SetState(*controller->StateEating);
 }
 
@@ -125,7 +126,8 @@ void MimicChestStateEating::Fields(engine::FieldVisitor& f)
 void MimicChestStateEating::Enter()
 {
     Perform(AudioClipName::SFX_MimicChestEnd, startAnim, [this] {
-        Perform(AudioClipName::SFX_MimicChestEat, stateAnim, [this] { controller->SetState(*controller->StateReward); });
+        Perform(AudioClipName::SFX_MimicChestEat, stateAnim,
+                [this] { controller->SetState(*controller->StateReward); });
     });
 }
 
