@@ -8,6 +8,8 @@
 #include "game/map/IntroManager.h"
 #include "game/map/MapRotationController.h"
 #include "game/scenes/ScenesManagement.h"
+#include "engine/time/Tween.h"
+#include "engine/platform/Device.h"
 
 #include <benchmark/benchmark.h>
 
@@ -107,5 +109,44 @@ void TurningTown(benchmark::State& state)
         state.SkipWithError("the town has not turned");
 }
 BENCHMARK(TurningTown)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(3);
+
+/// What the game holds after a visit to the town. Subscriptions and textures count as heap.
+struct Holdings {
+    double objects = 0;
+    double tweens = 0;
+    double heapBytes = 0;
+};
+
+Holdings VisitTown(town::Game& game)
+{
+    ScenesManagement::Instance()->LoadScene(SceneNames::MainMap, false);
+    for (int frame = 0; frame < 30; ++frame)
+        game.Step(0.1);
+    std::vector<Object*> all;
+    for (const Scene* scene : Scenes::All())
+        all.insert(all.end(), scene->Roots().begin(), scene->Roots().end());
+    for (size_t i = 0; i < all.size(); ++i)
+        for (Object* child : all[i]->Children())
+            all.push_back(child);
+    return {static_cast<double>(all.size()), static_cast<double>(Tween::Count()),
+            static_cast<double>(Device::UsedHeapBytes())};
+}
+
+/// Fifty visits, each with other people. The counters are the growth since the second.
+void TownRevisited(benchmark::State& state)
+{
+    town::Game game(NewPlayerOptions("MainMap"));
+    game.Step(0.1);
+    VisitTown(game);
+    const Holdings second = VisitTown(game);
+    Holdings last;
+    for (auto _ : state)
+        last = VisitTown(game);
+    state.counters["objects"] = last.objects - second.objects;
+    state.counters["tweens"] = last.tweens - second.tweens;
+    state.counters["heap bytes"] = last.heapBytes - second.heapBytes;
+    game.Quit();
+}
+BENCHMARK(TownRevisited)->Unit(benchmark::kMillisecond)->Iterations(48);
 
 } // namespace

@@ -15,6 +15,8 @@
 #include "game/scenes/KivorraIntro.h"
 #include "game/scenes/ScenesManagement.h"
 #include "services/devtools/PackageVersions.h"
+#include "game/people/outfits/records/AvatarStylingDataManager.h"
+#include "game/hints/NewStylingItemNotification.h"
 
 using namespace VidorudIvode;
 
@@ -27,12 +29,13 @@ void StartGame()
     ServerTimeWrapper::Init();
     AssetBundles::AssetsBundleWrapper::Init();
     DeepLinkingController::Init();
+    AvatarStylingDataManager::OnItemFound().Add(&NewStylingItemNotification::ShowNotification);
     Kivorra::PackageVersions::Register(std::make_unique<KivorraIntroSpineV42PackageVersions>());
     engine::NewObject("DataHandler").Add<DataHandler>();
     engine::NewObject("DefaultItemsLoader").Add<DefaultItemsLoader>();
     engine::NewObject("ScenesManagement").Add<ScenesManagement>();
     engine::NewObject("VisitedAreas").Add<AnalyticsVisitedAreas>();
-    for (const char* name : {"SoundManager", "LoadingScreen", "SeasonalEventManager"})
+    for (const char* name : {"SoundManager", "LoadingScreen", "RateUs", "SeasonalEventManager"})
         if (const auto* manager = engine::Assets::Find<engine::Template>(name))
             engine::Copy(manager->Root());
 }

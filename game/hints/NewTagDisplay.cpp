@@ -1,21 +1,15 @@
 #include "game/hints/NewTagDisplay.h"
 
 #include "engine/reflection/Fields.h"
-#include "engine/time/Tween.h"
 #include "game/hints/NewTagIndicatorManager.h"
 #include "services/base/SavedData.h"
 
-using engine::Tween;
-using engine::Vec3;
 using Kivorra::SavedData;
 
 namespace VidorudIvode {
 
 namespace {
 
-constexpr float APPEAR_Y_OFFSET = -0.5f;
-constexpr float BOUNCE_HEIGHT = 0.2f;
-constexpr float BOUNCE_DURATION = 1; // up and down
 constexpr const char* VISITED_AREAS_COUNT_KEY = "visited_areas_in_total";
 constexpr const char* BLOCK_TAG = "block_tag_";
 
@@ -28,15 +22,15 @@ bool WasVisited(SceneNames scene)
 
 void NewTagDisplay::Fields(engine::FieldVisitor& f)
 {
-    HintDisplayBase::Fields(f);
-    f("tagRenderer", tagRenderer);
+    BouncingHint::Fields(f);
+    f("tagRenderer", graphic);
     f("associatedScene", associatedScene);
     f("debug", debug);
 }
 
 void NewTagDisplay::Started()
 {
-    HintDisplayBase::Started();
+    BouncingHint::Started();
     SetAlpha(0);
     IntroManager* intro = IntroManager::Instance();
     if (!intro)
@@ -51,15 +45,17 @@ void NewTagDisplay::Started()
 void NewTagDisplay::Destroyed()
 {
     Unregister();
-    HintDisplayBase::Destroyed();
+    BouncingHint::Destroyed();
 }
 
 void NewTagDisplay::OnIntroStateChanged(IntroState state)
 {
-    if (state == IntroState::Map)
+    if (state == IntroState::Map) {
         UpdateVisibility();
-    else if (state == IntroState::Intro && IsVisible())
+    } else if (state == IntroState::Intro && IsVisible()) {
+        Unregister();
         HideWithAnimation();
+    }
 }
 
 // Whether it shows
@@ -89,14 +85,6 @@ void NewTagDisplay::UpdateVisibility()
 
 // How it comes and goes
 
-void NewTagDisplay::SetAlpha(float alpha) { tagRenderer->SetColor(tagRenderer->GetColor().WithAlpha(alpha)); }
-
-void NewTagDisplay::Stop()
-{
-    Tween::Cancel(appearTweenId);
-    Tween::Cancel(bounceTweenId);
-}
-
 void NewTagDisplay::Unregister()
 {
     if (auto* indicators = NewTagIndicatorManager::Instance())
@@ -105,45 +93,15 @@ void NewTagDisplay::Unregister()
 
 void NewTagDisplay::Show()
 {
-    Stop();
-    SetVisible(true);
+    BouncingHint::Show();
     if (auto* indicators = NewTagIndicatorManager::Instance())
         indicators->RegisterTag(*this);
-    const auto appear = [this](float way) {
-        SetAlpha(way);
-        HintTransform().GetTransform().SetLocalPosition(OriginalPosition() + Vec3(0, (1 - way) * APPEAR_Y_OFFSET));
-    };
-    appear(0);
-    appearTweenId = Tween::Value(*this, 0.0f, 1.0f, APPEAR_DURATION, appear).OnComplete([this] { Bounce(); });
-}
-
-void NewTagDisplay::Bounce()
-{
-    bounceTweenId = Tween::MoveLocal(HintTransform(), OriginalPosition() + Vec3(0, BOUNCE_HEIGHT), BOUNCE_DURATION / 2)
-                        .Ease(engine::Ease::InOutSine)
-                        .PingPong()
-                        .Loops(0);
 }
 
 void NewTagDisplay::Hide()
 {
-    Stop();
     Unregister();
-    SetAlpha(0);
-    SetVisible(false);
-}
-
-void NewTagDisplay::HideWithAnimation()
-{
-    Stop();
-    Unregister();
-    const Vec3 start = HintTransform().GetTransform().LocalPosition();
-    const float alpha = tagRenderer->GetColor().a;
-    const auto leave = [this, start](float way) {
-        SetAlpha(way);
-        HintTransform().GetTransform().SetLocalPosition(start + Vec3(0, (1 - way) * -APPEAR_Y_OFFSET));
-    };
-    appearTweenId = Tween::Value(*this, alpha, 0.0f, APPEAR_DURATION, leave).OnComplete([this] { SetVisible(false); });
+    BouncingHint::Hide();
 }
 
 } // namespace VidorudIvode

@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
-#include "game/hints/RateUsManager.h"
+#include "game/hints/rating/RateUsManager.h"
 #include "game/map/MainMapBuildingAnimationController.h"
 #include "game/map/MainMapClickManager.h"
 #include "game/map/MapRotationController.h"

@@ -22,6 +22,7 @@
 #include "game/map/reset/ResetAreaButton.h"
 #include "game/map/reset/ResetDataController.h"
 #include "game/map/reset/ResetDataPopup.h"
+#include "game/map/MainMapAvatar.h"
 
 void VidorudIvode::RegisterMap(engine::Types& types)
 {
@@ -33,6 +34,7 @@ void VidorudIvode::RegisterMap(engine::Types& types)
     types.Add<IntroManager>().SetOrder(-100);
     types.Add<MapRotationController>().SetOrder(-90);
     types.Add<MainMapClickManager>().SetOrder(-90);
+    types.Add<MainMapAvatar>();
     types.Add<MainMapBuildingAnimationController>().SetOrder(-90);
     types.Add<StartButton>();
     types.Add<MapBackButton>();

@@ -27,6 +27,7 @@
 #include "game/sound/Sounds.h"
 #include "game/widgets/CustomDressUpSafeArea.h"
 #include "game/widgets/grid/VerticalGridInfiniteScrollView.h"
+#include "game/hints/rating/RateUsManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -221,7 +222,8 @@ void CustomizationController::OnRemoveAllButtonClick()
 void CustomizationController::OnExitButtonClick()
 {
     SaveAvatar(true);
-    // TODO(hints): RateUsManager::ShowAfterCharCreation
+    if (RateUsManager* rating = RateUsManager::Instance())
+        rating->ShowAfterCharCreation();
 }
 
 // What the outfit engine asks

@@ -29,7 +29,6 @@ public:
                                      bool trySaveFoundItem = false);
     static void TrySaveFoundItem(ItemBaseSO* item, const std::string& avatarID);
     /// An item was worn for the first time and is now offered in the dress-up screen. With the avatar's id.
-    // TODO(hints): show the new-item notification
     static engine::Event<ItemBaseSO&, const std::string&>& OnItemFound();
 
     /// None when the owner has no folder.
