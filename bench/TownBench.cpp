@@ -1,15 +1,15 @@
 #include "app/Game.h"
 #include "bench/NewPlayer.h"
 #include "engine/input/Touches.h"
+#include "engine/platform/Device.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Scenes.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/UiRect.h"
 #include "game/map/IntroManager.h"
 #include "game/map/MapRotationController.h"
 #include "game/scenes/ScenesManagement.h"
-#include "engine/time/Tween.h"
-#include "engine/platform/Device.h"
 
 #include <benchmark/benchmark.h>
 

@@ -9,14 +9,14 @@
 #include "game/core/ServerTimeWrapper.h"
 #include "game/core/records/DataHandler.h"
 #include "game/core/records/RecordFiles.h"
+#include "game/hints/NewStylingItemNotification.h"
+#include "game/people/outfits/records/AvatarStylingDataManager.h"
 #include "game/saving/shipped/DefaultItemsLoader.h"
 #include "game/scenes/AssetsBundleWrapper.h"
 #include "game/scenes/DeepLinkingController.h"
 #include "game/scenes/KivorraIntro.h"
 #include "game/scenes/ScenesManagement.h"
 #include "services/devtools/PackageVersions.h"
-#include "game/people/outfits/records/AvatarStylingDataManager.h"
-#include "game/hints/NewStylingItemNotification.h"
 
 using namespace VidorudIvode;
 

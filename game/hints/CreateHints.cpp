@@ -14,7 +14,8 @@ namespace VidorudIvode {
 
 namespace {
 
-constexpr HintMotion kMotion{.appearOffset = {0, -50}, .bounceOffset = {0, 10}, .hideOffset = {0, 50}, .hideDuration = 0.1f};
+constexpr HintMotion kMotion{
+    .appearOffset = {0, -50}, .bounceOffset = {0, 10}, .hideOffset = {0, 50}, .hideDuration = 0.1f};
 
 } // namespace
 

@@ -33,9 +33,14 @@ bool GiftWatch::IsGiftWaiting(engine::Component& owner, std::function<void()> on
     if (!ServerTimeWrapper::IsServerTimeReady())
         return false;
     const float seconds = RewardsDataManager::TimeUntilNextGift();
-    if (seconds > 0)
-        recheckTweenId = Tween::Call(owner, seconds, std::move(onDue));
-    return seconds <= 0;
+    if (seconds <= 0)
+        return true;
+    // One long wait would end late: the timer counts whole seconds, and runs on while the app is paused.
+    recheckTweenId = Tween::Call(owner, seconds > 1 ? 1.0f : 0.0f, [this, &owner, onDue = std::move(onDue)] {
+        if (IsGiftWaiting(owner, onDue))
+            onDue();
+    });
+    return false;
 }
 
 void GiftWatch::Cancel() { Tween::Cancel(recheckTweenId); }

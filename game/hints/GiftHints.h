@@ -9,7 +9,8 @@ namespace VidorudIvode {
 /// Tells whether a free gift waits, and calls back when the next one comes due.
 class GiftWatch {
 public:
-    /// False without server time. Each call replaces the pending callback, which ends with `owner`.
+    /// False without server time. Each call replaces the pending callback, which ends with `owner`,
+    /// the component that this is a member of.
     bool IsGiftWaiting(engine::Component& owner, std::function<void()> onDue);
     void Cancel();
 

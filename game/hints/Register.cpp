@@ -1,19 +1,19 @@
 #include "game/hints/Register.h"
 
 #include "engine/scene/Types.h"
+#include "game/hints/AlwaysShowMapHint.h"
+#include "game/hints/CreateHints.h"
+#include "game/hints/GiftHints.h"
 #include "game/hints/HintBase.h"
+#include "game/hints/NewStylingItemNotification.h"
 #include "game/hints/NewTagDisplay.h"
 #include "game/hints/NewTagIndicatorManager.h"
 #include "game/hints/NewsletterDuckController.h"
-#include "game/hints/rating/RateUsManager.h"
-#include "game/hints/rating/RateUsStoreRequestHandler.h"
-#include "game/hints/rating/RateUsPanelController.h"
-#include "game/hints/StyleYourHouseHint.h"
 #include "game/hints/OpenCharacterPanelHint.h"
-#include "game/hints/NewStylingItemNotification.h"
-#include "game/hints/GiftHints.h"
-#include "game/hints/CreateHints.h"
-#include "game/hints/AlwaysShowMapHint.h"
+#include "game/hints/StyleYourHouseHint.h"
+#include "game/hints/rating/RateUsManager.h"
+#include "game/hints/rating/RateUsPanelController.h"
+#include "game/hints/rating/RateUsStoreRequestHandler.h"
 
 void VidorudIvode::RegisterHints(engine::Types& types)
 {

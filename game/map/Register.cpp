@@ -4,6 +4,7 @@
 #include "game/map/BuildingSwayController.h"
 #include "game/map/CarController.h"
 #include "game/map/IntroManager.h"
+#include "game/map/MainMapAvatar.h"
 #include "game/map/MainMapBuildingAnimationController.h"
 #include "game/map/MainMapClickManager.h"
 #include "game/map/MainMapGiftIconScale.h"
@@ -22,7 +23,6 @@
 #include "game/map/reset/ResetAreaButton.h"
 #include "game/map/reset/ResetDataController.h"
 #include "game/map/reset/ResetDataPopup.h"
-#include "game/map/MainMapAvatar.h"
 
 void VidorudIvode::RegisterMap(engine::Types& types)
 {

@@ -9,6 +9,7 @@
 #include "game/core/MonoSingleton.h"
 #include "game/core/names/AudioClipName.h"
 #include "game/core/names/AvatarEnums.h"
+#include "game/hints/rating/RateUsManager.h"
 #include "game/people/creation/AvatarCustomizationEventsTracker.h"
 #include "game/people/creation/AvatarHeightController.h"
 #include "game/people/creation/CustomizationOutfitsData.h"
@@ -27,7 +28,6 @@
 #include "game/sound/Sounds.h"
 #include "game/widgets/CustomDressUpSafeArea.h"
 #include "game/widgets/grid/VerticalGridInfiniteScrollView.h"
-#include "game/hints/rating/RateUsManager.h"
 
 #include <algorithm>
 #include <cmath>

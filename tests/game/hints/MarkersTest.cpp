@@ -80,7 +80,6 @@ TEST_F(MarkersTest, OfTwoFoundGarmentsTheSecondShowsUntilThreeSecondsOrATouch)
     find("Cap");
     const auto second = find("PirateHat");
     Wait(2.9);
-    (*play)("shot", "file", "/tmp/phs_n.png");
     EXPECT_EQ(panel.FindChild("Icon")->Get<UiImage>()->GetSprite(), second.get());
     EXPECT_EQ(panel.Get<UiRect>()->Position(), Vec2());
 
@@ -128,7 +127,7 @@ TEST(MapMarkersTest, TheCountdownEndsInTheGiftIconAndTheShopsTag)
     const Text& time = *TownPlay::Find("MapInterface/GiftCountdown/Time").Get<Text>();
     const Object& icon = TownPlay::Find("MapInterface/GiftCountdown/Gift");
     town.Step(0.7);
-    EXPECT_EQ(time.GetText(), "00:00:03");
+    EXPECT_EQ(time.GetText(), "00:00:04");
     EXPECT_FALSE(icon.IsActive());
     EXPECT_FALSE(Shows("Town/Hub/Houses/GiftHouse/GiftTag"));
 

@@ -1,3 +1,4 @@
+#include "engine/ui/Control.h"
 #include "game/analytics/Discoveries.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/hints/rating/ABTestingManager.h"
@@ -7,7 +8,6 @@
 #include "game/scenes/ScenesManagement.h"
 #include "services/base/SavedData.h"
 #include "tests/support/Playroom.h"
-#include "engine/ui/Control.h"
 
 using namespace engine;
 using namespace VidorudIvode;
@@ -39,7 +39,8 @@ protected:
     }
     void TapStar(int stars)
     {
-        const Object& star = *RateUsManager::Instance()->GetObject().FindChild(fmt::format("Screen/Panel/Star{}", stars));
+        const Object& star =
+            *RateUsManager::Instance()->GetObject().FindChild(fmt::format("Screen/Panel/Star{}", stars));
         Tap(Camera::Main()->ScreenToWorld(star.GetTransform().Position().XY()).XY());
     }
 };
@@ -70,7 +71,11 @@ TEST_F(RatingTest, ItOpensDuringTheSceneChangeThatLeavesTheDressUpScreen)
 {
     Start("AvatarCustomization");
     Frames(10);
-    CustomizationController::Instance()->GetObject().FindChild("/Interface/SafeArea/Screen/Done")->Get<Button>()->Click();
+    CustomizationController::Instance()
+        ->GetObject()
+        .FindChild("/Interface/SafeArea/Screen/Done")
+        ->Get<Button>()
+        ->Click();
     Wait(0.4);
     EXPECT_FALSE(IsOpen());
     Wait(2);

@@ -1,10 +1,10 @@
+#include "engine/assets/Assets.h"
+#include "engine/scene/Template.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/core/records/DataManager.h"
 #include "game/map/MainMapAvatar.h"
 #include "game/saving/SavableItemData.h"
 #include "tests/support/TownPlay.h"
-#include "engine/scene/Template.h"
-#include "engine/assets/Assets.h"
 
 #include <set>
 
