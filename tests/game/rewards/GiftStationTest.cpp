@@ -8,6 +8,7 @@
 #include "game/rewards/RewardsMeter.h"
 #include "game/rewards/RewardsPlatforms.h"
 #include "game/saving/PersistentItemsData.h"
+#include "game/saving/shipped/AreaReset.h"
 #include "game/shops/storage/StorageClosetController.h"
 #include "services/base/SavedData.h"
 #include "tests/support/Calendar.h"
@@ -270,6 +271,30 @@ TEST_F(GiftStationTest, ABoxOpensInAnyRoomAndOneWithAnUnknownGiftComesBack)
     GoTo(kShop);
     ASSERT_EQ(Items("RewardBox").size(), 1u);
     EXPECT_EQ(GiftIn(*Items("RewardBox")[0]), "lost");
+}
+
+TEST_F(GiftStationTest, AGiftOutlivesTheResetOfItsRoomAndOpensInTheCloset)
+{
+    StartOn(kJune, kShop);
+    Shoot();
+    const size_t itemsBefore = Items("").size();
+    const ErrorLog errors;
+    for (const bool resetsAll : {false, true}) {
+        GoTo("MainMap");
+        resetsAll ? AreaReset::DeleteAllData() : AreaReset::DeleteAreaData(kShop);
+        GoTo(kShop);
+        Wait(1);
+        EXPECT_EQ(Items("").size(), itemsBefore) << resetsAll;
+        EXPECT_EQ(PersistentItemsData::GetDeletedIds(), std::vector<std::string>()) << resetsAll;
+    }
+    ASSERT_EQ(Items("RewardBox").size(), 1u);
+    const ItemDraggable& box = *Items("RewardBox")[0];
+    EXPECT_TRUE(box.IsInsideContainer());
+    ScrollController::Instance()->SetCameraXPos(Place(box).x);
+    Tap(Middle(box) + Vec2{0, 1});
+    Wait(1.5);
+    EXPECT_EQ(Items("ToyGorilla").size(), 1u);
+    EXPECT_EQ(errors.Text(), "");
 }
 
 TEST_F(GiftStationTest, DestroyedGiftsFillTheClosetsPageByPage)

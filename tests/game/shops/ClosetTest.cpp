@@ -12,8 +12,12 @@ class Closet : public Playroom {
 protected:
     static constexpr Vec2 kNext{31.3f, -1.8f}, kPrevious{19.9f, -1.8f}, kFloor{25, -8};
 
-    /// The lower closet is shipped with things on its first page.
-    void SetUp() override { StartAt("GlimmosGifts", 25); }
+    /// The lower closet has a thing on its first page.
+    void SetUp() override
+    {
+        StartAt("GlimmosGifts", 25);
+        PutOn("Page1");
+    }
 
     StorageClosetController& Controller() const { return *Find("LowerCloset").Get<StorageClosetController>(); }
     Object& Part(const std::string& path) const { return *Find("LowerCloset").FindChild(path); }
