@@ -1,3 +1,4 @@
+#include "engine/platform/Background.h"
 #include "engine/text/Text.h"
 #include "engine/time/SplineFollower.h"
 #include "engine/ui/UiImage.h"
@@ -220,6 +221,7 @@ TEST_F(GiftStationTest, AKilledGameKeepsTheGiftWhoseBoxWasNotSaved)
     StartOn(kJune, kShop);
     Shoot();
     ASSERT_TRUE(SavedData::SaveNow());
+    engine::Background::Finish(); // no file may change during the copy
     std::filesystem::copy(folder / at, folder / "killed", std::filesystem::copy_options::recursive);
     at = "killed";
     StartOn(kJune, kShop);
