@@ -17,6 +17,7 @@
 #include "game/scenes/KivorraIntro.h"
 #include "game/scenes/ScenesManagement.h"
 #include "services/devtools/PackageVersions.h"
+#include "services/devtools/checks/IntegrationTestRegistry.h"
 
 using namespace VidorudIvode;
 
@@ -31,6 +32,7 @@ void StartGame()
     DeepLinkingController::Init();
     AvatarStylingDataManager::OnItemFound().Add(&NewStylingItemNotification::ShowNotification);
     Kivorra::PackageVersions::Register(std::make_unique<KivorraIntroSpineV42PackageVersions>());
+    Kivorra::IntegrationTestRegistry::Add<Kivorra::KivorraIntroTest>("Kivorra::KivorraIntroTest");
     engine::NewObject("DataHandler").Add<DataHandler>();
     engine::NewObject("DefaultItemsLoader").Add<DefaultItemsLoader>();
     engine::NewObject("ScenesManagement").Add<ScenesManagement>();

@@ -18,11 +18,16 @@
 #include "services/base/browser/UIWebView.h"
 #include "services/base/tools/KivoTools.h"
 #include "services/devtools/DebugConsole.h"
+#include "services/devtools/checks/ContentIntegrationTest.h"
+#include "services/devtools/checks/IntegrationTestController.h"
 #include "services/devtools/console/ActionButton.h"
 #include "services/devtools/console/ConfirmationDialogPopup.h"
 #include "services/devtools/console/Console.h"
 #include "services/devtools/console/CustomTabsAndCommands.h"
 #include "services/devtools/fps/SceneFPSTracker.h"
+#include "services/devtools/performance/EventTrigger.h"
+#include "services/devtools/performance/PerformanceMonitor.h"
+#include "services/devtools/performance/PerformancePopUp.h"
 #include "services/devtools/tabs/ContentAB.h"
 #include "services/devtools/tabs/ContentAds.h"
 #include "services/devtools/tabs/ContentGeneral.h"
@@ -82,6 +87,12 @@ void RegisterDevTools(engine::Types& types)
     types.Add<ContentStats>();
     types.Add<ContentText>();
     types.Add<SceneFPSTracker>();
+    types.Add<IntegrationTestDataRoot>();
+    types.Add<IntegrationTestController>();
+    types.Add<ContentIntegrationTest>();
+    types.Add<PerformancePopUp>();
+    types.Add<PerformanceMonitor>();
+    types.Add<EventTrigger>();
 }
 
 } // namespace

@@ -7,6 +7,7 @@
 #include "services/analytics/DefaultEventsTracker.h"
 #include "services/analytics/FPSTrackerListener.h"
 #include "services/devtools/DebugConsole.h"
+#include "services/devtools/checks/IntegrationTestRegistry.h"
 #include "services/servertime/ServerTime.h"
 
 using namespace Kivorra;
@@ -18,6 +19,7 @@ void StartServices()
     RuvuDiverPackage::BasePackageConnector::Init();
     RuvuDiverPackage::FPSTrackerListener::Init();
     KivoAdsWrapper::RegisterAdService();
+    RegisterPackageTests();
     if (const auto* root = engine::Assets::Find<engine::Template>("Kivorra"))
         engine::Copy(root->Root()).SetName(root->Root().Name());
     RuvuDiverPackage::DefaultEventsTracker::Init();

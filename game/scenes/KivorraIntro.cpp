@@ -9,7 +9,7 @@ void KivorraIntroSpineV42PackageVersions::OnPackageVersionAdd()
     Kivorra::DebugConsole::AddSDKVersion({{"Kivorra Intro Spine V4.2", "1.1.2", 2025y / 3 / 12}});
 }
 
-Kivorra::IntegrationTest::Result Kivorra::KivorraIntroTest::CheckIfPackagesWereAdded() const
+Kivorra::IntegrationTest::Result Kivorra::KivorraIntroTest::CheckIfPackagesWereAdded()
 {
     return VidorudIvode::kBuildScenes[0] == "Kivorra_Intro" ? Result::Succeeded : Result::Failed;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "services/devtools/IntegrationTest.h"
 #include "services/devtools/PackageVersion.h"
+#include "services/devtools/checks/IntegrationTest.h"
 
 /// The intro is a package of the maker's, shared by all his games.
 class KivorraIntroSpineV42PackageVersions final : public Kivorra::IOnPackageVersionAdd {
@@ -11,11 +11,11 @@ public:
 
 namespace Kivorra {
 
-/// Each of them begins with it.
+/// Checks that the game begins with the intro.
 class KivorraIntroTest final : public IntegrationTest {
 public:
     KivorraIntroTest() : IntegrationTest("Kivorra Intro Spine v4.2") {}
-    Result CheckIfPackagesWereAdded() const override;
+    Result CheckIfPackagesWereAdded() override;
 };
 
 } // namespace Kivorra

@@ -131,7 +131,6 @@ void DebugConsole::Created()
         return engine::Destroy(*this);
     }
     state->instance = this;
-    // TODO(cheats): fill the template of "Integration tests"
     // TODO(snapshots): fill the template of "Saved Data"
     for (const auto& [name, tab] : defaultTabs)
         console->AddTab(name, *tab);

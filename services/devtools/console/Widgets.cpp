@@ -2,6 +2,7 @@
 
 #include <imgui/imgui.h>
 
+#include <algorithm>
 #include <cfloat>
 
 namespace Kivorra::Widgets {
@@ -9,6 +10,8 @@ namespace Kivorra::Widgets {
 namespace {
 
 constexpr float kFieldWidth = 10; // in font heights
+constexpr int kSettlingFrames = 3;
+constexpr float kNearEnd = 40; // pixels from the end within which a list follows new rows
 
 int ResizeString(ImGuiInputTextCallbackData* data)
 {
@@ -68,6 +71,43 @@ bool LineField(const char* id, std::string& text, const char* hint, bool isSecre
     ImGui::SetNextItemWidth(-FLT_MIN);
     InputString(id, text, hint, isSecret ? ImGuiInputTextFlags_Password : ImGuiInputTextFlags_None);
     return ImGui::IsItemDeactivated() && ImGui::IsKeyPressed(ImGui::GetKeyIndex(ImGuiKey_Enter));
+}
+
+bool DropDown(const char* id, std::span<const std::string> options, size_t& index)
+{
+    float widest = 0;
+    for (const std::string& option : options)
+        widest = std::max(widest, ImGui::CalcTextSize(option.c_str()).x);
+    ImGui::SetNextItemWidth(widest + 2 * ImGui::GetFrameHeight());
+    if (!ImGui::BeginCombo(id, index < options.size() ? options[index].c_str() : "", ImGuiComboFlags_HeightLarge))
+        return false;
+    const size_t before = index;
+    for (size_t i = 0; i < options.size(); ++i) {
+        ImGui::PushID(static_cast<int>(i)); // options may read alike
+        if (ImGui::Selectable(options[i].c_str(), i == before))
+            index = i;
+        ImGui::PopID();
+    }
+    ImGui::EndCombo();
+    return index != before;
+}
+
+void FollowingList::ScrollToEnd() { heldFrames = kSettlingFrames; }
+
+void FollowingList::Begin(bool hasNewRows)
+{
+    ImGui::BeginChild("Rows");
+    if (hasNewRows && ImGui::GetScrollY() >= ImGui::GetScrollMaxY() - kNearEnd)
+        ScrollToEnd();
+}
+
+void FollowingList::End()
+{
+    if (heldFrames > 0) {
+        --heldFrames;
+        ImGui::SetScrollHereY(1);
+    }
+    ImGui::EndChild();
 }
 
 } // namespace Kivorra::Widgets

@@ -2,6 +2,7 @@
 
 #include "engine/core/Color.h"
 
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -23,5 +24,19 @@ bool ButtonBeside(const std::string& label);
 bool TextField(const std::string& label, std::string& text);
 /// Fills the rest of the line. True when Enter was pressed.
 bool LineField(const char* id, std::string& text, const char* hint, bool isSecret);
+
+/// Chooses one of `options` from a drop-down list. True when `index` has changed.
+bool DropDown(const char* id, std::span<const std::string> options, size_t& index);
+
+/// A scrolling region that follows new rows while it is at its end. Draw the rows between Begin and End.
+class FollowingList {
+public:
+    void ScrollToEnd();
+    void Begin(bool hasNewRows);
+    void End();
+
+private:
+    int heldFrames = 0; // for which the view is held at its end while the layout settles
+};
 
 } // namespace Kivorra::Widgets

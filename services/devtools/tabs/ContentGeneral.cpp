@@ -2,7 +2,7 @@
 
 #include "engine/platform/Clipboard.h"
 #include "engine/reflection/Fields.h"
-#include "engine/scene/Scenes.h"
+#include "engine/scene/FindAll.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Control.h"
 #include "services/base/GeneratorConstants.h"
@@ -60,7 +60,6 @@ void ContentGeneral::Init()
     DebugConsole::AddCommand("performance", "Enables performance graph", show, true);
 }
 
-// TODO(cheats): give the template "Prefabs/DebugConsole_PerformanceMonitor" its graph
 void ContentGeneral::ShowPopUp()
 {
     if (!popUp) // beside the window, so that it stays when the console closes
@@ -102,11 +101,9 @@ void ContentGeneral::ChangeGameSpeed(float amount)
 void ContentGeneral::TryShowAllButtonsClickArea()
 {
     RemoveAllHitboxes();
-    for (const engine::Scene* scene : engine::Scenes::All())
-        for (const engine::Object* root : scene->Roots())
-            for (const engine::Button* button : root->GetAllInChildren<engine::Button>())
-                if (!button->GetInParents<Kivorra>())
-                    hitboxes.push_back(engine::Copy(*hitboxMarker, &button->GetObject()));
+    for (const engine::Button* button : engine::FindAll<engine::Button>())
+        if (!button->GetInParents<Kivorra>())
+            hitboxes.push_back(engine::Copy(*hitboxMarker, &button->GetObject()));
 }
 
 void ContentGeneral::RemoveAllHitboxes()

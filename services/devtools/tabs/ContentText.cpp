@@ -13,7 +13,6 @@
 #include "services/base/TimeUtils.h"
 #include "services/base/config/AppConfig.h"
 #include "services/devtools/console/Console.h"
-#include "services/devtools/console/Widgets.h"
 
 #include <imgui/imgui.h>
 
@@ -28,8 +27,6 @@ namespace Kivorra {
 namespace {
 
 constexpr size_t kMostHiddenRows = 2000;
-constexpr int kSettlingFrames = 3;
-constexpr float kNearEnd = 40; // pixels from the end within which the view follows new rows
 
 /// Adds the state of the ads to the log, for whoever gets the saved text.
 void LogAdsState(Console& console)
@@ -99,7 +96,7 @@ void ContentText::Trim(size_t limit)
 void ContentText::SwitchedOn()
 {
     Update();
-    shouldScrollDown = kSettlingFrames;
+    view.ScrollToEnd();
 }
 
 void ContentText::Update()
@@ -171,17 +168,11 @@ void ContentText::Draw()
             ClearWarningIndicator();
     }
 
-    ImGui::BeginChild("Rows");
     const uint64_t newest = rows.empty() ? 0 : rows.back()->Serial();
-    if (std::exchange(newestDrawn, newest) != newest && ImGui::GetScrollY() >= ImGui::GetScrollMaxY() - kNearEnd)
-        shouldScrollDown = kSettlingFrames;
+    view.Begin(std::exchange(newestDrawn, newest) != newest);
     for (const auto& row : rows)
         row->Draw();
-    if (shouldScrollDown > 0) {
-        --shouldScrollDown;
-        ImGui::SetScrollHereY(1);
-    }
-    ImGui::EndChild();
+    view.End();
 }
 
 } // namespace Kivorra

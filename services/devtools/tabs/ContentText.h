@@ -2,6 +2,7 @@
 
 #include "services/devtools/console/ConsoleTab.h"
 #include "services/devtools/console/DebugLog.h"
+#include "services/devtools/console/Widgets.h"
 #include "services/devtools/tabs/LogEntry.h"
 
 #include <deque>
@@ -45,7 +46,7 @@ private:
     DebugLog lastDebugLog;
     std::weak_ptr<LogEntry> lastLogEntry;
     uint64_t newestDrawn = 0; // serial of the last row in the previous frame
-    int shouldScrollDown = 0; // frames for which the view is held at its end while the layout settles
+    Widgets::FollowingList view;
 };
 
 } // namespace Kivorra
