@@ -25,6 +25,7 @@
 #include "game/seasons/Register.h"
 #include "game/shops/Register.h"
 #include "game/sound/Register.h"
+#include "game/trackers/Register.h"
 #include "game/widgets/Register.h"
 
 void RegisterGame(engine::Types& types)
@@ -61,5 +62,6 @@ void RegisterGame(engine::Types& types)
     VidorudIvode::RegisterShops(types);
     VidorudIvode::RegisterPuzzles(types);
     VidorudIvode::RegisterSeasons(types);
+    VidorudIvode::RegisterTrackers(types);
     RewardsStation::RegisterRewards(types);
 }
