@@ -261,12 +261,34 @@ TEST_F(TrackersTest, ACupReportsCoffeeUnlessItHeldCoffeeBefore)
         const char* ingredient;
         bool byPlayer;
         size_t reports;
-    } pours[] = {{"CoffeeBeans148", false, 0}, {"CoffeeBeans148", true, 0}, {"Milk", true, 0}, {"CoffeeBeans148", true, 1}};
+    } pours[] = {{"Espresso148", false, 0}, {"Espresso148", true, 0}, {"Milk", true, 0}, {"Espresso148", true, 1}};
     for (const auto& [name, byPlayer, reports] : pours) {
         cup.AddIngredient(engine::Assets::Find<ItemIngredientSO>(std::string("Scriptable Objects/Ingredients/") + name),
                           byPlayer);
         EXPECT_EQ(Take(), std::vector<std::string>(reports, "disabled: made_black_coffee")) << name;
     }
+}
+
+TEST_F(TrackersTest, ABunTellsFruitFromCream)
+{
+    Visit(kEmptyRoom);
+    ScrollController::Instance()->SetCameraXPos(-8);
+    const Vec2 bun = Middle(Spawn("I_1041_0_Bun", {-8, -9}));
+    Carry(Spawn("I_132_0_Strawberry", {-14, -9}), bun);
+    EXPECT_THAT(Take(), ElementsAre("disabled: decorated_bun_with_fruits"));
+    PickUp(Spawn("I_3066_0_Icing", {-14, -9}));
+    CarryTo(bun, 2);
+    EXPECT_THAT(Take(), ElementsAre("disabled: decorated_bun_with_cream"));
+}
+
+TEST_F(TrackersTest, ASecretTapWithALimitIsReportedThatOften)
+{
+    Visit("ParkAreaMain");
+    const int64_t report = (*play)("find", "type", "AnalyticsSecretSpawnOnClick")["objects"][0]["id"].Whole();
+    (*play)("set", "id", report, "component", "AnalyticsSecretSpawnOnClick", "field", "limit", "value", 3);
+    for (int tap = 0; tap < 5; ++tap)
+        The<ClickActionBase>("Wisteria/Report").HandleClick();
+    EXPECT_EQ(events, std::vector<std::string>(3, "found_wisteria_key"));
 }
 
 TEST_F(TrackersTest, TheFirstItemOutOfAWatchedContainerIsReportedInTheDesignersWords)
@@ -296,8 +318,16 @@ TEST_F(TrackersTest, ThePosePanelReportsItsFirstAndEveryFifthOpening)
 TEST_F(TrackersTest, MachinesReportTheirUse)
 {
     Visit("VerurEvezMain");
-    Put("I_4903_1_Beans", "Counter/CoffeeMachine/Grinder");
+    const Vec2 grinder = LookAt("Counter/CoffeeMachine/Grinder");
+    Carry(Spawn("I_4903_0_Beans", {4, -10}), grinder);
     EXPECT_THAT(Take(), Contains("disabled: filled_coffee_machine"));
+    Tap(grinder);
+    Wait(3);
+    EXPECT_THAT(Take(), Contains("disabled: made_black_coffee"));
+
+    Visit("ZudUveRavazoMain");
+    TapOn("CashMachine/CashDesk/Button");
+    EXPECT_THAT(Take(), ElementsAre("took_money_from_ATM_once"));
 
     Visit("ZudUveRavazoSecurity");
     TapOn("SecurityAlarm/Cover");
@@ -333,6 +363,8 @@ TEST_F(TrackersTest, ButtonsAndScreensAreReported)
 
     GoTo("MainMap");
     Wait(2);
+    press("StartButton");
+    Wait(3);
     press("NewsButton");
     EXPECT_THAT(Take(), Contains("opened_newspaper_1_time"));
 }

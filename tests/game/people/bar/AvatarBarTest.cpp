@@ -5,6 +5,7 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/Control.h"
+#include "game/analytics/RuvuDiverWrapper.h"
 #include "game/core/names/AvatarEnums.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"
@@ -176,6 +177,7 @@ TEST_F(AvatarBarTest, WhoIsDroppedIsListedWhereTheyLanded)
     EXPECT_THAT(Row(), ElementsAre("Avatar_5", "Avatar_0", "Avatar_6", "Avatar_7"));
     EXPECT_EQ(Bar().Data()->CreatedAvatarsData()[5].id, "Avatar_0");
     EXPECT_EQ(Bar().CreatedAvatarsCount(), 9);
+    EXPECT_TRUE(RuvuDiverAnalytics::RuvuDiverWrapper::WasOnceEventSent(" any_character_placed_inside"));
 }
 
 TEST_F(AvatarBarTest, TwoAvatarsDroppedAtOnceBothArrive)
@@ -335,6 +337,7 @@ TEST_F(AvatarBarTest, TheSuitcaseTakesThingsFromRoomToRoom)
     EXPECT_EQ(SavedCensus(), before);
     EXPECT_THAT(Record("ItemsBarData/SavableStaticContainerData/items_slot_10"), testing::HasSubstr(id));
     EXPECT_THAT(Record("ItemsBarData/SavableStaticContainerData/items_slot_00"), testing::HasSubstr(upper));
+    EXPECT_TRUE(RuvuDiverAnalytics::RuvuDiverWrapper::WasOnceEventSent(" any_item_placed_inside"));
 
     GoTo("ParkAreaMain");
     EXPECT_FALSE(Who(id).GetObject().IsActive());
