@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/items/clicks/ClickActionBase.h"
 #include "game/items/Forward.h"
+#include "game/items/clicks/ClickActionBase.h"
 #include "game/placement/Forward.h"
 #include "game/trackers/AnalyticsTracker.h"
 

@@ -153,7 +153,20 @@ void AddAll(engine::Types& types)
 void RegisterTrackerTable(engine::Types& types)
 {
     using namespace Trackers;
-    AddAll<AnalyticsChangedDayTime, AnalyticsMusicDiscPlayer, AnalyticsToiletFlush, AnalyticsTrashBin, AnalyticsCoffeeMachine, AnalyticsCreamOnBun, AnalyticsFruitsOnBun, AnalyticsVentilation, AnalyticsRepairPrinter, AnalyticsFoundHotSauce, AnalyticsATM, AnalyticsFoundATMSafeKey, AnalyticsUnlockedATMSafe, AnalyticsFoundFreezerAC, AnalyticsFoundSquekyChicken, AnalyticsUnlockRavazoSecurityRoom, AnalyticsPrintedSecurityPhoto, AnalyticsRavazoSecurityAlarm, AnalyticsRavazoSecurityBoard, AnalyticsRavazoSecurityDrawer, AnalyticsCarChair, AnalyticsWashChair, AnalyticsGlamStorageDoor, AnalyticsPlacedPhotoOnPhotoStand, AnalyticsPackingPaper, AnalyticsDizerovEzavFireAlarm, AnalyticsScienceRoomLocker, AnalyticsFoundArtsClassKey, AnalyticsArtsClassLocker, AnalyticsWisteriaTree, AnalyticsUnlockedParkSafe, AnalyticsDraggedPicnicAreaStorageKey, AnalyticsUnlockedPicnicAreaBoatStorage, AnalyticsUnlockedSkateparkDrawerWithCode, AnalyticsUnlockedSkateparkDrawerWithKey, AnalyticsUnlockedHospitalFirstFloorSafe, AnalyticsFerret, AnalyticsGlimmomanBox, AnalyticsMoonlitManorFirstFloorNumericalSafe, AnalyticsMoonlitManorFirstFloorSymbolSafe, AnalyticCharacterSelectionSlots, AnalyticsItemsSelection>(types);
+    AddAll<AnalyticsChangedDayTime, AnalyticsMusicDiscPlayer, AnalyticsToiletFlush, AnalyticsTrashBin,
+           AnalyticsCoffeeMachine, AnalyticsCreamOnBun, AnalyticsFruitsOnBun, AnalyticsVentilation,
+           AnalyticsRepairPrinter, AnalyticsFoundHotSauce, AnalyticsATM, AnalyticsFoundATMSafeKey,
+           AnalyticsUnlockedATMSafe, AnalyticsFoundFreezerAC, AnalyticsFoundSquekyChicken,
+           AnalyticsUnlockRavazoSecurityRoom, AnalyticsPrintedSecurityPhoto, AnalyticsRavazoSecurityAlarm,
+           AnalyticsRavazoSecurityBoard, AnalyticsRavazoSecurityDrawer, AnalyticsCarChair, AnalyticsWashChair,
+           AnalyticsGlamStorageDoor, AnalyticsPlacedPhotoOnPhotoStand, AnalyticsPackingPaper,
+           AnalyticsDizerovEzavFireAlarm, AnalyticsScienceRoomLocker, AnalyticsFoundArtsClassKey,
+           AnalyticsArtsClassLocker, AnalyticsWisteriaTree, AnalyticsUnlockedParkSafe,
+           AnalyticsDraggedPicnicAreaStorageKey, AnalyticsUnlockedPicnicAreaBoatStorage,
+           AnalyticsUnlockedSkateparkDrawerWithCode, AnalyticsUnlockedSkateparkDrawerWithKey,
+           AnalyticsUnlockedHospitalFirstFloorSafe, AnalyticsFerret, AnalyticsGlimmomanBox,
+           AnalyticsMoonlitManorFirstFloorNumericalSafe, AnalyticsMoonlitManorFirstFloorSymbolSafe,
+           AnalyticCharacterSelectionSlots, AnalyticsItemsSelection>(types);
 }
 
 } // namespace VidorudIvode

@@ -16,6 +16,7 @@
 #include "game/placement/floor/GroundHeightManager.h"
 #include "game/placement/targets/PlacementPictureFrame.h"
 #include "game/scenes/LoadingScreenController.h"
+#include "services/base/SavedData.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Play.h"
 
@@ -27,7 +28,11 @@ using namespace VidorudIvode;
 /// Every place of the town.
 class RoomsTest : public testing::TestWithParam<std::string> {
 protected:
-    RoomsTest() { play("step", "frames", 3); }
+    RoomsTest()
+    {
+        Kivorra::SavedData::SetInt("rate_us_panel_shown", 1); // it would cover the room after a secret is lifted
+        play("step", "frames", 3);
+    }
     void TearDown() override { EXPECT_EQ(errors.Text(), ""); }
 
     static std::vector<ItemDraggable*> Things()

@@ -2,9 +2,9 @@
 #include "game/core/log/LogWrapperManager.h"
 #include "game/food/ItemIngredientSO.h"
 #include "game/food/ItemIngredients.h"
+#include "game/people/SavableAvatar.h"
 #include "game/people/poses/InfluencerModeController.h"
 #include "game/puzzles/locks/LockController.h"
-#include "game/people/SavableAvatar.h"
 #include "services/base/SavedData.h"
 #include "tests/support/SetPieces.h"
 
@@ -335,8 +335,8 @@ TEST_F(TrackersTest, MachinesReportTheirUse)
     TapOn("SecurityAlarm/Button");
     TapOn("GuardDesk/Printer");
     Wait(2);
-    EXPECT_THAT(Take(), ElementsAre("disabled: turned_on_alarm_in_security_room",
-                                    "disabled: printed_photo_in_security_room"));
+    EXPECT_THAT(Take(),
+                ElementsAre("disabled: turned_on_alarm_in_security_room", "disabled: printed_photo_in_security_room"));
 
     Visit("DizerovEzavScienceClassroom");
     const Vec2 board = LookAt("Smartboard/Screen");
