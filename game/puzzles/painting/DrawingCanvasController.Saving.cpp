@@ -58,7 +58,6 @@ std::string DrawingCanvasController::GetComponentDataJSON() const
 
 void DrawingCanvasController::LoadComponentDataFromJSON(const std::string& json)
 {
-    hasRecord = true;
     CanvasSaveData record;
     if (!engine::FromJson(json, record))
         return engine::LogInfo("No valid data found in JSON, skipping.");
@@ -83,15 +82,6 @@ void DrawingCanvasController::LoadComponentDataFromJSON(const std::string& json)
     for (const PartSaveData& saved : record.ColorByNumbersParts)
         if (saved.PartIndex >= 0 && saved.PartIndex < std::ssize(parts))
             parts[static_cast<size_t>(saved.PartIndex)]->GetSpriteRenderer().SetColor(saved.Color);
-}
-
-/// A sheet without a record is new. An area reset hands out the shipped ids again, so a file under its name is
-/// an earlier sheet's, and would come back with this one's first record.
-void DrawingCanvasController::Started()
-{
-    const SavableItem* savable = itemDraggable->GetSavableItem();
-    if (!hasRecord && !isDirty && savable && savable->HasItemID())
-        DrawingFiles::Delete(FileName());
 }
 
 void DrawingCanvasController::OnClonedFrom(SavableItem& original)

@@ -45,7 +45,6 @@ public:
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
     void Created() override;
-    void Started() override;
     void Update() override;
 
 protected:
@@ -79,7 +78,6 @@ private:
     engine::Dictionary<engine::Ref<const engine::Collider>, engine::Vec2> lastShapeCenters; // of running strokes
     double lastPaintTime = 0;
     bool isDirty = false;
-    bool hasRecord = false;
 };
 
 /// The same, for a surface that is no loose sheet.
