@@ -111,11 +111,50 @@ TEST_F(PaintingTest, ADrawingIsWrittenASecondAfterItsLastStepAndComesBack)
 
     const SavableItem& copy = *SavableItemLoader::CloneItemNow(*Sheet().GetSavableItem());
     EXPECT_EQ(CountPainted(DrawingFiles::Read(copy.OriginalID()).value()), left);
+}
+
+TEST_F(PaintingTest, APaintingThatWasTakenHomeOutlivesAResetOfTheStudio)
+{
+    EnterStudio();
+    Scribble();
+    Release(middle);
+    const std::string id = Sheet().InstanceID();
+    const int painted = CountPainted(Picture());
+    ASSERT_GT(painted, 0);
+    ASSERT_TRUE(SavableItemLoader::SaveItemToOtherScene("HomeAreaMain", {0, -9, 0}, *Sheet().GetSavableItem()));
 
     GoTo("MainMap");
     AreaReset::DeleteAreaData(kStudio);
     GoTo(kStudio);
-    EXPECT_FALSE(HasFile()) << "the new sheet has the old one's id";
+    EXPECT_FALSE(Canvas().IsPainted());
+    GoTo("HomeAreaMain");
+    EXPECT_EQ(CountPainted(ItemById(id).GetInChildren<Drawing>()->Picture()), painted);
+}
+
+TEST_F(PaintingTest, ATapTakesThePaintingOffAndTheNextPutsUpAFreshSheetForAnyCrayon)
+{
+    EnterStudio();
+    for (const char* tool : {"I_216_0_Crayon", "I_2038_1_WaxCrayon", "I_360_0_Pencil"}) {
+        SCOPED_TRACE(tool);
+        ItemDraggable& pen = Spawn(tool, middle + Vec2{-10, -11});
+        PickUp(pen);
+        CarryTo(middle, 0.5);
+        CarryTo(middle + Vec2{-10, -11}, 0.5);
+        Release(middle + Vec2{-10, -11});
+        ASSERT_TRUE(Canvas().IsPainted());
+
+        Tap(middle);
+        Wait(1);
+        ASSERT_THAT(Contents("Easel/Holder"), testing::IsEmpty());
+        TapOn("Easel/Pad");
+        Wait(1);
+        EXPECT_FALSE(Canvas().IsPainted());
+    }
+    EnterStudio();
+    EXPECT_EQ(std::ranges::count_if(
+                  Items("I_2330_0_Canvas"),
+                  [](ItemDraggable* sheet) { return sheet->GetInChildren<DrawingCanvasController>()->IsPainted(); }),
+              3);
 }
 
 TEST_F(PaintingTest, TwoToolsAtOnceKeepTheirOwnStrokes)
@@ -224,4 +263,19 @@ TEST_F(PaintingTest, TheBoardFollowsOneFingerInTheChosenColourAndKeepsWhatWasWip
     GoTo("MainMap");
     GoTo("DizerovEzavScienceClassroom");
     EXPECT_EQ(CountPainted(board()), left);
+}
+
+TEST_F(PaintingTest, ThePullDownScreenShieldsTheBoardAndItsButtons)
+{
+    Enter("DizerovEzavScienceClassroom");
+    TapOn("PullDownScreen/Handle/Cord");
+    TapOn("Smartboard/Black"); // the screen has not reached it yet
+    EXPECT_EQ(StateOf("Smartboard/Black"), 0);
+
+    Enter("DizerovEzavScienceClassroom");
+    TapOn("Smartboard/Screen"); // meets the screen, and rolls it up
+    Wait(1);
+    EXPECT_EQ(CountPainted(The<Drawing>("Smartboard/Screen").Picture()), 0);
+    TapOn("Smartboard/Black");
+    EXPECT_EQ(StateOf("Smartboard/Black"), 1);
 }
