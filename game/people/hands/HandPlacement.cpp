@@ -7,6 +7,7 @@
 #include "game/items/spawning/ReplaceActions.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
+#include "game/people/animation/events/AnimationEventsController.h"
 #include "game/people/animation/events/EventHandleLayerChange.h"
 #include "game/people/body/CharacterDragAnimationsController.h"
 #include "game/people/hands/BothHandsPlacement.h"
@@ -44,9 +45,13 @@ void HandPlacement::Created()
 {
     HandPlacementBase::Created();
     OnItemPlaced.Add(this, &HandPlacement::PlayAnimationOnItemPlaced);
+    GetItemsContainer()->OnItemPlaced.Add(this, &HandPlacement::BringPetToFront); // a restored pet has no flight
     GetItemsContainer()->OnItemRemoved.Add(this, [this](ItemBase& item) {
         if (awaitedItem == &item) // snatched in flight
             awaitedItem = nullptr;
+        if (item.GetItemType() == ItemType::Pet)
+            animationController->Hands().RightHandSortingGroup()->SetSortingOrder(
+                AnimationEventsController::RIGHT_HAND_LAYER, false);
     });
 }
 
@@ -134,11 +139,17 @@ void HandPlacement::StartAction(ItemBase& item)
         item.StartInteractionFromOutside(*other); // registered, so that a pick-up ends the flight
 }
 
-engine::Routine HandPlacement::PlaceToAvailablePosCoroutine(Ref<ItemDraggable> item, Vec2 target)
+/// A pet is cradled before the chest, while other things in the right hand are drawn behind the body.
+void HandPlacement::BringPetToFront(ItemBase& item)
 {
-    if (item->GetItemType() == ItemType::Pet)
+    if (item.GetItemType() == ItemType::Pet)
         animationController->Hands().RightHandSortingGroup()->SetSortingOrder(
             EventHandleLayerChange::GetFrontLayerOrder(animationController->Events()), false);
+}
+
+engine::Routine HandPlacement::PlaceToAvailablePosCoroutine(Ref<ItemDraggable> item, Vec2 target)
+{
+    BringPetToFront(*item);
     return HandPlacementBase::PlaceToAvailablePosCoroutine(item, target);
 }
 

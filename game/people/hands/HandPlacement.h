@@ -37,6 +37,7 @@ private:
 
     HandPlacementBase* RedirectTarget(ItemBase& item) const;
     void PlaceAndPlay(ItemBase& item, AnimationFinder finder);
+    void BringPetToFront(ItemBase& item);
     void PlayAnimationOnItemPlaced(ItemBase& item);
     ItemBase* Unwrap(ItemBase& item) const;
 

@@ -1,4 +1,7 @@
 #include "engine/particles/ParticleSystem.h"
+#include "engine/render/SortingGroup.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/skeleton/TrackEntry.h"
 #include "game/care/Shaving.h"
 #include "game/people/animation/AnimationController.h"
 #include "game/people/body/FlipOnDragController.h"
@@ -125,6 +128,26 @@ TEST_F(Grooming, APetJustBehindTheBackIsReachedForAndOneFurtherBackIsNot)
             Wait(1);
             EXPECT_FALSE(Plays("PetHold"));
         }
+}
+
+TEST_F(Grooming, ACradledPetPlaysItsHoldClipInFrontOfTheBodyAlsoAfterAReload)
+{
+    const auto handOrder = [] { return Sam().GetObject().FindChild("RightHand/Items")->GetInParents<engine::SortingGroup>()->Order(); };
+    const int behind = handOrder();
+    for (const char* kind : {"I_400_0_Cat", "I_401_0_Dog"}) {
+        Carry(Tool(kind), Place(Sam()) + Vec2(0.5f, 3));
+        for (int visit = 0; visit < 2; ++visit) {
+            const ItemBase* pet = Sam().Get<AvatarItemsController>()->Pet();
+            ASSERT_TRUE(pet) << kind;
+            EXPECT_EQ(pet->GetObject().FindChild("Figure")->Get<engine::Skeleton>()->GetTracks().Current(0)->ClipName(),
+                      "01_hold_idle");
+            EXPECT_GT(handOrder(), behind) << kind << ", visit " << visit;
+            StartAt(kRoom, -4);
+            Wait(0.5);
+        }
+        Carry(*Items(kind).front(), {4, -9});
+        EXPECT_EQ(handOrder(), behind);
+    }
 }
 
 TEST_F(Grooming, WhoIsDroppedOnACartsHandleTakesItAlongAlsoAfterAReload)

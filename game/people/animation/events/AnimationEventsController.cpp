@@ -285,7 +285,7 @@ void AnimationEventsController::ResetLayers(const AnimationData* data, bool forc
     if (auto* left = Hands().LeftHandSortingGroup())
         left->SetSortingOrder(order + 1, false);
     if (auto* right = Hands().RightHandSortingGroup())
-        right->SetSortingOrder(RIGHT_HAND_LAYER, false);
+        right->SetSortingOrder(Hands().HasPet() ? order + 1 : RIGHT_HAND_LAYER, false);
     for (auto* group : {Hands().BothHandSortingGroup(), Hands().HeadPlacementSortingOrderController()})
         if (group)
             group->ResetValues();
