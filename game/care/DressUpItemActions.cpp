@@ -155,7 +155,10 @@ void ActionDressUpItemReceive::RestoreOriginalItem(Category category) const
     ItemBaseSO* original = cache ? cache->GetOriginalItem(category) : nullptr;
     if (!original)
         return;
-    const DressUpItemData colors = DressUpItemData::Of(*original);
+    // The cached item is the worn copy, which a lipstick may have recoloured: the saved outfit has the true colours.
+    const auto outfit = AttachmentHandlerExtensions::LoadDefaultItems(selfItem->InstanceID());
+    const auto own = std::ranges::find(outfit, original->GetItemID(), &DressUpItemData::itemID);
+    const DressUpItemData colors = own == outfit.end() ? DressUpItemData::Of(*original) : *own;
     attachmentsHandler->RemoveCurrentItem(category);
     attachmentsHandler->SetItem(original, {.dressUpItemData = &colors});
 }

@@ -109,7 +109,10 @@ engine::Routine DragActionStylingItemUnfold::SetupFoldableAsync(FoldableStylingI
         detail.SetFlip(piece.IsFlipped, false);
         detail.GetTransform().SetLocalPosition(piece.Position);
     }
-    initialized&& data ? SwitchTo(data->isFolded) : ShowStartingLook();
+    if (initialized && data)
+        SwitchTo(data->isFolded);
+    else
+        ShowStartingLook();
 }
 
 bool DragActionStylingItemUnfold::SetBounds(const Object& look, std::string_view title, Vec2 size, Vec2 offset)

@@ -2,6 +2,7 @@
 #include "game/care/DressUpColorActions.h"
 #include "game/care/DressUpItemActions.h"
 #include "game/care/MakeupBrush.h"
+#include "game/core/records/DataManager.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/hands/HandPlacementBase.h"
 #include "game/people/outfits/colors/PalettesManager.h"
@@ -63,6 +64,28 @@ TEST_F(Makeup, WipesRestoreTheOutfitForGoodAndAreCountedOnceForEachPickUp)
             EXPECT_EQ(Wears(categories[i]), own[i]) << "visit " << visit;
         Start(kRoom);
     }
+}
+
+TEST_F(Makeup, WipesAlsoRestoreLipsThatALipstickHasOnlyRecoloured)
+{
+    const std::string own = "Mouth_Lips:Rose";
+    DressUpItemData lips = DressUpItemData::Of(*engine::Assets::Find<ItemBaseSO>("Wardrobe/Items/Mouth_Lips"));
+    lips.SetSliderValue(0, 0, "Rose");
+    DataManager::SaveData(lips.itemID, lips, kSam);
+    StartAt(kRoom, -4);
+    ASSERT_EQ(Wears(Category::Mouth), own);
+
+    Use(Tool("I_510_1_Lipstick"));
+    EXPECT_EQ(Wears(Category::Mouth), "Mouth_Lips:Fuchsia");
+    Use(Tool("I_4302_0_Wipes"));
+    EXPECT_EQ(Wears(Category::Mouth), own);
+}
+
+TEST_F(Makeup, AHairSprayDyesSomebodyWhoStandsAnywhereForGood)
+{
+    Use(Tool("I_5510_0_HairSpray"));
+    Start(kRoom);
+    EXPECT_THAT(Wears(Category::Hair_Main), EndsWith(":Candy"));
 }
 
 TEST_F(Makeup, ALipstickDroppedOnTheFaceIsTakenInHandAndAppliedByItsClip)
