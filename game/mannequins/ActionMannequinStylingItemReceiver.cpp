@@ -11,6 +11,8 @@
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 
+#include <utility>
+
 using engine::Vec2;
 
 namespace VidorudIvode {
@@ -20,13 +22,12 @@ namespace {
 constexpr float DROP_OFFSET = 6.5f; // downwards
 constexpr float kDropAside = 2.5f;
 
-void DropReplaced(const ItemBaseSO& replaced, Vec2 from)
+void DropReplaced(const ItemBaseSO& replaced, Vec2 from, float aside)
 {
     ItemDraggable* garment = SavableItemLoader::SpawnItemDraggable({from, 0}, replaced);
     if (!garment)
         return;
     const Vec2 start = garment->GetTransform().Position().XY();
-    const float aside = engine::Random::Fraction() > 0.5 ? kDropAside : -kDropAside;
     garment->FindPlacementAtTargetPos(start, start + Vec2(aside, -DROP_OFFSET));
     DragActionStylingItemUnfold::TrySetFolded(*garment);
 }
@@ -74,10 +75,11 @@ void ActionMannequinStylingItemReceiver::PutOn(ItemBase& garment, ItemBaseSO& it
     garment.SetIsBeingDestroyed();
     garment.DestroyItem(true, true);
 
+    float aside = engine::Random::Fraction() > 0.5 ? kDropAside : -kDropAside;
     for (const std::shared_ptr<SkinData>& worn : before)
         if (const ItemBaseSO& old = worn->DressUpItem();
             old.GetItemID() == item.GetItemID() || !outfit.IsItemSelected(old.GetItemID()))
-            DropReplaced(old, place);
+            DropReplaced(old, place, std::exchange(aside, -aside)); // else one piece would hide the other
     AvatarStylingDataManager::SaveAddedDressUpItem(MannequinID, item);
 }
 

@@ -165,6 +165,7 @@ TEST_F(MannequinTest, EveryPieceThatANewOneTakesOffDropsOnce)
     Wait(1);
     EXPECT_EQ(Garments("Shirt").size(), shirts + 1);
     EXPECT_EQ(Garments("Trousers_Checks").size(), trousers + 1);
+    EXPECT_GT(Distance(Place(*Garments("Shirt").back()), Place(*Garments("Trousers_Checks").back())), 3);
 
     PullOff(kSmart, "Hips/Knees"); // the gown
     Dress(kSmart, "Blazer");       // a new jacket must not bring the shirt back
