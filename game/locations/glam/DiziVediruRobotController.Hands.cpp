@@ -161,23 +161,22 @@ void DiziVediruRobotController::Learn(Hand hand, ItemBase& card)
     glamRobotDisplayController->DisableScreen();
     PlaySound(Sound::SFX_RobotLearning);
     const Clip entry = Play(IsLeft(hand) ? LEARNING_ANIMATION_LEFT : LEARNING_ANIMATION_RIGHT);
-    entry->OnEvent.Add(this, [this, hand](TrackEntry&, const std::string& event) {
-        if (event == "card_insert")
-            InsertCard(hand);
+    entry->OnEvent.Add(this, [this, hand, card = engine::Ref(card)](TrackEntry&, const std::string& event) {
+        if (event == "card_insert" && card)
+            InsertCard(hand, *card);
         else if (event == "face_off")
             FinishLearning();
     });
 }
 
-void DiziVediruRobotController::InsertCard(Hand hand)
+void DiziVediruRobotController::InsertCard(Hand hand, ItemBase& card)
 {
-    ItemBase* card = HandOf(hand).GetCurrentItem();
-    if (!card)
+    card.RemoveDisableState(*this); // also from a card that has left the hand, or nobody could pick it up
+    if (HandOf(hand).GetCurrentItem() != &card)
         return;
-    card->RemoveDisableState(*this);
-    card->GetOrderController()->ResetOrder(*card); // takes it out of the hand
-    card->StartInteractionFromOutside(*cardPlacement);
-    card->AddDisableState(ItemDisableType::DisableBoth, *this);
+    card.GetOrderController()->ResetOrder(card); // takes it out of the hand
+    card.StartInteractionFromOutside(*cardPlacement);
+    card.AddDisableState(ItemDisableType::DisableBoth, *this);
 }
 
 void DiziVediruRobotController::FinishLearning()

@@ -85,7 +85,7 @@ private:
     void OnThinkingEvent(engine::TrackEntry& clip, const std::string& event);
     void ThrowCardBack(Hand hand, ItemBase& card);
     void Learn(Hand hand, ItemBase& card);
-    void InsertCard(Hand hand);
+    void InsertCard(Hand hand, ItemBase& card);
     void FinishLearning();
 
     // Styling (DiziVediruRobotController.Work.cpp)

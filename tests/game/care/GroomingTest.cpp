@@ -132,7 +132,9 @@ TEST_F(Grooming, APetJustBehindTheBackIsReachedForAndOneFurtherBackIsNot)
 
 TEST_F(Grooming, ACradledPetPlaysItsHoldClipInFrontOfTheBodyAlsoAfterAReload)
 {
-    const auto handOrder = [] { return Sam().GetObject().FindChild("RightHand/Items")->GetInParents<engine::SortingGroup>()->Order(); };
+    const auto handOrder = [] {
+        return Sam().GetObject().FindChild("RightHand/Items")->GetInParents<engine::SortingGroup>()->Order();
+    };
     const int behind = handOrder();
     for (const char* kind : {"I_400_0_Cat", "I_401_0_Dog"}) {
         Carry(Tool(kind), Place(Sam()) + Vec2(0.5f, 3));

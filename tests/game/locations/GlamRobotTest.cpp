@@ -190,6 +190,20 @@ TEST_F(GlamRobotTest, ACardTeachesAStyleForGood)
     TurnTo("Quiff");
 }
 
+TEST_F(GlamRobotTest, WithBothHandsFullItDropsTheLeftOnesToolForACard)
+{
+    const ItemDraggable& spray = Give(kPinkSpray, "LeftHand");
+    Wait(2);
+    const ItemDraggable& comb = Give("I_512_0_Comb", "RightHand");
+    Wait(2);
+    Give(kAfroCard, "Head");
+    Wait(5);
+    EXPECT_EQ(Shown(), "Afro");
+    EXPECT_EQ(HeldBy("RightHand"), &comb);
+    EXPECT_LT(Place(spray).y, -4);
+    EXPECT_FALSE(spray.InteractionsDisabled());
+}
+
 TEST_F(GlamRobotTest, ACardIsNotLostWhenThePlayerLeavesWhileItIsRead)
 {
     for (const double seconds : {0.8, 2.0}) { // in the hand, and in the slot
@@ -201,6 +215,17 @@ TEST_F(GlamRobotTest, ACardIsNotLostWhenThePlayerLeavesWhileItIsRead)
         EXPECT_LT(Place(ItemById(id)).y, -4);
         EXPECT_FALSE(ItemById(id).ClicksDisabled());
     }
+}
+
+TEST_F(GlamRobotTest, ACardThatLeavesTheHandBeforeItIsReadCanBePickedUp)
+{
+    const ItemDraggable& card = Give(kAfroCard, "LeftHand");
+    Wait(0.4);
+    ASSERT_EQ(Clip(), "00_learning_left");
+    The<GlamRobotHand>(Part("LeftHand")).RemoveCurrentItem(0);
+    Wait(5);
+    EXPECT_FALSE(Robot().IsInputLocked());
+    PickUp(card);
 }
 
 TEST_F(GlamRobotTest, TheOtherRobotsCardIsThrownBackAndCanBePickedUp)
