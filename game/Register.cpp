@@ -20,6 +20,7 @@
 #include "game/placement/Register.h"
 #include "game/puzzles/Register.h"
 #include "game/rewards/Register.h"
+#include "game/rotations/Register.h"
 #include "game/saving/Register.h"
 #include "game/scenes/Register.h"
 #include "game/seasons/Register.h"
@@ -61,6 +62,7 @@ void RegisterGame(engine::Types& types)
     VidorudIvode::RegisterLocations(types);
     VidorudIvode::RegisterShops(types);
     VidorudIvode::RegisterPuzzles(types);
+    VidorudIvode::RegisterRotations(types);
     VidorudIvode::RegisterSeasons(types);
     VidorudIvode::RegisterTrackers(types);
     RewardsStation::RegisterRewards(types);

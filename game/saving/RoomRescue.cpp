@@ -10,6 +10,7 @@
 #include "game/saving/SavableIDs.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
+#include "game/saving/SavableItemsManager.h"
 #include "game/saving/SceneData.h"
 #include "game/saving/shipped/DefaultItemsLoader.h"
 #include "game/scenes/SceneNamesExtensions.h"
@@ -72,6 +73,17 @@ std::vector<Stray> FindStrays(const std::string& here)
     return strays;
 }
 
+/// Such as the vendor of a food truck that is away.
+bool IsInLeftOutContainer(const std::string& id, const std::string& sceneName)
+{
+    return std::ranges::any_of(SavableItemsManager::Instance()->SavableContainers(), [&](const auto& container) {
+        if (container->AutoLoad())
+            return false;
+        const auto record = DataManager::LoadData<SavableStaticContainerData>(container->InstanceID(), sceneName);
+        return record && std::ranges::any_of(record->containersData.list, [&](auto& ids) { return Lists(ids, id); });
+    });
+}
+
 /// Drops it in the middle of the view, where the player will see it.
 void LoadOntoFloor(SavableItemData record)
 {
@@ -105,7 +117,8 @@ void RoomRescue::RescueItems(const std::string& sceneName)
 bool RoomRescue::RescueAvatars(const std::string& sceneName)
 {
     const auto isMissing = [&](const AvatarSceneInfo& place) {
-        return place.sceneName == sceneName && !SavableItemLoader::GetItemByID(place.avatarID);
+        return place.sceneName == sceneName && !SavableItemLoader::GetItemByID(place.avatarID) &&
+               !IsInLeftOutContainer(place.avatarID, sceneName);
     };
     const std::vector<AvatarSceneInfo> places = AvatarsSceneDataManager::GetAvatarSceneInfo();
     if (std::ranges::none_of(places, isMissing))

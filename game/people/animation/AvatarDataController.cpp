@@ -60,9 +60,14 @@ std::string AvatarDataController::GetEmptyData() { return engine::ToJson(AvatarD
 std::string AvatarDataController::GetCustomData(const std::vector<AnimationName>& animations,
                                                 const std::vector<TrackName>& tracks)
 {
-    if (animations.size() != tracks.size())
+    if (animations.size() != tracks.size()) {
         engine::LogError("Animations and tracks count mismatch");
-    return GetEmptyData();
+        return GetEmptyData();
+    }
+    AvatarData record;
+    for (size_t i = 0; i < animations.size(); ++i)
+        record.animationsInfo.push_back({static_cast<int>(animations[i]), tracks[i], true});
+    return engine::ToJson(record);
 }
 
 std::vector<AnimationInfo> AvatarDataController::CurrentAnimations() const

@@ -37,7 +37,7 @@ public:
     static constexpr const char* COMPONENT_KEY = "avatar_data_controller";
 
     static std::string GetEmptyData();
-    /// Always the empty record; logs an error when the lists differ in length.
+    /// A record of those animations. Lists that differ in length are an error, and give the empty record.
     static std::string GetCustomData(const std::vector<AnimationName>& animations,
                                      const std::vector<TrackName>& tracks);
 

@@ -140,6 +140,14 @@ void AvatarsDataController::ParseAvatarsSelectionData(const AvatarSceneInfo& pla
         ListFor(place.avatarID).push_back(std::move(*record));
 }
 
+void AvatarsDataController::OfferAvatar(const std::string& avatarID)
+{
+    if (AvatarsDataController* lists = Current()) {
+        lists->ParseAvatarsSelectionData({avatarID, AvatarsSceneData::SLOTS_CONTAINER});
+        lists->OnAvatarsDataUpdated();
+    }
+}
+
 // The lists
 
 AvatarsDataController::Records& AvatarsDataController::ListFor(const std::string& avatarID)

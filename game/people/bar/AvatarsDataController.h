@@ -27,6 +27,8 @@ public:
     // Both are false in a scene without a bar.
     static bool IsAvatarInsideAvatarSelection(const std::string& avatarID);
     static bool IsInsideAnyAvatarInAvatarSelection(const std::string& avatarID);
+    /// Lists an avatar whose place has become the bar since the lists were built.
+    static void OfferAvatar(const std::string& avatarID);
 
     const Records& CreatedAvatarsData() const { return createdAvatarsData; }
     const Records& NpcData() const { return npcData; }

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/core/Vec.h"
+#include "game/items/Forward.h"
+
+namespace VidorudIvode {
+
+/// The floor rectangle onto which an outgoing collection returns the player's things.
+struct DropArea {
+    engine::Vec2 from;
+    engine::Vec2 to;
+
+    engine::Vec2 RandomPoint() const;
+};
+
+/// Takes the item out of whatever holds it and puts it there at once, without a drop decision.
+void LayOnFloor(ItemBase& item, engine::Vec2 at);
+
+} // namespace VidorudIvode

@@ -1,0 +1,159 @@
+#include "game/rotations/clothes/MannequinItemsChangeData.h"
+
+#include "engine/core/Log.h"
+#include "engine/reflection/Fields.h"
+#include "engine/reflection/Records.h"
+#include "game/items/ItemDraggable.h"
+#include "game/mannequins/MannequinController.h"
+#include "game/people/clothes/DragActionStylingItemUnfold.h"
+#include "game/people/outfits/AttachmentsHandler.h"
+#include "game/people/outfits/catalogue/DressUpCategoriesSettings.h"
+#include "game/people/outfits/catalogue/ItemBaseSO.h"
+#include "game/people/outfits/colors/PalettesManager.h"
+#include "game/rotations/clothes/ClothesCollectionController.h"
+#include "game/rotations/clothes/DropArea.h"
+#include "game/saving/SavableItem.h"
+#include "game/saving/SavableItemLoader.h"
+
+#include <algorithm>
+
+using engine::Vec2;
+
+namespace VidorudIvode {
+
+void MannequinItemsChangeData::CollectionData::Fields(engine::FieldVisitor& f)
+{
+    f("categoriesData", categoriesData);
+    f("itemsData", itemsData);
+}
+
+void MannequinItemsChangeData::CollectionData::Forget(Category category)
+{
+    std::erase(categoriesData, category);
+    std::erase_if(itemsData, [&](const DressUpItemData& piece) { return piece.category == category; });
+}
+
+void MannequinItemsChangeData::Fields(engine::FieldVisitor& f)
+{
+    f("mannequinController", mannequinController);
+    f("customSpawnOrigin", customSpawnOrigin);
+    f("defaultCategories", defaultCategories);
+}
+
+void MannequinItemsChangeData::Validate()
+{
+    if (!mannequinController)
+        mannequinController = Get<MannequinController>();
+}
+
+void MannequinItemsChangeData::Created()
+{
+    if (!mannequinController)
+        return engine::LogWarning(
+            "mannequinController is not assigned in MannequinItemsChangeData. Please assign it in the inspector.");
+    mannequinController->OnMannequinLoaded.Add(this, &MannequinItemsChangeData::OnMannequinLoaded);
+}
+
+// Tracking
+
+void MannequinItemsChangeData::OnMannequinLoaded()
+{
+    mannequinController->OnMannequinLoaded.Remove(this, &MannequinItemsChangeData::OnMannequinLoaded);
+    AttachmentsHandler& outfit = *mannequinController->GetAttachmentsHandler();
+    const bool needsCategories = defaultCategories.empty();
+    for (const DressUpItemData& worn : outfit.GetItems()) {
+        wornDefaults.insert(worn.itemID);
+        if (needsCategories)
+            defaultCategories.push_back(worn.category);
+    }
+    for (const DressUpItemData& piece : activeCollectionData.itemsData) {
+        wornDefaults.erase(piece.itemID);
+        if (ItemBaseSO* item = CategoriesSettingsManager::GetItemByID(piece.itemID, piece.category))
+            mannequinController->AddItem(item, &piece);
+    }
+    std::erase_if(wornDefaults, [&](const std::string& id) { return !outfit.IsItemSelected(id); });
+    if (!activeCollectionData.itemsData.empty())
+        mannequinController->Refresh();
+
+    outfit.OnItemAdded.Add(this, &MannequinItemsChangeData::OnItemAdded);
+    outfit.OnItemRemoved.Add(this, &MannequinItemsChangeData::OnItemRemoved);
+    outfit.OnItemColorChanged.Add(this, &MannequinItemsChangeData::OnItemColorChanged);
+}
+
+void MannequinItemsChangeData::OnItemAdded(ItemBaseSO& item, bool /*isSingleChange*/)
+{
+    if (wornDefaults.contains(item.GetItemID()))
+        return; // a jacket re-applies the top beneath it
+    activeCollectionData.Forget(item.GetCategory());
+    activeCollectionData.categoriesData.push_back(item.GetCategory());
+    activeCollectionData.itemsData.push_back(DressUpItemData::Of(item));
+    componentState = ComponentState::Modified;
+}
+
+void MannequinItemsChangeData::OnItemRemoved(ItemBaseSO& item)
+{
+    auto* controller = ClothesCollectionController::Instance();
+    if (controller && std::ranges::find(defaultCategories, item.GetCategory()) != defaultCategories.end())
+        controller->TrySendAnalytic();
+    wornDefaults.erase(item.GetItemID());
+    activeCollectionData.Forget(item.GetCategory());
+    componentState = ComponentState::Modified;
+}
+
+void MannequinItemsChangeData::OnItemColorChanged(Category category)
+{
+    ItemBaseSO* worn = mannequinController->GetAttachmentsHandler()->GetDressUpItem(category);
+    for (DressUpItemData& piece : activeCollectionData.itemsData)
+        if (worn && piece.category == category) {
+            piece = DressUpItemData::Of(*worn);
+            componentState = ComponentState::Modified;
+        }
+}
+
+// Handing back
+
+void MannequinItemsChangeData::DropItems(const DropArea& area, bool animate)
+{
+    for (const DressUpItemData& piece : std::vector(activeCollectionData.itemsData))
+        DropItem(piece, area, animate);
+    ResetData();
+}
+
+void MannequinItemsChangeData::DropItem(const DressUpItemData& piece, const DropArea& area, bool animate) const
+{
+    const ItemBaseSO* original = CategoriesSettingsManager::GetItemByID(piece.itemID, piece.category);
+    if (!original || !original->Data().stylingDraggableData)
+        return; // makeup cannot lie about
+    const auto item = original->Clone();
+    PalettesManager::LoadColorPalettes(*item, piece);
+
+    const Vec2 target = area.RandomPoint();
+    const Vec2 origin = (customSpawnOrigin ? *customSpawnOrigin : GetObject()).GetTransform().Position().XY();
+    ItemDraggable* garment = SavableItemLoader::SpawnItemDraggable({animate ? origin : target, 0}, *item);
+    if (!garment)
+        return;
+    garment->GetSavableItem()->SetRandomItemID();
+    if (animate)
+        garment->FindPlacementAtTargetPos(origin, target);
+    else
+        LayOnFloor(*garment, target);
+    DragActionStylingItemUnfold::TrySetFolded(*garment);
+}
+
+// The record
+
+void MannequinItemsChangeData::ResetData()
+{
+    activeCollectionData = {};
+    componentState = ComponentState::Modified;
+}
+
+void MannequinItemsChangeData::LoadComponentDataFromJSON(const std::string& json)
+{
+    activeCollectionData = {};
+    engine::FromJson(json, activeCollectionData); // a damaged record counts as none
+}
+
+std::string MannequinItemsChangeData::GetComponentDataJSON() const { return engine::ToJson(activeCollectionData); }
+
+} // namespace VidorudIvode

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/core/records/ISavableComponent.h"
+#include "game/people/outfits/records/DressUpItemData.h"
+
+#include <set>
+#include <string>
+#include <vector>
+
+namespace VidorudIvode {
+
+class MannequinController;
+struct DropArea;
+
+/// Remembers what the player has put on a collection's mannequin, which saves nothing itself: puts it on again at each
+/// visit, and hands it back when the collection leaves.
+class MannequinItemsChangeData final : public engine::Component, public ISavableComponent {
+public:
+    /// Drops copies of the player's pieces, then forgets them. Works before the mannequin is dressed, too.
+    void DropItems(const DropArea& area, bool animate);
+    void ResetData();
+
+    void LoadComponentDataFromJSON(const std::string& json) override;
+    std::string GetComponentDataJSON() const override;
+    ComponentState IsModified() const override { return componentState; }
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
+    void Created() override;
+
+private:
+    struct CollectionData {
+        std::vector<Category> categoriesData;
+        std::vector<DressUpItemData> itemsData; // the pieces in those categories, with their colours
+
+        void Forget(Category category);
+        void Fields(engine::FieldVisitor& f);
+    };
+
+    void OnMannequinLoaded();
+    void OnItemAdded(ItemBaseSO& item, bool isSingleChange);
+    void OnItemRemoved(ItemBaseSO& item);
+    void OnItemColorChanged(Category category);
+    void DropItem(const DressUpItemData& piece, const DropArea& area, bool animate) const;
+
+    engine::Ref<MannequinController> mannequinController;
+    engine::Ref<engine::Object> customSpawnOrigin; // optional
+    std::vector<Category> defaultCategories;       // empty: those of the mannequin's default items
+
+    CollectionData activeCollectionData;
+    std::set<std::string> wornDefaults; // ids of the shipped pieces that have not come off in this visit
+    ComponentState componentState = ComponentState::Unmodified;
+};
+
+} // namespace VidorudIvode
