@@ -2,9 +2,11 @@
 
 #include "engine/scene/Types.h"
 #include "game/hints/AlwaysShowMapHint.h"
+#include "game/hints/ClothesCollectionTimerDisplay.h"
 #include "game/hints/CreateHints.h"
 #include "game/hints/GiftHints.h"
 #include "game/hints/HintBase.h"
+#include "game/hints/HintNewFoodTruck.h"
 #include "game/hints/NewStylingItemNotification.h"
 #include "game/hints/NewTagDisplay.h"
 #include "game/hints/NewTagIndicatorManager.h"
@@ -20,12 +22,14 @@ void VidorudIvode::RegisterHints(engine::Types& types)
     types.AddBase<HintDisplayBase>();
     types.Add<AlwaysShowMapHint>();
     types.Add<ButtonGiftRewardHint>();
+    types.Add<ClothesCollectionTimerDisplay>();
     types.Add<CreateAvatarUIHint>();
     types.Add<CreateBabyUIHint>();
     types.Add<GiftTagDisplay>();
     types.Add<HintAnimation>();
     types.Add<HintBase>();
     types.Add<HintCondition>();
+    types.Add<HintNewFoodTruck>();
     types.Add<MapRewardController>();
     types.Add<NewStylingItemNotification>();
     types.Add<NewTagDisplay>();

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/platform/Background.h"
 #include "tests/support/SetPieces.h"
 
 #include <chrono>
+#include <filesystem>
 
 /// The real rooms, on a day of the test's choosing.
 class Calendar : public SetPieces {
@@ -22,7 +24,10 @@ protected:
                                   .scene = scene};
         options.now = std::chrono::milliseconds(utc.time_since_epoch()).count();
         options.zone = zoneMinutes;
+        options.offline = offline;
         play.emplace(options);
+        RuvuDiverAnalytics::RuvuDiverWrapper::OnEventSend().Add(
+            this, [this](const std::string& label) { events.push_back(label); });
         Frames(4);
     }
 
@@ -31,4 +36,17 @@ protected:
     {
         return engine::Scenes::Active().Roots().front()->FindChild(path);
     }
+
+    /// Ends the run as if the game were killed: the next launch finds the files as they are now.
+    void Kill()
+    {
+        Wait(1.5); // for the key-value store's own save
+        engine::Background::Finish();
+        const std::string copy = at + "+";
+        std::filesystem::copy(folder / at, folder / copy, std::filesystem::copy_options::recursive);
+        Quit();
+        at = copy;
+    }
+
+    bool offline = false; // for the next launch: no server time
 };

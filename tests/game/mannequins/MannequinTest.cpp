@@ -4,10 +4,9 @@
 #include "game/mannequins/MannequinController.h"
 #include "game/mannequins/MannequinDataController.h"
 #include "game/mannequins/MannequinMakeupReceivers.h"
-#include "game/people/clothes/ActionStylingItemProvider.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/saving/SavableItemData.h"
-#include "tests/support/SetPieces.h"
+#include "tests/support/Boutique.h"
 
 #include <gmock/gmock.h>
 
@@ -22,7 +21,7 @@ constexpr const char* kShop = "ZinnabelFirstFloor";
 constexpr const char* kUpstairs = "ZinnabelSecondFloor";
 constexpr const char* kSmart = "SmartMannequin";
 
-class MannequinTest : public SetPieces {
+class MannequinTest : public Boutique {
 protected:
     void Visit(const std::string& scene = kShop)
     {
@@ -30,52 +29,10 @@ protected:
         Wait(0.3);
     }
 
-    static AttachmentsHandler& Outfit(const std::string& name) { return The<AttachmentsHandler>(name); }
-    static ItemBaseSO& Item(const std::string& id) { return *engine::Assets::Find<ItemBaseSO>("Wardrobe/Items/" + id); }
-
-    static std::vector<std::string> Worn(const std::string& name)
-    {
-        std::vector<std::string> ids;
-        for (const DressUpItemData& record : Outfit(name).GetItems())
-            ids.push_back(record.itemID);
-        return ids;
-    }
-
-    static std::string PaletteOf(const std::string& name, Category category)
-    {
-        return std::string(Outfit(name).GetSkinData(category)->ItemData().GetPaletteID(0));
-    }
-
     static bool ShowsBody(const std::string& name)
     {
         engine::Skeleton& skeleton = Outfit(name).GetSkeleton();
         return skeleton.IsEnabled() && skeleton.ShownBy(skeleton.Data()->FindSlot("head_01")).attachment;
-    }
-
-    static std::vector<ItemDraggable*> Garments(const std::string& id)
-    {
-        std::vector<ItemDraggable*> found = Items("StylingItem");
-        std::erase_if(found, [&](ItemDraggable* garment) {
-            return garment->GetActionOfType<ActionStylingItemProvider>()->DressUpItem()->GetItemID() != id;
-        });
-        return found;
-    }
-
-    Vec2 Marker(const std::string& name, const std::string& marker)
-    {
-        LookAt(name + "/Tap");
-        return At(name + "/Figure/" + marker).GetTransform().Position().XY();
-    }
-
-    /// Carries a new garment to the chest, and lets go.
-    void Dress(const std::string& name, const std::string& id)
-    {
-        const Vec2 chest = Marker(name, "Chest");
-        ItemDraggable& garment = *SavableItemLoader::SpawnItemDraggable({}, Item(id));
-        Drop(garment, {chest.x - 4, -10.4f});
-        PickUp(garment);
-        CarryTo(chest, 0.6);
-        Release(chest);
     }
 
     void RubOn(const std::string& name, const ItemDraggable& tool)
@@ -85,16 +42,6 @@ protected:
         CarryTo(face, 1.2);
         CarryTo(from, 0.5);
         Release(from);
-    }
-
-    void PullOff(const std::string& name, const std::string& marker)
-    {
-        const Vec2 from = Marker(name, marker), floor{from.x + 4, -9.5f};
-        engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(from));
-        Frames(2);
-        CarryTo(floor, 0.5);
-        Release(floor);
-        Wait(1);
     }
 
     /// Replaces the record on disk. Call it in another room.

@@ -1,0 +1,169 @@
+#include "game/hints/HintNewFoodTruck.h"
+#include "game/people/animation/AnimationController.h"
+#include "game/people/bar/AvatarsDataController.h"
+#include "services/base/SavedData.h"
+#include "services/servertime/ServerTime.h"
+#include "tests/support/Calendar.h"
+
+#include <gmock/gmock.h>
+
+using namespace VidorudIvode;
+using namespace std::chrono_literals;
+using Kivorra::ServerTimePackage::ServerTime;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+namespace {
+
+constexpr const char* kPark = "ParkAreaMain";
+
+class FoodTruckTest : public Calendar {
+protected:
+    /// By way of the town, server time is known before the park loads; in a direct start it comes afterwards.
+    void Visit(Moment when, bool byWayOfTown = true, int zoneMinutes = 0)
+    {
+        StartOn(when, byWayOfTown ? "MainMap" : kPark, zoneMinutes);
+        if (byWayOfTown)
+            GoTo(kPark);
+        Frames(2);
+    }
+
+    static std::vector<std::string> ActiveChildren(const engine::Object& parent)
+    {
+        std::vector<std::string> names;
+        for (const engine::Object* child : parent.Children())
+            if (child->IsActive())
+                names.push_back(child->Name());
+        return names;
+    }
+    static std::string Truck() { return ActiveChildren(At("FoodTruckStand")).front(); }
+    static std::string In(const std::string& place) { return "FoodTruckStand/" + Truck() + "/" + place; }
+    void Seat(const std::string& avatarID, const std::string& place)
+    {
+        Drop(ItemById(avatarID), At(In(place)).GetTransform().Position().XY());
+        ASSERT_THAT(Contents(In(place)), SizeIs(1));
+    }
+
+    /// The reported changes since the last call.
+    std::vector<std::string> Changes()
+    {
+        std::vector<std::string> changes = std::exchange(events, {});
+        std::erase_if(changes, [](const std::string& label) { return label.find("food_truck") == label.npos; });
+        return changes;
+    }
+};
+
+TEST_F(FoodTruckTest, TheScheduleFollowsTheDayOfTheYear)
+{
+    StartOn(Day(2026, 1, 1), "MainMap");
+    const struct {
+        int day, truck, daysLeft;
+    } cases[] = {{1, 0, 4}, {2, 0, 3}, {4, 0, 1}, {5, 1, 3}, {7, 1, 1}, {8, 2, 3}, {10, 2, 1}, {11, 0, 3}, {364, 0, 1}};
+    for (const auto& [day, truck, daysLeft] : cases) {
+        const std::chrono::milliseconds now = (Day(2026, 1, 1) + (day - 1) * 24h).time_since_epoch();
+        ServerTime::SetDebugStartTimestamp(now.count());
+        FoodTrucksRotationData schedule;
+        schedule.InitializeTruckIndexByDayArray(3, 3);
+        schedule.UpdateTimeFromServer();
+        EXPECT_EQ(schedule.CurrentTruckIndex, truck) << day;
+        EXPECT_EQ(schedule.GetDaysLeftToNextTruck(), daysLeft) << day;
+    }
+}
+
+class FoodTruckChangeTest : public FoodTruckTest, public testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(ByWayOfTown, FoodTruckChangeTest, testing::Bool());
+
+TEST_P(FoodTruckChangeTest, SendsTheSeatedHomeAndStocksTheNewTruckOnce)
+{
+    Visit(Day(2026, 1, 10), GetParam());
+    EXPECT_EQ(Truck(), "BobaTruck");
+    EXPECT_THAT(ActiveChildren(At("FoodTruckStand/Sign/Days")), ElementsAre("One"));
+    EXPECT_THAT(Changes(), ElementsAre(HasSubstr("food_truck_changed_to_boba_truck_1_times")));
+    Seat("Avatar_Lea", "Driver");
+    Seat("Avatar_Kai", "Helper");
+
+    Visit(Day(2026, 1, 12), GetParam());
+    Kill(); // nothing of the change is kept without the room's save
+    Changes();
+    Visit(Day(2026, 1, 12), GetParam());
+    EXPECT_EQ(Truck(), "CornDogTruck");
+    EXPECT_THAT(Contents(In("Shelf")), SizeIs(4));
+    ASSERT_THAT(Contents(In("Vendor")), SizeIs(1));
+    EXPECT_EQ(Contents(In("Vendor")).front()->InstanceID(), "Avatar_Otto");
+    EXPECT_THAT(Changes(), ElementsAre(HasSubstr("food_truck_changed_to_corn_dog_truck_1_times")));
+    TakeOutOf(In("Shelf"));
+    (*play)("focus", "on", false);
+    (*play)("focus", "on", true);
+
+    for (int visit = 0; visit < 2; ++visit) {
+        for (const char* id : {"Avatar_Lea", "Avatar_Kai"}) {
+            EXPECT_TRUE(AvatarsDataController::IsAvatarInsideAvatarSelection(id)) << id << visit;
+            EXPECT_FALSE(SavableItemLoader::GetItemByID(id)) << id << visit;
+        }
+        EXPECT_FALSE(SavableItemLoader::GetItemByID("Avatar_Yuki")) << "she has left with her truck";
+        EXPECT_THAT(Contents(In("Shelf")), SizeIs(3));
+        EXPECT_THAT(Changes(), IsEmpty());
+        if (visit == 0)
+            Visit(Day(2026, 1, 13), GetParam());
+    }
+}
+
+TEST_F(FoodTruckTest, AReturningTruckBringsItsVendorBackAndLeavesTakenFoodAlone)
+{
+    Visit(Day(2026, 1, 2));
+    Drop(ItemById("Avatar_Otto"), At("BenchBlossom").GetTransform().Position().XY() + Vec2(0, 2));
+    ASSERT_THAT(Contents(In("Vendor")), IsEmpty());
+    TakeOutOf(In("Shelf"));
+    Changes();
+
+    Visit(Day(2026, 1, 11)); // the same truck, a round later
+    EXPECT_THAT(Changes(), ElementsAre(HasSubstr("corn_dog_truck_2_times")));
+    ASSERT_THAT(Contents(In("Vendor")), SizeIs(1));
+    const AnimationData* playing =
+        ItemById("Avatar_Otto").Get<AnimationController>()->GetActiveAnimationData(TrackName::Item);
+    ASSERT_TRUE(playing);
+    EXPECT_EQ(playing->GetAnimationName(), AnimationName::FoodTruckIdle);
+    EXPECT_THAT(Items("CornDog"), SizeIs(4));
+}
+
+TEST_F(FoodTruckTest, TheDayIsLocalAndAStoredDateIsNotShiftedByTheZone)
+{
+    constexpr int kZone = 10 * 60;
+    Visit(Day(2026, 1, 4, 13), false, kZone); // 23:00 on the corn dog truck's last day
+    Changes();
+    Visit(Day(2026, 1, 4, 15), false, kZone);
+    EXPECT_EQ(Kivorra::SavedData::GetString(FoodTrucksRotationData::LAST_LOGIN_DATE), "2026-01-04T23:00:00Z");
+    EXPECT_THAT(Changes(), ElementsAre(HasSubstr("soda_truck_1_times")));
+}
+
+TEST_F(FoodTruckTest, WithoutServerTimeTheLastTruckStaysAlsoOnRegainingFocus)
+{
+    Visit(Day(2026, 1, 6), false);
+    offline = true;
+    Visit(Day(2026, 1, 9), false);
+    (*play)("focus", "on", false);
+    (*play)("focus", "on", true);
+    EXPECT_EQ(Truck(), "SodaTruck");
+    EXPECT_THAT(Contents(In("Vendor")), SizeIs(1));
+    EXPECT_TRUE(At("FoodTruckStand/Sign/NoConnection").IsActive());
+    EXPECT_FALSE(At("FoodTruckStand/Sign/Days").IsActive());
+}
+
+TEST_F(FoodTruckTest, TheTownTagsANewTruckAcrossTheEndOfTheYear)
+{
+    const auto shownIcons = [this](Moment when) {
+        StartOn(when, "MainMap");
+        IntroManager::Instance()->StartSequenceToMap();
+        Wait(1.5);
+        const engine::Object& tag = *InScene("/Town/Hub/Houses/ParkHouse/FoodTruckTag");
+        return tag.Get<HintNewFoodTruck>()->IsVisible() ? ActiveChildren(tag) : std::vector<std::string>();
+    };
+    EXPECT_THAT(shownIcons(Day(2025, 12, 28)), ElementsAre("CornDog"));
+    GoTo(kPark);
+    EXPECT_THAT(shownIcons(Day(2025, 12, 30)), IsEmpty());
+    EXPECT_THAT(shownIcons(Day(2026, 1, 5)), ElementsAre("Soda"));
+}
+
+} // namespace
