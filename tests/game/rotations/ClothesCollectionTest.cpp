@@ -1,4 +1,5 @@
 #include "engine/text/Text.h"
+#include "engine/time/Time.h"
 #include "game/rotations/clothes/ClothesCollectionSettings.h"
 #include "services/servertime/ServerTime.h"
 #include "tests/support/Boutique.h"
