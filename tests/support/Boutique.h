@@ -7,8 +7,14 @@
 /// Dresses and undresses the mannequins of the real rooms, by their paths below "Furniture".
 class Boutique : public Calendar {
 protected:
-    static VidorudIvode::AttachmentsHandler& Outfit(const std::string& name) { return The<VidorudIvode::AttachmentsHandler>(name); }
-    static VidorudIvode::ItemBaseSO& Item(const std::string& id) { return *engine::Assets::Find<VidorudIvode::ItemBaseSO>("Wardrobe/Items/" + id); }
+    static VidorudIvode::AttachmentsHandler& Outfit(const std::string& name)
+    {
+        return The<VidorudIvode::AttachmentsHandler>(name);
+    }
+    static VidorudIvode::ItemBaseSO& Item(const std::string& id)
+    {
+        return *engine::Assets::Find<VidorudIvode::ItemBaseSO>("Wardrobe/Items/" + id);
+    }
 
     static std::vector<std::string> Worn(const std::string& name)
     {
@@ -27,7 +33,8 @@ protected:
     {
         std::vector<ItemDraggable*> found = Items("StylingItem");
         std::erase_if(found, [&](ItemDraggable* garment) {
-            return garment->GetActionOfType<VidorudIvode::ActionStylingItemProvider>()->DressUpItem()->GetItemID() != id;
+            return garment->GetActionOfType<VidorudIvode::ActionStylingItemProvider>()->DressUpItem()->GetItemID() !=
+                   id;
         });
         return found;
     }

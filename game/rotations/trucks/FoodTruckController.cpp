@@ -162,8 +162,9 @@ void FoodTruckController::ResetVendorRecord() const
     record->isInsideOtherObject = true;
     record->position = {};
     if (record->componentsData.Contains(AvatarDataController::COMPONENT_KEY))
-        record->SetComponentJSON(AvatarDataController::COMPONENT_KEY,
-                                 AvatarDataController::GetCustomData({AnimationName::FoodTruckIdle}, {TrackName::Item}));
+        record->SetComponentJSON(
+            AvatarDataController::COMPONENT_KEY,
+            AvatarDataController::GetCustomData({AnimationName::FoodTruckIdle}, {TrackName::Item}));
     else
         engine::LogError("Avatar data does not contain avatar_data_controller key.");
     SavableItem::SaveData(*record);

@@ -25,7 +25,8 @@ public:
     // These work on records: no truck's contents may be loaded.
     /// Sends whoever was seated in any truck to the avatar bar, but for this truck's vendor.
     void SendAvatarsHome() const;
-    /// Restores its shipped contents and its vendor. `keepVendorInPlay` leaves him alone if he is in the room or the bar.
+    /// Restores its shipped contents and its vendor. `keepVendorInPlay` leaves him alone if he is in the room or the
+    /// bar.
     void ResetTruckData(bool keepVendorInPlay) const;
 
     void Fields(engine::FieldVisitor& f) override;

@@ -177,7 +177,8 @@ TEST_F(Folding, WhatAGarmentReplacesLiesFoldedButPlainDefaultShoesVanish)
     dress("Tee_Star");
     ASSERT_EQ(Garments("DressParty").size(), 1u);
     EXPECT_TRUE(LooksFolded(*Garments("DressParty")[0]));
-    EXPECT_NEAR(std::abs(PlaceOf(*Garments("DressParty")[0]).x - PlaceOf(Avatar(kUma)).x), 2.5f, 0.55f);
+    constexpr float kSlack = 1.05f; // the random scatter, and one cell of the floor grid
+    EXPECT_NEAR(std::abs(PlaceOf(*Garments("DressParty")[0]).x - PlaceOf(Avatar(kUma)).x), 2.5f, kSlack);
     dress("Shoe");
     dress("Boot");
     Start(kBoutique);
