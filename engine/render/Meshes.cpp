@@ -84,9 +84,14 @@ void Meshes::Record(Mesh& mesh, const Renderer& renderer)
         ownMask->DrawInside(renderer, recorder);
     else
         renderer.Draw(recorder);
-    vertices.Set(mesh.vertices, recorder.vertices);
-    indices.Set(mesh.indices, recorder.indices);
-    pieces.Set(mesh.pieces, recorder.pieces);
+    Store(mesh, recorder);
+}
+
+void Meshes::Store(Mesh& mesh, const Recorder& recorded)
+{
+    vertices.Set(mesh.vertices, recorded.vertices);
+    indices.Set(mesh.indices, recorded.indices);
+    pieces.Set(mesh.pieces, recorded.pieces);
     version = NextVersion();
 }
 

@@ -53,6 +53,7 @@ private:
 class Meshes {
 public:
     void Record(Mesh& mesh, const Renderer& renderer);
+    void Store(Mesh& mesh, const Recorder& recorded);
     void Free(Mesh& mesh);
 
     ArrayPool<Vertex> vertices;
