@@ -16,12 +16,14 @@
 #include "game/widgets/PopupPanel.h"
 #include "game/widgets/PressRelay.h"
 #include "game/widgets/SceneUIManager.h"
+#include "game/widgets/ScrollRectExtended.h"
 #include "game/widgets/SettingsPopUp.h"
 #include "game/widgets/SettingsToggle.h"
 #include "game/widgets/SimplePanels.h"
 #include "game/widgets/SpriteButton.h"
 #include "game/widgets/SpriteSheetAnimation.h"
 #include "game/widgets/SpritesSortingOrderContainer.h"
+#include "game/widgets/SwipeDetection.h"
 #include "game/widgets/WorldCenterPosition.h"
 #include "game/widgets/grid/VerticalGridInfiniteScrollView.h"
 
@@ -50,6 +52,7 @@ void VidorudIvode::RegisterWidgets(engine::Types& types)
     types.Add<PositionInCameraView>();
     types.Add<PositionInRelationToUIElement>();
     types.Add<SceneUIManager>();
+    types.Add<ScrollRectExtended>();
     types.Add<ScrollViewContentExpand>();
     types.Add<SettingsPopUp>();
     types.Add<SettingsToggle>();
@@ -59,6 +62,7 @@ void VidorudIvode::RegisterWidgets(engine::Types& types)
     types.Add<SpriteButton>();
     types.Add<SpriteSheetAnimation>();
     types.Add<SpritesSortingOrderContainer>();
+    types.Add<SwipeDetection>();
     types.Add<TransformFollower>();
     types.Add<UpdateLogRow>();
     types.Add<VerticalGridInfiniteScrollView>();
