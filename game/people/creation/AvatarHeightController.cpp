@@ -19,6 +19,7 @@
 #include "game/people/creation/AvatarCustomizationEventsTracker.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/sound/Sounds.h"
+#include "services/haptics/Haptics.h"
 
 #include <algorithm>
 #include <string>
@@ -139,7 +140,7 @@ void AvatarHeightController::SwitchAge(float value)
     if (age == avatarsHandlers.end() || age->avatarType == avatarAgeCategory)
         return;
 
-    // TODO(haptics): a medium pulse
+    Kivorra::HapticsPackage::Haptics::Instance().SimpleClick();
     attachmentsHandler->SetVisible(false);
     previousAttachmentsHandler = std::exchange(attachmentsHandler, age->attachmentsHandler);
     attachmentsHandler->SetVisible(true);
