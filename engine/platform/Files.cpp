@@ -1,6 +1,7 @@
 #include "engine/platform/Files.h"
 
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -104,6 +105,15 @@ std::error_code Files::List(const std::string& folder, std::vector<std::string>&
             names.push_back(entry->path().filename());
     std::ranges::sort(names);
     return error;
+}
+
+int64_t Files::CreationTime(const std::string& path)
+{
+    struct statx status{};
+    if (::statx(AT_FDCWD, path.c_str(), 0, STATX_BTIME | STATX_MTIME, &status) != 0)
+        return 0;
+    const statx_timestamp time = (status.stx_mask & STATX_BTIME) ? status.stx_btime : status.stx_mtime;
+    return time.tv_sec * 1000 + time.tv_nsec / 1'000'000;
 }
 
 std::error_code Files::Replace(const std::string& path, const std::string& finished, const std::string& backup)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <system_error>
@@ -22,6 +23,9 @@ public:
     static void SetWaitForDisk(bool on);
     /// The names of the files in a folder, sorted, without those that are still being written.
     static std::error_code List(const std::string& folder, std::vector<std::string>& names);
+    /// Of a file or folder, in UTC milliseconds: its last change where the file system records no creation, and 0
+    /// when there is no such entry.
+    static int64_t CreationTime(const std::string& path);
     /// Puts a finished file in the place of another, which stays under the name `backup`. At no
     /// moment is there no file at `path`.
     static std::error_code Replace(const std::string& path, const std::string& finished, const std::string& backup);

@@ -33,7 +33,7 @@ public:
         curl_easy_setopt(curl, CURLOPT_PRIVATE, this);
         curl_easy_setopt(curl, CURLOPT_URL, request.url.c_str());
         curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
-        curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
+        curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, request.followsRedirections ? 1L : 0L);
         curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 10L);
         curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
         curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
@@ -196,6 +196,11 @@ private:
 PerRun<WebThread> webThread;
 PerRun<bool> offline;
 
+bool HasScheme(std::string_view url, std::string_view scheme)
+{
+    return url.size() > scheme.size() && strncasecmp(url.data(), scheme.data(), scheme.size()) == 0;
+}
+
 bool IsThisMachine(const std::string& url)
 {
     const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parsed(curl_url(), &curl_url_cleanup);
@@ -251,13 +256,9 @@ std::string Web::Unescape(std::string_view text)
     return result;
 }
 
-bool Web::IsWebAddress(std::string_view url)
-{
-    const auto hasScheme = [url](std::string_view scheme) {
-        return url.size() > scheme.size() && strncasecmp(url.data(), scheme.data(), scheme.size()) == 0;
-    };
-    return hasScheme("http://") || hasScheme("https://");
-}
+bool Web::IsWebAddress(std::string_view url) { return HasScheme(url, "http://") || HasScheme(url, "https://"); }
+
+bool Web::IsConfidential(const std::string& url) { return HasScheme(url, "https://") || IsThisMachine(url); }
 
 bool Web::IsReachable(const std::string& url)
 {

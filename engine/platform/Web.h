@@ -20,8 +20,9 @@ struct WebRequest {
     std::string method; // left out: GET, or POST when there is something to send
     std::vector<std::pair<std::string, std::string>> headers;
     std::string body;
-    std::vector<WebPart> form; // sent in place of the body
-    float timeout = 30;        // seconds, for all of it
+    std::vector<WebPart> form;       // sent in place of the body
+    float timeout = 30;              // seconds, for all of it
+    bool followsRedirections = true; // the headers go along; otherwise the 3xx answer comes back as a success
 };
 
 enum class WebOutcome {
@@ -52,6 +53,8 @@ public:
     static std::string Unescape(std::string_view text);
     /// True for http and https addresses.
     static bool IsWebAddress(std::string_view url);
+    /// True when nobody on the network could read a request to it: https, or http to the machine itself.
+    static bool IsConfidential(const std::string& url);
 
     /// The device has a network, or `url` names the machine itself. Whether anyone answers only a request can tell.
     static bool IsReachable(const std::string& url = {});

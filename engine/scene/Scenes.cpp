@@ -4,6 +4,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Template.h"
+#include "engine/scene/UnloadNow.h"
 
 #include <algorithm>
 #include <cassert>
@@ -171,6 +172,15 @@ void Scenes::Step()
     if (becomesActive)
         state->onActiveChanged(arrived);
     state->onLoaded(arrived);
+}
+
+void UnloadScenesNow()
+{
+    state->loads.clear();
+    for (Scene* scene : Scenes::All())
+        Scenes::Unload(*scene); // Step spares the kept one
+    state->active = state->scenes.emplace_back(std::make_unique<Scene>("Empty")).get();
+    Scenes::Step();
 }
 
 void Scenes::LeaveAll()
