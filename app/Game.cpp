@@ -8,6 +8,7 @@
 #include "engine/platform/Background.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Folders.h"
+#include "engine/platform/Links.h"
 #include "engine/platform/MainThread.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Web.h"
@@ -39,6 +40,7 @@ Game::Game(const GameOptions& options) : isRepeatable(options.remote)
         Time::FixDevice(now, options.zone.value_or(Time::ZoneOffset(now)));
     }
     Screen::SetSize(options.size);
+    Links::SetLaunchLink(options.link);
     if (options.offline)
         Web::SetOffline();
     if (!options.remote && !Sound::UseDevice())

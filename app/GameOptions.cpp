@@ -9,7 +9,7 @@
 
 namespace town {
 
-const char* const kUsage = R"(usage: town [options]
+const char* const kUsage = R"(usage: town [options] [LINK]
   --full-screen         (F11 changes it)
   --remote              no window: commands come as JSON, a line each, from standard input
   --scene NAME          start there instead of at the beginning
@@ -21,6 +21,7 @@ const char* const kUsage = R"(usage: town [options]
   --seed N              of all chance
   --size 1280x720       of the picture
   --offline             without network
+  LINK                  a deep link: vidorudivode://deeplink/open?sceneName=ParkAreaMain
 )";
 
 namespace {
@@ -94,6 +95,10 @@ std::variant<GameOptions, std::string> ReadCommandLine(int count, char** words)
         if (const auto found = switches.find(word); found != switches.end()) {
             *found->second = true;
             continue;
+        }
+        if (i == count - 1 && !word.starts_with('-')) {
+            options.link = word;
+            break;
         }
         const auto found = withValue.find(word);
         if (found == withValue.end())

@@ -20,6 +20,7 @@ struct GameOptions {
     std::optional<uint64_t> seed;
     bool offline = false;
     std::string settings; // a JSON object of service settings that replace the shipped ones
+    std::string link;     // the deep link that the device started the game with
     engine::Vec2 size{1280, 720};
 
     bool remote = false;

@@ -11,9 +11,9 @@
 #include "game/core/records/RecordFiles.h"
 #include "game/hints/NewStylingItemNotification.h"
 #include "game/people/outfits/records/AvatarStylingDataManager.h"
+#include "game/saving/SavedGame.h"
 #include "game/saving/shipped/DefaultItemsLoader.h"
 #include "game/scenes/AssetsBundleWrapper.h"
-#include "game/scenes/DeepLinkingController.h"
 #include "game/scenes/KivorraIntro.h"
 #include "game/scenes/ScenesManagement.h"
 #include "services/devtools/PackageVersions.h"
@@ -29,15 +29,15 @@ void StartGame()
     RecordFiles::FinishInterrupted();
     ServerTimeWrapper::Init();
     AssetBundles::AssetsBundleWrapper::Init();
-    DeepLinkingController::Init();
     AvatarStylingDataManager::OnItemFound().Add(&NewStylingItemNotification::ShowNotification);
+    SavedGame::FollowSnapshots();
     Kivorra::PackageVersions::Register(std::make_unique<KivorraIntroSpineV42PackageVersions>());
     Kivorra::IntegrationTestRegistry::Add<Kivorra::KivorraIntroTest>("Kivorra::KivorraIntroTest");
     engine::NewObject("DataHandler").Add<DataHandler>();
     engine::NewObject("DefaultItemsLoader").Add<DefaultItemsLoader>();
     engine::NewObject("ScenesManagement").Add<ScenesManagement>();
     engine::NewObject("VisitedAreas").Add<AnalyticsVisitedAreas>();
-    for (const char* name : {"SoundManager", "LoadingScreen", "RateUs", "SeasonalEventManager"})
+    for (const char* name : {"SoundManager", "LoadingScreen", "RateUs", "SeasonalEventManager", "DeepLinking"})
         if (const auto* manager = engine::Assets::Find<engine::Template>(name))
             engine::Copy(manager->Root());
 }

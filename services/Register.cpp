@@ -8,6 +8,9 @@
 #include "services/ads/units/PanelAdController.h"
 #include "services/analytics/DefaultEventsTracker.h"
 #include "services/analytics/RuvuDiverTabController.h"
+#include "services/analytics/adapters/AppAnalyticsWrapper.h"
+#include "services/analytics/adapters/AttributionSdk.h"
+#include "services/analytics/adapters/AttributionWrapper.h"
 #include "services/analytics/client/RuvuDiverWrapper.h"
 #include "services/assetdelivery/AssetLoaderPopup.h"
 #include "services/base/FileWrapper.h"
@@ -17,13 +20,16 @@
 #include "services/base/SmallComponents.h"
 #include "services/base/browser/UIWebView.h"
 #include "services/base/tools/KivoTools.h"
+#include "services/deeplinking/DeepLinkingManager.h"
 #include "services/devtools/DebugConsole.h"
 #include "services/devtools/checks/ContentIntegrationTest.h"
 #include "services/devtools/checks/IntegrationTestController.h"
 #include "services/devtools/console/ActionButton.h"
 #include "services/devtools/console/ConfirmationDialogPopup.h"
 #include "services/devtools/console/Console.h"
+#include "services/devtools/console/ConsoleColumns.h"
 #include "services/devtools/console/CustomTabsAndCommands.h"
+#include "services/devtools/console/MultiSelectDropDown.h"
 #include "services/devtools/fps/SceneFPSTracker.h"
 #include "services/devtools/performance/EventTrigger.h"
 #include "services/devtools/performance/PerformanceMonitor.h"
@@ -34,6 +40,10 @@
 #include "services/devtools/tabs/ContentSDKDebugging.h"
 #include "services/devtools/tabs/ContentStats.h"
 #include "services/devtools/tabs/ContentText.h"
+#include "services/servertime/ServerTimeContentTabController.h"
+#include "services/snapshots/tab/ContentSavedData.h"
+#include "services/snapshots/tab/CreateSnapshotPopup.h"
+#include "services/snapshots/tab/LoginForm.h"
 
 namespace Kivorra {
 
@@ -50,6 +60,8 @@ void RegisterBase(engine::Types& types)
     types.Add<IntroSceneController>();
     types.Add<PlaceholderReferences>();
     types.Add<AssetDeliveryPackage::AssetLoaderPopup>();
+    types.Add<DeepLinking::DeepLinkConfigObject>();
+    types.Add<DeepLinking::DeepLinkingManager>();
 }
 
 void RegisterAnalytics(engine::Types& types)
@@ -57,6 +69,9 @@ void RegisterAnalytics(engine::Types& types)
     types.Add<RuvuDiverPackage::RuvuDiverWrapper>();
     types.Add<RuvuDiverPackage::DefaultEventsTracker>();
     types.Add<RuvuDiverPackage::RuvuDiverTabController>();
+    types.Add<AppAnalyticsWrapper>();
+    types.Add<AttributionSdk>();
+    types.Add<AttributionWrapper>();
 }
 
 void RegisterAds(engine::Types& types)
@@ -79,6 +94,8 @@ void RegisterDevTools(engine::Types& types)
     types.Add<Console>();
     types.Add<ActionButton>();
     types.Add<ConfirmationDialogPopup>();
+    types.Add<ConsoleColumns>();
+    types.Add<MultiSelectDropDown>();
     types.Add<CustomTabsAndCommands>();
     types.Add<ContentAB>();
     types.Add<ContentAds>();
@@ -86,6 +103,10 @@ void RegisterDevTools(engine::Types& types)
     types.Add<ContentSDKDebugging>();
     types.Add<ContentStats>();
     types.Add<ContentText>();
+    types.Add<ServerTimePackage::ServerTimeContentTabController>();
+    types.Add<Utils::Debug::ContentSavedData>();
+    types.Add<Utils::Debug::CreateSnapshotPopup>();
+    types.Add<Utils::Debug::LoginForm>();
     types.Add<SceneFPSTracker>();
     types.Add<IntegrationTestDataRoot>();
     types.Add<IntegrationTestController>();

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/Links.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
@@ -49,7 +50,7 @@ const Remote::Command Remote::kCommands[] = {
     {"set", &Remote::Set},       {"listen", &Remote::Listen}, {"heard", &Remote::Heard},   {"spawn", &Remote::Spawn},
     {"scene", &Remote::Scene},   {"saved", &Remote::Saved},   {"touch", &Remote::Touch},   {"tap", &Remote::Tap},
     {"drag", &Remote::Drag},     {"type", &Remote::Type},     {"sounds", &Remote::Sounds}, {"shot", &Remote::Shot},
-    {"ship", &Remote::Ship},
+    {"ship", &Remote::Ship},     {"link", &Remote::Link},
 };
 
 std::string Remote::Answer(std::string_view request)
@@ -109,6 +110,13 @@ void Remote::Focus(Node request, Reply&) { game.SetFocus(request["on"].Bool(true
 void Remote::Pause(Node, Reply&) { game.SetPaused(true); }
 void Remote::Resume(Node, Reply&) { game.SetPaused(false); }
 void Remote::Quit(Node, Reply&) { game.Quit(); }
+
+void Remote::Link(Node request, Reply& reply)
+{
+    if (!request["url"].IsText())
+        return reply.Fail("\"link\" takes a \"url\"");
+    Links::OnReceived()(std::string(request["url"].Text()));
+}
 
 void Remote::Scene(Node request, Reply& reply)
 {

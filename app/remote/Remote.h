@@ -32,6 +32,7 @@ private:
     void Pause(Node request, Reply& reply);
     void Resume(Node request, Reply& reply);
     void Quit(Node request, Reply& reply);
+    void Link(Node request, Reply& reply);
 
     // Fingers and the keyboard
     void Touch(Node request, Reply& reply);

@@ -1,5 +1,7 @@
 #include "engine/platform/Links.h"
 
+#include "engine/core/PerRun.h"
+
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -8,6 +10,9 @@
 namespace engine {
 
 namespace {
+
+PerRun<std::string> launchLink;
+PerRun<Event<const std::string&>> onReceived;
 
 bool HasScheme(const std::string& address)
 {
@@ -34,5 +39,9 @@ bool Links::Open(const std::string& address)
         waitpid(child, nullptr, 0);
     return child > 0;
 }
+
+const std::string& Links::LaunchLink() { return *launchLink; }
+void Links::SetLaunchLink(std::string link) { *launchLink = std::move(link); }
+Event<const std::string&>& Links::OnReceived() { return *onReceived; }
 
 } // namespace engine

@@ -11,8 +11,10 @@ namespace {
 
 constexpr const char* DAY_CYCLE_SAVE_KEY = "day_cycle";
 
+DayCycle StoredDayCycle() { return SavedData::GetInt(DAY_CYCLE_SAVE_KEY) == 1 ? DayCycle::Night : DayCycle::Day; }
+
 struct State {
-    DayCycle dayCycle = SavedData::GetInt(DAY_CYCLE_SAVE_KEY) == 1 ? DayCycle::Night : DayCycle::Day;
+    DayCycle dayCycle = StoredDayCycle();
     engine::Event<DayCycle> OnDayCycleChanged;
 };
 engine::PerRun<State> state;
@@ -26,6 +28,12 @@ void GlobalLightsData::SetDayCycle(DayCycle value)
     state->dayCycle = value;
     SavedData::SetInt(DAY_CYCLE_SAVE_KEY, static_cast<int>(value));
     state->OnDayCycleChanged(value);
+}
+
+void GlobalLightsData::Reload()
+{
+    if (StoredDayCycle() != state->dayCycle)
+        SetDayCycle(StoredDayCycle());
 }
 
 void GlobalLightsData::ChangeDayCycle()

@@ -12,7 +12,8 @@ class GlobalLightsData {
 public:
     static DayCycle GetDayCycle();
     static void SetDayCycle(DayCycle value);
-    static void ChangeDayCycle(); // to the other one
+    static void ChangeDayCycle();
+    static void Reload(); // after the saved data were replaced // to the other one
 
     static engine::Event<DayCycle>& OnDayCycleChanged();
 };

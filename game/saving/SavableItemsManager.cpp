@@ -14,6 +14,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <utility>
 
 using engine::Ref;
 
@@ -120,8 +121,9 @@ void SavableItemsManager::Paused(bool paused)
 
 void SavableItemsManager::SaveAgain()
 {
-    isSceneSaved = false;
+    const bool wasSaved = std::exchange(isSceneSaved, false);
     TrySaveData(true, false);
+    isSceneSaved = wasSaved; // a room that is still being played in needs its save on leaving
 }
 
 void SavableItemsManager::TrySaveData(bool validatePositions, bool invokePreSaveAction)

@@ -2,36 +2,55 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
+#include "engine/scene/Scenes.h"
+#include "game/core/records/RecordFiles.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/scenes/SceneNamesExtensions.h"
 #include "game/scenes/ScenesManagement.h"
-#include "services/deeplinking/DeepLinkingManager.h"
 
-using engine::SceneMode;
-using Kivorra::DeepLinking::DeepLinkingManager;
+using namespace Kivorra::DeepLinking;
+using engine::Scenes;
 
 namespace VidorudIvode {
 
-void DeepLinkingController::Init()
+namespace {
+
+/// The intro opens the bundles and holds the map's load back; a load that overtook it would block all later ones.
+bool IsSettled()
 {
-    DeepLinkingManager::RegisterRoute("vidorudivode://deeplink/open", [](const DeepLinkingManager::Parameters& query) {
-        const auto name = query.find("sceneName"), mode = query.find("loadMode");
-        const bool isAdditive = mode != query.end() && mode->second == "Additive";
-        if (name != query.end())
-            OpenScene(name->second, isAdditive ? SceneMode::Additive : SceneMode::Single);
-    });
+    return ScenesManagement::GetActiveSceneNameEnum() != SceneNames::_Start && !Scenes::IsChanging() &&
+           !ScenesManagement::Instance()->IsLoading();
 }
 
-void DeepLinkingController::OpenScene(const std::string& sceneName, SceneMode loadMode)
+} // namespace
+
+DLControllerAttribute DeepLinkingController::ControllerAttribute() const { return {"vidorudivode", "deeplink"}; }
+
+std::vector<RouteMethodInstance> DeepLinkingController::Routes()
 {
-    engine::LogInfo("Trying to load '{}' with mode '{}'", sceneName,
-                    loadMode == SceneMode::Single ? "Single" : "Additive");
+    return {RouteMethodInstance("open", this, &DeepLinkingController::OpenScene, {"sceneName", "loadMode"})};
+}
+
+void DeepLinkingController::OpenScene(const std::string& sceneName, LoadSceneMode loadMode)
+{
+    engine::LogInfo("Trying to load '{}' with mode '{}'", sceneName, engine::NameOf(loadMode));
     const SceneNames scene = ScenesManagement::GetSceneNameEnum(sceneName);
     if (SceneNamesExtensions::IsUnusedScene(scene) || !engine::Assets::Exists("Scenes/" + sceneName))
         return engine::LogWarning("A link leads to \"{}\", where nobody can go", sceneName);
-    if (auto* sceneSaver = SavableItemsManager::Instance(); sceneSaver && loadMode == SceneMode::Single)
+    engine::StartRoutine(LoadWhenSettled(sceneName, loadMode));
+}
+
+engine::Routine DeepLinkingController::LoadWhenSettled(std::string sceneName, LoadSceneMode loadMode)
+{
+    co_await engine::Until(IsSettled);
+    if (loadMode == LoadSceneMode::Additive) {
+        Scenes::Load(sceneName, engine::SceneMode::Additive);
+        co_return;
+    }
+    const SaveScene together; // also the changes that wait in a scene without an items manager
+    if (auto* sceneSaver = SavableItemsManager::Instance())
         sceneSaver->TrySaveData(true, true);
-    engine::Scenes::Load(sceneName, loadMode);
+    Scenes::Load(sceneName);
 }
 
 } // namespace VidorudIvode

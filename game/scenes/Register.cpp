@@ -1,6 +1,7 @@
 #include "game/scenes/Register.h"
 
 #include "engine/scene/Types.h"
+#include "game/scenes/DeepLinkingController.h"
 #include "game/scenes/Loader.h"
 #include "game/scenes/LoadingAvatarController.h"
 #include "game/scenes/LoadingScreenController.h"
@@ -15,6 +16,7 @@ void VidorudIvode::RegisterScenes(engine::Types& types)
     types.Add<LoadingTextController>();
     types.Add<LoadingAvatarController>();
     types.Add<LoadingScreenAvatarSO>();
+    types.Add<DeepLinkingController>();
     types.Add<Loader>();
     types.Add<ProgressBar>();
     types.Add<OrientationFix>();

@@ -1,46 +1,61 @@
 #include "services/analytics/AnalyticsHelper.h"
 
+#include "engine/core/PerRun.h"
+#include "engine/time/Time.h"
 #include "services/ads/AdServices.h"
-#include "services/analytics/DefaultEvents.h"
 #include "services/base/SavedData.h"
 
-using Kivorra::RuvuDiverPackage::DefaultEvents;
+#include <optional>
+#include <vector>
 
 namespace Kivorra {
 
 namespace {
 
 constexpr const char* kAdsFinishedKey = "total_ads_finished";
+constexpr double kSecondsPerDay = 86'400;
 
-RuvuDiverPackage::AdImpression ImpressionOf(const AdReport& ad)
+engine::PerRun<std::vector<std::unique_ptr<IAdTracker>>> registered;
+
+/// None without a first launch, or when the clock has been set to an earlier day.
+std::optional<int> DaysSinceInstall()
 {
-    return {ad, AdServices::Shown().Total(), std::to_string(SavedData::GetInt(kAdsFinishedKey))};
+    const double firstLaunch = SavedData::FirstLaunchTimestamp();
+    const int days = static_cast<int>((double(engine::Time::Utc()) / 1000 - firstLaunch) / kSecondsPerDay);
+    return firstLaunch > 0 && days >= 0 ? std::optional(days) : std::nullopt;
 }
 
 } // namespace
+
+void AnalyticsHelper::AddTracker(std::unique_ptr<IAdTracker> tracker) { registered->push_back(std::move(tracker)); }
 
 void AnalyticsHelper::IncreaseAdImpressionCounter()
 {
     SavedData::SetInt(kAdsFinishedKey, SavedData::GetInt(kAdsFinishedKey) + 1);
 }
 
-// TODO(attribution): report to the app-analytics and attribution adapters too, with their per-day events
 void AnalyticsHelper::TrackAdImpressions(const AdReport& ad, const ImpressionData* data, int trackers)
 {
     if (ad.format == AdData::TYPE_PANEL)
         return;
-    if ((trackers & RuvuDiverTracker) && data)
-        DefaultEvents::TrackAdImpression(ImpressionOf(ad), {data->value, data->currency});
-    else if (trackers & RuvuDiverTracker)
-        DefaultEvents::TrackAdImpression(ImpressionOf(ad));
-    if (CheckAdType(ad.format))
-        AdServices::InvokeImpressionEvent();
+    const int count = SavedData::GetInt(kAdsFinishedKey);
+    for (const auto& tracker : *registered) {
+        if (trackers & tracker->GetTracker())
+            tracker->TrackAdImpressionEvent(ad, count, data);
+        if (tracker->GetTracker() == RuvuDiverTracker && CheckAdType(ad.format))
+            AdServices::InvokeImpressionEvent();
+    }
+    if (const auto days = DaysSinceInstall())
+        for (const auto& tracker : *registered)
+            if (trackers & tracker->GetTracker())
+                tracker->TrackAdDayImpressionEvents(*days, count);
 }
 
 void AnalyticsHelper::TrackAdRevenueEvents(const AdReport& ad, const ImpressionData* data, int trackers)
 {
-    if ((trackers & RuvuDiverTracker) && data)
-        DefaultEvents::TrackAdRevenue(ImpressionOf(ad), {data->value, data->currency});
+    for (const auto& tracker : *registered)
+        if (data && (trackers & tracker->GetTracker()))
+            tracker->TrackAdRevenueEvent(ad, SavedData::GetInt(kAdsFinishedKey), *data);
 }
 
 bool AnalyticsHelper::CheckAdType(std::string_view adType)

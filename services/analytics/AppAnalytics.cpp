@@ -1,15 +1,34 @@
 #include "services/analytics/AppAnalytics.h"
 
+#include "engine/core/PerRun.h"
+#include "engine/platform/MainThread.h"
 #include "services/base/KivoLogger.h"
 
 namespace Kivorra {
 
-void AppAnalytics::LogEvent(std::string_view name, std::initializer_list<Parameter> parameters)
+namespace {
+engine::PerRun<bool> isCollectionOff;
+}
+
+void AppAnalytics::CheckAndFixDependencies(std::function<void(DependencyStatus)> done)
+{
+    engine::MainThread::Post([done = std::move(done)] { done(DependencyStatus::Available); });
+}
+
+void AppAnalytics::SetCollectionEnabled(bool on) { *isCollectionOff = !on; }
+
+void AppAnalytics::LogEvent(std::string_view name, const Parameters& parameters)
+{
+    if (!*isCollectionOff)
+        Logging::KivoLogger::Log(Describe(name, parameters), "App analytics");
+}
+
+std::string AppAnalytics::Describe(std::string_view name, const Parameters& parameters)
 {
     std::string line(name);
     for (const Parameter& parameter : parameters)
-        std::visit([&](auto value) { line += fmt::format(", {}: {}", parameter.name, value); }, parameter.value);
-    Logging::KivoLogger::Log(line, "App analytics");
+        std::visit([&](const auto& value) { line += fmt::format(", {}: {}", parameter.name, value); }, parameter.value);
+    return line;
 }
 
 } // namespace Kivorra

@@ -37,6 +37,7 @@ void ServiceSettings::Fields(engine::FieldVisitor& f)
     f("appConfigSecondary", appConfigSecondary);
     f("analyticsConfig", analyticsConfig);
     f("privacyPolicy", privacyPolicy);
+    f("snapshotService", snapshotService);
     f("accounts", accounts);
     f("cipherPassword", cipherPassword);
     f("cipherSalt", cipherSalt);

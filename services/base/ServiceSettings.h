@@ -33,6 +33,7 @@ public:
     std::string appConfigSecondary;
     std::string analyticsConfig;   // its query ends with the key that takes the bundle's identifier
     std::string privacyPolicy;     // the maker's own page
+    std::string snapshotService;   // https, without a trailing "/"
     std::vector<Account> accounts; // by account number; 0 is the maker
 
     // The cipher of the native value store. Values can only be read back with the same three.

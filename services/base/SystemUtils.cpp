@@ -101,15 +101,19 @@ std::optional<SystemUtils::DateTime> Exchanged(SystemUtils::DateTime date)
 
 } // namespace
 
+std::optional<SystemUtils::DateTime> SystemUtils::TryParseDateTime(std::string_view text)
+{
+    const std::string whole(text);
+    const DateOrder usual = DeviceOrder();
+    const auto date = ReadDate(whole, usual);
+    return date ? date : ReadDate(whole, usual == DateOrder::DayFirst ? DateOrder::MonthFirst : DateOrder::DayFirst);
+}
+
 SystemUtils::DateTime SystemUtils::DateTimeParse(std::string_view text, std::optional<DateTime> fallback)
 {
     const DateTime now = LocalNow();
     const DateTime otherwise = fallback.value_or(now);
-    const std::string whole(text);
-    const DateOrder usual = DeviceOrder();
-    auto date = ReadDate(whole, usual);
-    if (!date)
-        date = ReadDate(whole, usual == DateOrder::DayFirst ? DateOrder::MonthFirst : DateOrder::DayFirst);
+    const auto date = TryParseDateTime(text);
     if (!date)
         return otherwise;
 

@@ -21,6 +21,8 @@ public:
     /// "12_0_3" for 12000003.
     static std::string ConvertVersionCodeToString(int code);
 
+    /// Year first, or day and month in the device's order; the time of day is optional, and a zone is ignored.
+    static std::optional<DateTime> TryParseDateTime(std::string_view text);
     /// A date that lies more than a week ahead must have its day and month exchanged, or is none.
     static DateTime DateTimeParse(std::string_view text, std::optional<DateTime> fallback = {}); // without one: now
 

@@ -1,36 +1,80 @@
 #include "services/deeplinking/DeepLinkingManager.h"
 
 #include "engine/core/PerRun.h"
-#include "engine/platform/Web.h"
+#include "engine/platform/Links.h"
+#include "engine/reflection/Fields.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Types.h"
+#include "services/base/PlatformUtils.h"
 
-#include <ranges>
+#include <algorithm>
+#include <iterator>
+
+using engine::Links;
 
 namespace Kivorra::DeepLinking {
 
 namespace {
 
-engine::PerRun<std::map<std::string, DeepLinkingManager::Route, std::less<>>> routes;
+constexpr auto kService = SDKDebug::ServiceName::DeepLinking;
+
+engine::PerRun<engine::Ref<DeepLinkingManager>> instance;
 
 } // namespace
 
-void DeepLinkingManager::RegisterRoute(std::string address, Route route)
+DeepLinkingManager* DeepLinkingManager::Instance() { return instance->Get(); }
+
+void DeepLinkingManager::Fields(engine::FieldVisitor& f)
 {
-    (*routes)[std::move(address)] = std::move(route);
+    f("deep_link_config", config);
+    f("controllers", controllers);
 }
 
-void DeepLinkingManager::OpenLink(std::string_view link)
+void DeepLinkingManager::Created()
 {
-    const size_t question = std::min(link.find('?'), link.size());
-    const auto route = routes->find(link.substr(0, question));
-    if (route == routes->end())
+    if (*instance)
+        return engine::DestroyNow(GetObject());
+    *instance = this;
+    SDKDebug::InitDebugService(kService);
+    if (config)
+        enabledDeepLinks = config->EnabledLinks(Utils::PlatformUtils::GetCurrentPlatformName("android"));
+    for (const auto& controller : controllers)
+        RegisterController(controller.Get());
+    Links::OnReceived().Add(this, &DeepLinkingManager::HandleLink);
+    engine::Scenes::Keep(GetObject());
+    HandleLink(Links::LaunchLink());
+}
+
+void DeepLinkingManager::RegisterController(engine::Component* controller)
+{
+    if (!controller)
+        return SDKDebug::Log(kService, "[DeepLinking] Error! Cannot register a null controller");
+    const std::string_view type = controller->Type().ShortName();
+    if (std::ranges::count(registeredControllers, controller, &engine::Ref<engine::Component>::Get) > 0)
+        return SDKDebug::LogFormattedString(
+            kService, "[DeepLinking] Warning! Deep link controller of type '{0}' already registered", type);
+    registeredControllers.emplace_back(controller);
+
+    auto* routed = controller->As<IDeepLinkController>();
+    if (!routed)
+        return SDKDebug::LogFormattedString(
+            kService, "[DeepLinking] Error! Cannot register controller. Class '{0}' is missing DLControllerAttribute",
+            type);
+    std::ranges::copy(routed->Routes(), std::back_inserter(controllerRoutes[routed->ControllerAttribute()]));
+}
+
+void DeepLinkingManager::HandleLink(const std::string& text)
+{
+    const auto link = Uri::Parse(text);
+    if (!link || std::ranges::none_of(enabledDeepLinks, [&](const auto& entry) { return entry.Matches(*link); }))
         return;
-    Parameters parameters;
-    for (const auto& part : std::views::split(link.substr(std::min(question + 1, link.size())), '&')) {
-        const std::string_view pair(part.begin(), part.end());
-        if (const size_t equals = pair.find('='); equals != pair.npos)
-            parameters.emplace(pair.substr(0, equals), engine::Web::Unescape(pair.substr(equals + 1)));
-    }
-    route->second(parameters);
+    const auto routes = controllerRoutes.find({link->scheme, link->authority});
+    const auto query = link->ParseQueryString();
+    if (routes == controllerRoutes.end() || !query)
+        return;
+    for (const RouteMethodInstance& candidate : routes->second)
+        if (Uri::TrimRoute(candidate.route) == link->Route())
+            return candidate.method(*query);
 }
 
 } // namespace Kivorra::DeepLinking

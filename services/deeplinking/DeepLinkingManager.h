@@ -1,22 +1,36 @@
 #pragma once
 
-#include <functional>
+#include "engine/scene/Component.h"
+#include "services/deeplinking/DeepLinkConfigObject.h"
+#include "services/deeplinking/IDeepLinkController.h"
+
 #include <map>
 #include <string>
-#include <string_view>
+#include <vector>
 
 namespace Kivorra::DeepLinking {
 
-/// Takes links of the app's own kind, "scheme://authority/route?name=value&…", to whoever answers them.
-class DeepLinkingManager {
+/// Routes the links that the platform hands to the app (engine::Links) to controllers, if the configuration enables
+/// them. Links that are malformed or that nobody answers are ignored. The first manager stays for the whole run.
+class DeepLinkingManager final : public engine::Component {
 public:
-    using Parameters = std::map<std::string, std::string, std::less<>>; // unescaped
-    using Route = std::function<void(const Parameters&)>;
+    static DeepLinkingManager* Instance();
 
-    /// `address` is the part before the question mark.
-    static void RegisterRoute(std::string address, Route route);
-    /// Nothing happens when nobody answers it.
-    static void OpenLink(std::string_view link);
+    /// The component must implement IDeepLinkController.
+    void RegisterController(engine::Component* controller);
+
+    void Fields(engine::FieldVisitor& f) override;
+    void Created() override;
+
+private:
+    void HandleLink(const std::string& text);
+
+    engine::Ref<DeepLinkConfigObject> config; // without one no link is routed
+    std::vector<engine::Ref<engine::Component>> controllers;
+
+    std::vector<DeepLinkData> enabledDeepLinks;
+    std::vector<engine::Ref<engine::Component>> registeredControllers;
+    std::map<DLControllerAttribute, std::vector<RouteMethodInstance>> controllerRoutes;
 };
 
 } // namespace Kivorra::DeepLinking

@@ -131,7 +131,6 @@ void DebugConsole::Created()
         return engine::Destroy(*this);
     }
     state->instance = this;
-    // TODO(snapshots): fill the template of "Saved Data"
     for (const auto& [name, tab] : defaultTabs)
         console->AddTab(name, *tab);
     if (auto* general = console->Content<ContentGeneral>("General"))

@@ -332,6 +332,7 @@ TEST_F(AdsTest, AdsPerMinuteMarksAreReportedOnceWithTheCountsOfAllRuns)
         Quit();
         Start();
     };
+    ServeAds("", R"("ga_disabled_countries": "us", )"); // app analytics collect only with such a list
     Start();
     Wait(31 * 60, 0.3);
     EXPECT_THAT(marks(), ElementsAre(HasSubstr("ads_in_30_mins")));

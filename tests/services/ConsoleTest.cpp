@@ -207,8 +207,8 @@ TEST_F(ConsoleTest, EveryTabDrawsAndTheGeneralOneSetsSpeedAndMarksButtons)
 {
     Open();
     Window().ShowHideButtons();
-    for (const char* tab :
-         {"Ads", "Stats", "SDK Debugging", "Integration tests", "Saved Data", "RuvuDiver", "KivoAds", "A/B"}) {
+    for (const char* tab : {"Ads", "Stats", "SDK Debugging", "Integration tests", "Saved Data", "TimeServer",
+                            "RuvuDiver", "KivoAds", "A/B"}) {
         Window().GetButtonForTab(tab)->OnClick();
         Wait(0.05);
         EXPECT_TRUE(Window().GetTab(tab)->IsActive()) << tab;

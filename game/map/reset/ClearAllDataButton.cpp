@@ -3,9 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
-#include "game/core/records/SavedStats.h"
-#include "game/people/AvatarsSceneData.h"
-#include "game/saving/PersistentItemsData.h"
+#include "game/saving/SavedGame.h"
 #include "services/base/SavedData.h"
 
 namespace VidorudIvode {
@@ -23,15 +21,12 @@ void ClearAllDataButton::Created()
     btnClear->OnClick.Add(this, [] { ClearAllData(); });
 }
 
-/// What is held in memory would come back with the next save.
 void ClearAllDataButton::ClearAllData()
 {
     Kivorra::SavedData::Clear();
     RecordFiles::Forget();
     DataManager::DeleteAllData();
-    SavedStats::Reload();
-    PersistentItemsData::Reload();
-    AvatarsSceneDataManager::LoadLatestAvatarsSceneData();
+    SavedGame::ReadAfresh();
 }
 
 void ClearDataPopup::Fields(engine::FieldVisitor& f)

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cfloat>
+#include <vector>
 
 namespace Kivorra::Widgets {
 
@@ -25,6 +26,13 @@ bool InputString(const char* id, std::string& text, const char* hint, ImGuiInput
 {
     return ImGui::InputTextWithHint(id, hint, text.data(), text.capacity() + 1,
                                     flags | ImGuiInputTextFlags_CallbackResize, &ResizeString, &text);
+}
+
+void LabelBefore(const std::string& label)
+{
+    ImGui::AlignTextToFramePadding();
+    Label(label);
+    ImGui::SameLine();
 }
 
 } // namespace
@@ -58,9 +66,7 @@ bool ButtonBeside(const std::string& label)
 
 bool TextField(const std::string& label, std::string& text)
 {
-    ImGui::AlignTextToFramePadding();
-    Label(label);
-    ImGui::SameLine();
+    LabelBefore(label);
     ImGui::SetNextItemWidth(kFieldWidth * ImGui::GetFontSize());
     InputString(("##" + label).c_str(), text, "", ImGuiInputTextFlags_AutoSelectAll);
     return ImGui::IsItemDeactivatedAfterEdit();
@@ -90,6 +96,19 @@ bool DropDown(const char* id, std::span<const std::string> options, size_t& inde
     }
     ImGui::EndCombo();
     return index != before;
+}
+
+bool NumberDropDown(const std::string& label, int& number, int first, int last)
+{
+    std::vector<std::string> options;
+    for (int option = first; option <= last; ++option)
+        options.push_back(std::to_string(option));
+    auto index = static_cast<size_t>(number - first);
+    LabelBefore(label);
+    if (!DropDown(("##" + label).c_str(), options, index))
+        return false;
+    number = first + static_cast<int>(index);
+    return true;
 }
 
 void FollowingList::ScrollToEnd() { heldFrames = kSettlingFrames; }

@@ -27,6 +27,8 @@ bool LineField(const char* id, std::string& text, const char* hint, bool isSecre
 
 /// Chooses one of `options` from a drop-down list. True when `index` has changed.
 bool DropDown(const char* id, std::span<const std::string> options, size_t& index);
+/// The same for the numbers from `first` to `last`, behind a label.
+bool NumberDropDown(const std::string& label, int& number, int first, int last);
 
 /// A scrolling region that follows new rows while it is at its end. Draw the rows between Begin and End.
 class FollowingList {

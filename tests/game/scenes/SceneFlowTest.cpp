@@ -10,7 +10,6 @@
 #include "game/scenes/LoadingScreenController.h"
 #include "game/scenes/SceneNavigationHistory.h"
 #include "game/scenes/ScenesManagement.h"
-#include "services/deeplinking/DeepLinkingManager.h"
 #include "tests/support/Play.h"
 
 #include <gmock/gmock.h>
@@ -182,18 +181,17 @@ TEST_F(SceneFlowTest, WhatCannotBeEnteredChangesNothing)
 
 TEST_F(SceneFlowTest, LinksOpenWhatPlayersMayEnterOnceTheSceneIsSaved)
 {
-    using Kivorra::DeepLinking::DeepLinkingManager;
     const std::string open = "vidorudivode://deeplink/open";
     for (const std::string& query :
          {"", "?sceneName=_Start", "?sceneName=Scenes/ParkAreaMain", "?sceneName=parkareamain"})
-        DeepLinkingManager::OpenLink(open + query);
+        play("link", "url", open + query);
     play("step", "frames", 5);
     EXPECT_EQ(Flow().GetActiveSceneNameEnum(), VerurEvezMain);
     EXPECT_EQ(savedAt, 0);
 
     Go(ParkSkateArea);
     savedAt = 0;
-    DeepLinkingManager::OpenLink(open + "?loadMode=Single&sceneName=Park%41reaMain");
+    play("link", "url", open + "?loadMode=Single&sceneName=Park%41reaMain");
     EXPECT_EQ(savedAt, engine::Time::Now());
     play("step", "frames", 5);
     EXPECT_EQ(Flow().GetActiveSceneNameEnum(), ParkAreaMain);

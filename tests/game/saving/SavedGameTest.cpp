@@ -1,0 +1,85 @@
+#include "game/core/records/RecordFiles.h"
+#include "game/core/records/SavedStats.h"
+#include "game/lights/GlobalLightsData.h"
+#include "game/saving/SavableItem.h"
+#include "game/scenes/ScenesManagement.h"
+#include "services/snapshots/GameSnapshotController.h"
+#include "tests/support/ErrorLog.h"
+#include "tests/support/Town.h"
+
+#include <gmock/gmock.h>
+
+using namespace LightsSystem;
+using namespace VidorudIvode;
+using namespace Kivorra::SavedDataManager;
+
+namespace {
+
+class SavedGameTest : public Town {
+protected:
+    engine::Transform& Ball() const { return Find("I_201_0_Ball").GetTransform(); }
+    void PlayOn(float ballX, int score)
+    {
+        Ball().SetPosition({ballX, -7, Ball().Position().z});
+        SavedStats::SetInt("score", score);
+        GlobalLightsData::ChangeDayCycle();
+        const SaveWithNext waiting;
+        RecordFiles::SetValue("reward", std::to_string(score));
+    }
+    /// In this run, and in the next.
+    void ExpectInCafe(float ballX, int score)
+    {
+        for (int run = 0; run < 2; ++run) {
+            GoTo("VerurEvezMain");
+            EXPECT_NEAR(Ball().Position().x, ballX, 0.01f) << run;
+            EXPECT_EQ(SavedStats::GetInt("score"), score) << run;
+            EXPECT_EQ(RecordFiles::WholeValue("reward"), score) << run;
+            Start("MainMap");
+        }
+    }
+};
+
+} // namespace
+
+TEST_F(SavedGameTest, ASnapshotHoldsTheOpenRoomAndALoadBringsItBackOverLaterPlay)
+{
+    Start();
+    const ErrorLog errors;
+    PlayOn(2, 1);
+    GameSnapshotController::CreateSnapshot("town", SnapshotStorageType::Local);
+    const auto things = Census();
+
+    PlayOn(4, 2);
+    GoTo("VerurEvezMain");
+    EXPECT_NEAR(Ball().Position().x, 4, 0.01f); // the snapshot has not used up the visit's save
+    PlayOn(6, 3);
+    GlobalLightsData::SetDayCycle(DayCycle::Day);
+    engine::Destroy(Find("I_201_0_Ball"));
+    ScenesManagement::Instance()->LoadScene(SceneNames::ParkAreaMain);
+    Frames(10);
+
+    GameSnapshotController::Load(*GameSnapshotController::GetLocalSnapshot("town"));
+    (*play)("pause");
+    (*play)("resume");
+    Frames(90);
+    EXPECT_EQ(engine::Scenes::Active().Name(), "MainMap");
+    EXPECT_EQ(GlobalLightsData::GetDayCycle(), DayCycle::Night);
+    EXPECT_EQ(Census(), things);
+    EXPECT_EQ(errors.Text(), "");
+    ExpectInCafe(2, 1);
+}
+
+TEST_F(SavedGameTest, AResetGivesTheShippedTown)
+{
+    Start();
+    const ErrorLog errors;
+    const float shippedX = Ball().Position().x;
+    PlayOn(2, 1);
+    GoTo("VerurEvezMain");
+    PlayOn(4, 2);
+    GameSnapshotController::ResetSavedData();
+    Frames(5);
+    EXPECT_EQ(engine::Scenes::Active().Name(), "MainMap");
+    EXPECT_EQ(errors.Text(), "");
+    ExpectInCafe(shippedX, 0);
+}
