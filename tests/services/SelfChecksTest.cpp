@@ -66,6 +66,8 @@ TEST(ShippedSelfChecksTest, TheFirstAttemptPasses)
     play("step", "seconds", 1);
     EXPECT_EQ(Tab().Status(), "All integration tests passed");
     EXPECT_THAT(Shown("Kivorra Intro Spine v4.2"), SizeIs(5));
+    EXPECT_THAT(Shown("KivoHaptics"), Contains(Row{"Device Supports Haptics: False"}));
+    EXPECT_THAT(Shown("AppAnalytics"), Contains(Row{"Packages were initialised"}));
     for (const auto& [check, entry] : Tab().Entries())
         EXPECT_EQ(entry.rows.front().result, Succeeded) << entry.TestName();
 }
@@ -150,4 +152,23 @@ TEST_F(SelfChecksTest, ALocationWithoutAnEnabledAdFailsUnlessItIsOptional)
                                                 Row{"Total: 2 Enabled: 1, Keyword: start", Succeeded},
                                                 Row{"Total: 1 Enabled: 0, Keyword: forced", Failed},
                                                 Row{"Total: 0 Enabled: 0, Keyword: in_game", Warning}})));
+}
+
+TEST_F(SelfChecksTest, AttributionPassesWithCredentialsOnAnAllowedAccountAndShowsOnlyTheKey)
+{
+    const auto rows = [&] {
+        Start();
+        RunWith({"Kivorra::AttributionTest"});
+        Wait(5.5);
+        data.data.clear();
+        return Shown("Attribution");
+    };
+    EXPECT_THAT(rows(), IsSupersetOf({Row{"Attribution", Failed}, Row{"Configs were not loaded", Failed}}));
+
+    ServeConfig(R"({"settings": {"singular_api_key": "k3y", "singular_api_secret": "hush"}})");
+    EXPECT_THAT(rows(), IsSupersetOf({Row{"Attribution"}, Row{"Configs were loaded\nInfo:\nAPI key: k3y"},
+                                      Row{"Package added to Kivorra game"}}));
+
+    settings.insert(1, R"("accounts": [{}, {}, {}, {"bundleIds": ["com.kivorra.vidorudivode.free"]}], )");
+    EXPECT_THAT(rows(), IsSupersetOf({Row{"Attribution", Failed}, Row{"Package added to Marrowby game", Failed}}));
 }

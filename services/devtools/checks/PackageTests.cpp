@@ -2,12 +2,21 @@
 // built, so most leave the packages step as it is.
 #include "engine/time/Time.h"
 #include "services/ads/AdServices.h"
+#include "services/analytics/adapters/AppAnalyticsWrapper.h"
+#include "services/analytics/adapters/AttributionSdk.h"
+#include "services/analytics/adapters/AttributionWrapper.h"
 #include "services/analytics/client/RuvuDiverWrapper.h"
 #include "services/base/GeneratorConstants.h"
+#include "services/base/TextUtils.h"
+#include "services/base/config/AppConfig.h"
 #include "services/devtools/checks/IntegrationTestRegistry.h"
+#include "services/haptics/Haptics.h"
 #include "services/servertime/ServerTime.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <array>
 #include <stdexcept>
 
 namespace Kivorra {
@@ -69,6 +78,71 @@ public:
     }
 };
 
+class KivoHapticsTest final : public IntegrationTest {
+public:
+    KivoHapticsTest() : IntegrationTest("KivoHaptics") {}
+
+    Results TestIntegration() override
+    {
+        const auto& haptics = HapticsPackage::Haptics::Instance();
+        return {
+            {Name()},
+            {fmt::format("Device Supports Haptics: {}", TextUtils::TrueOrFalse(haptics.SupportsHaptics()))},
+            {fmt::format("Device Has amplitude control: {}", TextUtils::TrueOrFalse(haptics.HasAmplitudeControl()))}};
+    }
+};
+
+class AppAnalyticsTest final : public IntegrationTest {
+public:
+    AppAnalyticsTest() : IntegrationTest("AppAnalytics", {"GEN_APP_ANALYTICS"}) {}
+
+    Result CheckIfScriptingSymbolsWereAdded() override
+    {
+#ifdef GEN_APP_ANALYTICS
+        ReportSymbol("GEN_APP_ANALYTICS");
+#endif
+        return Result::Succeeded;
+    }
+    Result CheckIfPackagesInitialised() override { return FailUnless(AppAnalyticsWrapper::IsInitialized()); }
+};
+
+class AttributionTest final : public IntegrationTest {
+public:
+    AttributionTest() : IntegrationTest("Attribution", {"GEN_ATTRIBUTION"}) {}
+
+    Results TestIntegration() override
+    {
+        constexpr std::array kAccounts{"Kivorra", "Quillmoor", "Harbick", "Marrowby"};
+        const auto account = static_cast<size_t>(AppConfig::Account());
+        const bool isAllowed = account <= kLastAllowedAccount;
+        Results rows = IntegrationTest::TestIntegration();
+        rows.front().result = FailUnless(rows.front().result == Result::Succeeded && isAllowed);
+        rows.push_back({fmt::format("Package added to {} game", kAccounts[account < kAccounts.size() ? account : 0]),
+                        FailUnless(isAllowed)});
+        return rows;
+    }
+    Result CheckIfPackagesWereAdded() override { return FailUnless(AttributionSdk::Instance()); }
+    Result CheckIfScriptingSymbolsWereAdded() override
+    {
+#ifdef GEN_ATTRIBUTION
+        ReportSymbol("GEN_ATTRIBUTION");
+#endif
+        return Result::Succeeded;
+    }
+    Result CheckIfConfigsWereLoaded() override
+    {
+        const AttributionSdk* sdk = AttributionSdk::Instance();
+        if (!sdk || sdk->GetSettings().apiKey.empty() || sdk->GetSettings().apiSecret.empty())
+            return Result::Failed;
+        AddInfo("API key: " + sdk->GetSettings().apiKey);
+        return Result::Succeeded;
+    }
+    Result CheckIfPackagesInitialised() override { return FailUnless(AttributionWrapper::IsInitialized()); }
+
+private:
+    static constexpr size_t kLastAllowedAccount = 2;
+};
+
 /// For trying out the controller and its tab: throws in the first attempt, fails in the second, passes in the third.
 class DummyTest final : public IntegrationTest {
 public:
@@ -108,6 +182,9 @@ void RegisterPackageTests()
     IntegrationTestRegistry::Add<ServerTimeTest>("Kivorra::ServerTimeTest");
     IntegrationTestRegistry::Add<KivoAdsTest>("Kivorra::KivoAdsTest");
     IntegrationTestRegistry::Add<RuvuDiverTest>("Kivorra::RuvuDiverTest");
+    IntegrationTestRegistry::Add<KivoHapticsTest>("Kivorra::KivoHapticsTest");
+    IntegrationTestRegistry::Add<AppAnalyticsTest>("Kivorra::AppAnalyticsTest");
+    IntegrationTestRegistry::Add<AttributionTest>("Kivorra::AttributionTest");
     IntegrationTestRegistry::Add<DummyTest>("Kivorra::DummyTest");
 }
 
