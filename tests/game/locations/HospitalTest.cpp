@@ -159,6 +159,20 @@ TEST_F(HospitalTest, AShockPadStaysWithinReachOfItsMachine)
     EXPECT_EQ(Contents("Defibrillator/Right").size(), 1u);
 }
 
+TEST_F(HospitalTest, AShockPadStaysOnTopOfAPatientAndNotInTheHiddenHand)
+{
+    Enter(kWard);
+    Drop(ItemById("Avatar_Ravi"), PlaceOf(At("TheatreBed/Seat")));
+    ASSERT_EQ(Contents("TheatreBed/Seat").size(), 1u);
+    ItemDraggable& pad = *Items("I_5604_0").front();
+    Drop(pad, PlaceOf(ItemById("Avatar_Ravi"), "RightHand"));
+    EXPECT_EQ(Contents("TheatreBed/Pads").size(), 1u);
+    LookAt("TheatreBed/Tap");
+
+    Tap(Middle(pad));
+    EXPECT_EQ(Playing("SFX_ShockPadsShock"), 1);
+}
+
 TEST_F(HospitalTest, EachIVStandKeepsItsOwnConnector)
 {
     Enter(kWard);
