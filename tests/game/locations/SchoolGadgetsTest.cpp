@@ -1,4 +1,5 @@
 #include "engine/render/Renderer.h"
+#include "game/items/clicks/ClickHandler.h"
 #include "game/lights/LightSource.h"
 #include "tests/support/SetPieces.h"
 
@@ -94,11 +95,13 @@ TEST_F(SchoolGadgetsTest, TheScreenTakesTapsOnlyAtRestAndInItsSecondLeg)
     tap(); // the roll-up is over long before the slow second leg would be
     Wait(3);
     EXPECT_EQ(Height("Screen"), Height("Up"));
+    EXPECT_FALSE(The<ClickHandler>("Smartboard/Red").BlockClick);
 
     tap();
     Start(kLaboratory);
     EXPECT_EQ(Height("Screen"), Height("Down"));
     EXPECT_EQ(Height("Handle"), Height("Middle"));
+    EXPECT_TRUE(The<ClickHandler>("Smartboard/Red").BlockClick);
 }
 
 TEST_F(SchoolGadgetsTest, EachTapOnTheFrameRestartsItsLight)
