@@ -65,7 +65,8 @@ template <class F>
 void ResumeWhere(F&& isDue)
 {
     auto& strands = state->strands;
-    for (size_t i = 0, count = strands.size(); i < count; ++i) {
+    // A routine that unloads scenes shortens the list; those that it skips thereby go on in the next frame.
+    for (size_t i = 0, count = strands.size(); i < std::min(count, strands.size()); ++i) {
         Strand& strand = *strands[i]; // stays where it is while others are added
         if (strand.running || strand.IsOver() || !strand.at || !isDue(strand))
             continue;
