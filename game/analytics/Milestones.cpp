@@ -36,9 +36,7 @@ std::string Milestones::GetTimeFormat(int seconds)
 }
 
 PlayTimeCounter::PlayTimeCounter(const AnalyticsTimeStampsRangeSO* timeStamps, std::string key, std::string lastSentKey)
-    : milestones(timeStamps, std::move(lastSentKey)),
-      playTimeKey(std::move(key)),
-      currentPlayTime(SavedData::GetInt(playTimeKey))
+    : milestones(timeStamps, std::move(lastSentKey)), playTimeKey(std::move(key))
 {
 }
 
@@ -46,10 +44,11 @@ std::optional<std::string> PlayTimeCounter::CountFrame()
 {
     if (IsFinished())
         return {};
-    const int before = static_cast<int>(currentPlayTime);
-    currentPlayTime += engine::Time::Delta();
-    const int seconds = static_cast<int>(currentPlayTime);
-    if (seconds != before)
+    uncountedTime += engine::Time::Delta();
+    const int passed = static_cast<int>(uncountedTime);
+    uncountedTime -= passed;
+    const int seconds = SavedData::GetInt(playTimeKey) + passed;
+    if (passed > 0)
         SavedData::SetInt(playTimeKey, seconds);
     return milestones.TakeReached(seconds) ? std::optional(Milestones::GetTimeFormat(seconds)) : std::nullopt;
 }

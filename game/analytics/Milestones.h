@@ -41,7 +41,7 @@ public:
 private:
     Milestones milestones;
     std::string playTimeKey;
-    double currentPlayTime = 0;
+    double uncountedTime = 0; // the whole seconds live only in the store, which a snapshot may replace
 };
 
 } // namespace VidorudIvode

@@ -3,8 +3,11 @@
 #include "game/lights/GlobalLightsData.h"
 #include "game/saving/SavableItem.h"
 #include "game/scenes/ScenesManagement.h"
+#include "services/base/SavedData.h"
+#include "services/base/ServiceSettings.h"
 #include "services/snapshots/GameSnapshotController.h"
 #include "tests/support/ErrorLog.h"
+#include "tests/support/TestServer.h"
 #include "tests/support/Town.h"
 
 #include <gmock/gmock.h>
@@ -82,4 +85,38 @@ TEST_F(SavedGameTest, AResetGivesTheShippedTown)
     EXPECT_EQ(engine::Scenes::Active().Name(), "MainMap");
     EXPECT_EQ(errors.Text(), "");
     ExpectInCafe(shippedX, 0);
+}
+
+TEST_F(SavedGameTest, AnUploadedTownLoadsOnAnotherMachineInTheMiddleOfPlay)
+{
+    TestServer server;
+    server.Answer("/", R"({"status": "success", "SID": "token"})");
+    const auto logIn = [&] {
+        Kivorra::ServiceSettings::Override(R"({"snapshotService": ")" + server.Url("") + R"("})");
+        GameSnapshotController::Authenticate("dev", "password", [](const auto&) {});
+        Frames(2);
+    };
+    Start();
+    logIn();
+    PlayOn(2, 1);
+    GameSnapshotController::CreateSnapshot("town", SnapshotStorageType::Online);
+    Frames(2);
+    const std::string archive = server.Requests("/saved_data_manager/upload").at(0).form.at(0).content;
+    server.Answer("/town.zip", {.body = archive, .headers = {{"Content-Type", "application/zip"}}});
+
+    at = "other";
+    Start("MainMap"); // brings the play-time trackers, which outlive a load
+    GoTo("VerurEvezMain");
+    logIn();
+    PlayOn(4, 2);
+    GlobalLightsData::SetDayCycle(DayCycle::Night);
+    Frames(180);
+    const auto playedByNight = [] { return Kivorra::SavedData::GetInt("current_total_play_time_inNight"); };
+    ASSERT_GE(playedByNight(), 2);
+    GameSnapshotController::Load({SnapshotStorageType::Online, 0, "town", server.Url("/town.zip")});
+    engine::StartRoutine([]() -> engine::Routine { co_await engine::Seconds(9); }()); // queued behind the download
+    Frames(60);
+    EXPECT_EQ(engine::Scenes::Active().Name(), "MainMap");
+    EXPECT_LE(playedByNight(), 1);
+    ExpectInCafe(2, 1);
 }
