@@ -173,6 +173,8 @@ INSTANTIATE_TEST_SUITE_P(Seeds, WildPlayTest, testing::Range(0, SeedCount()));
 
 TEST_P(WildPlayTest, NothingIsLostOrDoubled)
 {
+    for (const char* room : {"ZinnabelFirstFloor", "ParkAreaMain"})
+        Start(room); // the first visit restocks the collection and the food truck under new ids
     Start(rooms[GetParam() * 5 % rooms.size()]);
     std::string errors;
     engine::Log::OnLine().Add(this, [&](const engine::LogLine& line) {
