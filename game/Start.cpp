@@ -9,6 +9,7 @@
 #include "game/core/ServerTimeWrapper.h"
 #include "game/core/records/DataHandler.h"
 #include "game/core/records/RecordFiles.h"
+#include "game/devtools/CheatsInitialization.h"
 #include "game/hints/NewStylingItemNotification.h"
 #include "game/people/outfits/records/AvatarStylingDataManager.h"
 #include "game/saving/SavedGame.h"
@@ -40,4 +41,5 @@ void StartGame()
     for (const char* name : {"SoundManager", "LoadingScreen", "RateUs", "SeasonalEventManager", "DeepLinking"})
         if (const auto* manager = engine::Assets::Find<engine::Template>(name))
             engine::Copy(manager->Root());
+    InitializationManager::Init();
 }

@@ -33,6 +33,11 @@ std::string ToLower(std::string_view text)
     return lower;
 }
 
+bool ContainsIgnoringCase(std::string_view text, std::string_view part)
+{
+    return ToLower(text).find(ToLower(part)) != std::string::npos;
+}
+
 std::string Replace(std::string text, std::string_view from, std::string_view to)
 {
     for (size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size())

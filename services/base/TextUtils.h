@@ -12,6 +12,7 @@ namespace Kivorra::TextUtils {
 std::vector<std::string_view> Split(std::string_view text, char separator);
 std::string_view Trim(std::string_view text);
 std::string ToLower(std::string_view text); // ASCII letters only
+bool ContainsIgnoringCase(std::string_view text, std::string_view part);
 std::string Replace(std::string text, std::string_view from, std::string_view to);
 /// The first `count` UTF-8 characters.
 std::string_view Left(std::string_view text, size_t count);

@@ -19,6 +19,7 @@
 #include <algorithm>
 #include <iterator>
 #include <map>
+#include <set>
 
 namespace content {
 
@@ -85,6 +86,29 @@ std::vector<Product> BuildPicturesAndIcons(const std::vector<Source>& sources, s
     return products;
 }
 
+/// The names of all item templates, from which developers spawn items by id.
+Product ListItemTemplates(const std::vector<Product>& products)
+{
+    constexpr std::string_view kFolder = "Assets/Prefabs/Item/Draggables/";
+    std::set<std::string> names;
+    for (const Product& product : products)
+        if (product.kind == "template" && product.path.starts_with(std::string(kFolder) + "I_"))
+            names.insert(product.path.substr(kFolder.size(), product.path.rfind(".prefab") - kFolder.size()));
+
+    engine::Document::Builder list;
+    list.BeginMap();
+    list.Key("type");
+    list.Text("ItemPrefabsData");
+    list.Key("itemPrefabData");
+    list.BeginList();
+    for (const std::string& name : names)
+        list.Text(name);
+    list.End();
+    list.End();
+    return {"resources", "Scriptable Objects/ItemPrefabsData", "data", BuildData(list.Finish().Root()).Bytes(),
+            "the item templates"};
+}
+
 void FindDoubles(const std::vector<Product>& products, Faults& faults)
 {
     std::map<std::string_view, const Product*> known;
@@ -114,6 +138,7 @@ void Build(const BuildOptions& options, Faults& faults)
 {
     const std::vector<Source> sources = FindSources(options.content, faults);
     std::vector<Product> products = BuildAllTrees(sources, faults);
+    products.push_back(ListItemTemplates(products));
     std::vector<Picture> poseIcons = BuildAnimations(sources, products, faults);
     std::ranges::move(TakeBytes(sources), std::back_inserter(products));
     IconSets icons(options.nodeModules);

@@ -5,7 +5,7 @@
 #include "engine/skeleton/Skeleton.h"
 #include "game/analytics/Discoveries.h"
 #include "game/analytics/Stats.h"
-#include "game/devtools/StylingCheats.h"
+#include "game/devtools/cheats/StylingCheats.h"
 #include "game/items/ItemDraggable.h"
 #include "game/locations/glam/GlamRobotDisplayController.h"
 #include "game/locations/glam/GlamRobotHand.h"

@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/scene/Object.h"
 #include "game/core/names/AvatarEnums.h"
-#include "game/devtools/StylingCheats.h"
+#include "game/devtools/cheats/StylingCheats.h"
 #include "game/people/creation/colors/ColorSlider.h"
 #include "game/people/creation/colors/ColorTabsController.h"
 #include "game/people/outfits/AttachmentsHandler.h"

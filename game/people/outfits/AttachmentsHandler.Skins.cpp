@@ -4,6 +4,7 @@
 #include "engine/skeleton/Skeleton.h"
 #include "game/animation/SpineExtensions.h"
 #include "game/core/log/Log.h"
+#include "game/devtools/avatars/AvatarDebugManager.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/body/FlipOnDragController.h"
 
@@ -35,7 +36,10 @@ void AttachmentsHandler::IncreaseAssetLoadingCount(int amount)
 /// Also gathers the one-way pictures of what is shown.
 std::shared_ptr<engine::Skin> AttachmentsHandler::GetCustomSkin()
 {
-    // TODO(cheats): list the merged skins in the avatar debug overlay
+    const auto* debugManager = Get<AvatarDebugManager>();
+    AvatarDebug* overlay = debugManager ? debugManager->ShownOverlay() : nullptr;
+    if (overlay)
+        overlay->ClearSkinInfo();
     const std::array sets{&itemSkinsData, &emotionSkinsData, &customSkinsData};
     auto skin = std::make_shared<engine::Skin>("custom-skin");
     flippable.Reset();
@@ -44,6 +48,8 @@ std::shared_ptr<engine::Skin> AttachmentsHandler::GetCustomSkin()
                                 [&](const AnimationSkinsData* set) { return set->Excludes(worn->GetCategory()); }))
             continue;
         skin->Merge(worn->GetSkin());
+        if (overlay)
+            overlay->AddSkin(worn->GetSkin().Name());
         for (const LastItemData& picture : worn->Placed())
             if (picture.data->direction != AttachmentDirection::None)
                 flippable.TryAddData({picture.SkinName, picture.SlotIndex, picture.attachment},
@@ -53,6 +59,8 @@ std::shared_ptr<engine::Skin> AttachmentsHandler::GetCustomSkin()
         for (const auto& over : set->skins) {
             const auto own = std::ranges::find(ownSkins, over->Name(), &engine::Skin::Name);
             skin->Merge(own == ownSkins.end() ? *over : *own);
+            if (overlay)
+                overlay->AddSkin(over->Name());
         }
     return skin;
 }

@@ -1,36 +1,25 @@
 #include "game/seasons/halloween/HalloweenDebug.h"
 
-#include "engine/reflection/Fields.h"
-#include "engine/ui/Control.h"
-#include "game/scenes/ScenesManagement.h"
 #include "game/seasons/halloween/HalloweenManager.h"
+#include "services/devtools/console/Widgets.h"
+
+#include <imgui/imgui.h>
+
+using namespace Kivorra;
 
 namespace VidorudIvode {
 
-void HalloweenDebug::Fields(engine::FieldVisitor& f)
+void HalloweenDebug::Draw()
 {
-    f("resetMinigameButton", resetMinigameButton);
-    f("resetMinigameThisSceneButton", resetMinigameThisSceneButton);
-    f("completeQuestButton", completeQuestButton);
-}
-
-void HalloweenDebug::Started()
-{
-    auto* scenes = ScenesManagement::Instance();
-    if (!scenes)
-        return;
-    scenes->OnSceneChange.Add(this, [this](SceneNames, SceneNames) { UpdateVisibility(); });
-    UpdateVisibility();
-
-    const auto hook = [this](engine::Button& button, void (HalloweenManager::*operation)()) {
-        button.OnClick.Add(this, [operation] {
-            if (auto* hunt = HalloweenManager::Instance())
-                (hunt->*operation)();
-        });
-    };
-    hook(*resetMinigameButton, &HalloweenManager::ResetMinigame);
-    hook(*resetMinigameThisSceneButton, &HalloweenManager::ResetMinigameThisScene);
-    hook(*completeQuestButton, &HalloweenManager::CompleteQuest);
+    if (!IsHalloweenActive())
+        return Widgets::Label("Only during Halloween", Widgets::kGrey);
+    auto* hunt = HalloweenManager::Instance();
+    if (ImGui::Button("Complete quest") && hunt)
+        hunt->CompleteQuest();
+    if (Widgets::ButtonBeside("Reset ghost hunt") && hunt)
+        hunt->ResetMinigame();
+    if (Widgets::ButtonBeside("Reset this scene") && hunt)
+        hunt->ResetMinigameThisScene();
 }
 
 } // namespace VidorudIvode

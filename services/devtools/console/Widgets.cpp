@@ -111,6 +111,15 @@ bool NumberDropDown(const std::string& label, int& number, int first, int last)
     return true;
 }
 
+void BeginPanel(const char* title, engine::Vec2 position, bool takesFocus)
+{
+    const ImVec2 screen = ImGui::GetIO().DisplaySize;
+    ImGui::SetNextWindowPos({position.x * screen.x, position.y * screen.y}, ImGuiCond_Once);
+    ImGui::Begin(title, nullptr,
+                 ImGuiWindowFlags_AlwaysAutoResize | ImGuiWindowFlags_NoCollapse |
+                     (takesFocus ? 0 : ImGuiWindowFlags_NoFocusOnAppearing));
+}
+
 void FollowingList::ScrollToEnd() { heldFrames = kSettlingFrames; }
 
 void FollowingList::Begin(bool hasNewRows)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Color.h"
+#include "engine/core/Vec.h"
 
 #include <span>
 #include <string>
@@ -29,6 +30,10 @@ bool LineField(const char* id, std::string& text, const char* hint, bool isSecre
 bool DropDown(const char* id, std::span<const std::string> options, size_t& index);
 /// The same for the numbers from `first` to `last`, behind a label.
 bool NumberDropDown(const std::string& label, int& number, int first, int last);
+
+/// Begins a window that a finger can move and that is as large as its contents; end it with ImGui::End. `position` is
+/// where it first appears, in shares of the screen from the top left.
+void BeginPanel(const char* title, engine::Vec2 position, bool takesFocus = true);
 
 /// A scrolling region that follows new rows while it is at its end. Draw the rows between Begin and End.
 class FollowingList {

@@ -1,7 +1,7 @@
 #include "services/devtools/performance/KivoDragableUI.h"
 
 #include "engine/reflection/Fields.h"
-#include "engine/render/Screen.h"
+#include "services/devtools/console/Widgets.h"
 
 #include <imgui/imgui.h>
 
@@ -16,6 +16,7 @@ constexpr const char* COLLAPSE_TEXT = "Collapse";
 
 void KivoDragableUI::Fields(engine::FieldVisitor& f)
 {
+    f("title", title);
     f("position", position);
     f.Shown("expanded", expanded);
     f.Method("ExpandCollapse", this, &KivoDragableUI::ExpandCollapse);
@@ -32,9 +33,7 @@ void KivoDragableUI::ExpandCollapse()
 
 void KivoDragableUI::Draw()
 {
-    const engine::Vec2 screen = engine::Screen::Size();
-    ImGui::SetNextWindowPos({position.x * screen.x, position.y * screen.y}, ImGuiCond_Once);
-    ImGui::Begin(Name().c_str(), nullptr, ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_AlwaysAutoResize);
+    Widgets::BeginPanel(title.c_str(), position, false); // a command shows it while the next is being typed
     DrawContents();
     if (ImGui::Button(expanded ? COLLAPSE_TEXT : EXPAND_TEXT))
         ExpandCollapse();

@@ -18,6 +18,7 @@ protected:
 private:
     void Draw() final;
 
+    std::string title = "Panel";
     engine::Vec2 position; // where it first appears, in shares of the screen from the top left
     bool expanded = false;
 };

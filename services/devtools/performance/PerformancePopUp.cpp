@@ -82,7 +82,7 @@ void PerformancePopUp::Update()
 
     const int used = std::max(KivoTools::Bridge().GetCurrentlyUsedMemory(), 0);
     const float percent = totalMemory > 0 ? static_cast<float>(used) / static_cast<float>(totalMemory) : 0;
-    const auto perMille = static_cast<int>(percent * 1000);
+    const auto perMille = totalMemory > 0 ? used * 1000 / totalMemory : 0;
     kUsedMemory.Write(memoryData, used);
     kPercent.Write(memoryData, perMille / 10);
     kPercentTenths.Write(memoryData, perMille);

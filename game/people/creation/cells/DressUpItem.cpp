@@ -9,7 +9,8 @@
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiRect.h"
 #include "engine/ui/UiText.h"
-#include "game/devtools/StylingCheats.h"
+#include "game/devtools/CheatsManager.h"
+#include "game/devtools/cheats/StylingCheats.h"
 #include "game/people/creation/AvatarCustomizationEventsTracker.h"
 #include "game/people/creation/CustomizationController.h"
 #include "game/people/creation/cells/CellLayout.h"
@@ -105,7 +106,7 @@ void DressUpItem::OnUpdate()
         return;
     UpdateSelectedIndicator();
     itemNameText->SetText(std::string(GetItemBase()->Name()));
-    itemNameText->GetObject().SetActive(*CheatShowNames::showNames);
+    itemNameText->GetObject().SetActive(CheatsManager::IsInitialized() && *CheatShowNames::ShowNames);
     dressUpIcon->GetTransform().SetLocalScale(IconScale());
     overlay->UpdateSize();
     if (customPositionByDeltaSize)

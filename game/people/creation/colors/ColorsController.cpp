@@ -5,7 +5,7 @@
 #include "engine/ui/Control.h"
 #include "engine/ui/UiImage.h"
 #include "game/core/MonoSingleton.h"
-#include "game/devtools/StylingCheats.h"
+#include "game/devtools/cheats/StylingCheats.h"
 #include "game/people/creation/CustomizationController.h"
 #include "game/people/creation/cells/DressUpItem.h"
 #include "game/people/creation/colors/ColorSlider.h"
@@ -33,7 +33,7 @@ std::vector<ColorPalette*> PalettesFor(const ItemBaseSO& item)
         if (palette && std::ranges::find(palettes, palette) == palettes.end())
             palettes.push_back(palette);
     };
-    if (!*CheatShowAllStylingPalettes::showAllPalettes)
+    if (!*CheatShowAllStylingPalettes::ShowAllPalettes)
         for (const Ref<ColorPalette>& palette : item.Data().availablePalettes)
             offer(palette.Get());
     if (palettes.empty() || CategoryExtensions::IsHairCategory(item.GetCategory()))

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/widgets/SpriteButton.h"
+
+namespace VidorudIvode {
+
+class AttachmentsHandler;
+
+/// A silent button in the world that dresses a figure at random. A figure that wears nothing gets the default outfit.
+class RandomOutfit final : public SpriteButton {
+public:
+    void Fields(engine::FieldVisitor& f) override;
+    void Started() override;
+    void PointerClick(const engine::PointerEvent& event) override;
+
+private:
+    engine::Routine DressWhenLoaded();
+
+    engine::Ref<AttachmentsHandler> attachmentsHandler;
+};
+
+} // namespace VidorudIvode
