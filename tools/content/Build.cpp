@@ -87,13 +87,15 @@ std::vector<Product> BuildPicturesAndIcons(const std::vector<Source>& sources, s
 }
 
 /// The names of all item templates, from which developers spawn items by id.
-Product ListItemTemplates(const std::vector<Product>& products)
+void ListItemTemplates(std::vector<Product>& products)
 {
     constexpr std::string_view kFolder = "Assets/Prefabs/Item/Draggables/";
     std::set<std::string> names;
     for (const Product& product : products)
         if (product.kind == "template" && product.path.starts_with(std::string(kFolder) + "I_"))
             names.insert(product.path.substr(kFolder.size(), product.path.rfind(".prefab") - kFolder.size()));
+    if (names.empty())
+        return;
 
     engine::Document::Builder list;
     list.BeginMap();
@@ -105,8 +107,8 @@ Product ListItemTemplates(const std::vector<Product>& products)
         list.Text(name);
     list.End();
     list.End();
-    return {"resources", "Scriptable Objects/ItemPrefabsData", "data", BuildData(list.Finish().Root()).Bytes(),
-            "the item templates"};
+    products.push_back({"resources", "Scriptable Objects/ItemPrefabsData", "data",
+                        BuildData(list.Finish().Root()).Bytes(), "the item templates"});
 }
 
 void FindDoubles(const std::vector<Product>& products, Faults& faults)
@@ -138,7 +140,7 @@ void Build(const BuildOptions& options, Faults& faults)
 {
     const std::vector<Source> sources = FindSources(options.content, faults);
     std::vector<Product> products = BuildAllTrees(sources, faults);
-    products.push_back(ListItemTemplates(products));
+    ListItemTemplates(products);
     std::vector<Picture> poseIcons = BuildAnimations(sources, products, faults);
     std::ranges::move(TakeBytes(sources), std::back_inserter(products));
     IconSets icons(options.nodeModules);
