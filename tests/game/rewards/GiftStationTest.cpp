@@ -1,4 +1,5 @@
 #include "engine/platform/Background.h"
+#include "engine/render/Camera.h"
 #include "engine/text/Text.h"
 #include "engine/time/SplineFollower.h"
 #include "engine/ui/UiImage.h"
@@ -61,6 +62,14 @@ protected:
         return *Items("RewardBox").back();
     }
 };
+
+TEST_F(GiftStationTest, FromTheTownTheShopOpensAtTheShootButton)
+{
+    StartOn(kJune, "MainMap");
+    GoTo(kShop);
+    const float button = The<RewardsMeter>("GiftStation/Meter").GetTransform().Position().x;
+    EXPECT_NEAR(engine::Camera::Main()->GetTransform().Position().x, button, 12); // in view at 4:3 too
+}
 
 TEST_F(GiftStationTest, TheLastGiftStartsTwentyHoursAndOnlyOneEverWaits)
 {
