@@ -1,9 +1,11 @@
 #include "app/Game.h"
 #include "bench/NewPlayer.h"
 #include "engine/input/Touches.h"
+#include "engine/platform/Background.h"
 #include "engine/platform/Device.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/UiRect.h"
@@ -110,10 +112,11 @@ void TurningTown(benchmark::State& state)
 }
 BENCHMARK(TurningTown)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(3);
 
-/// What the game holds after a visit to the town. Subscriptions and textures count as heap.
+/// What the game holds after a visit to the town. Subscriptions count as heap.
 struct Holdings {
     double objects = 0;
     double tweens = 0;
+    double textures = 0;
     double heapBytes = 0;
 };
 
@@ -122,17 +125,20 @@ Holdings VisitTown(town::Game& game)
     ScenesManagement::Instance()->LoadScene(SceneNames::MainMap, false);
     for (int frame = 0; frame < 30; ++frame)
         game.Step(0.1);
+    Background::Finish(); // pending writes hold copies of their data
     std::vector<Object*> all;
     for (const Scene* scene : Scenes::All())
         all.insert(all.end(), scene->Roots().begin(), scene->Roots().end());
     for (size_t i = 0; i < all.size(); ++i)
         for (Object* child : all[i]->Children())
             all.push_back(child);
-    return {static_cast<double>(all.size()), static_cast<double>(Tween::Count()),
+    return {static_cast<double>(all.size()), static_cast<double>(Tween::Count()), static_cast<double>(Texture::Count()),
             static_cast<double>(Device::UsedHeapBytes())};
 }
 
 /// Fifty visits, each with other people. The counters are the growth since the second.
+/// The heap gains about 130 KB: garments enter the asset cache once, outfits differ in size, and analytics
+/// events queue up while offline.
 void TownRevisited(benchmark::State& state)
 {
     town::Game game(NewPlayerOptions("MainMap"));
@@ -144,6 +150,7 @@ void TownRevisited(benchmark::State& state)
         last = VisitTown(game);
     state.counters["objects"] = last.objects - second.objects;
     state.counters["tweens"] = last.tweens - second.tweens;
+    state.counters["textures"] = last.textures - second.textures;
     state.counters["heap bytes"] = last.heapBytes - second.heapBytes;
     game.Quit();
 }

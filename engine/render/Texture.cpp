@@ -7,12 +7,14 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <atomic>
 
 namespace engine {
 
 namespace {
 
 std::vector<const Texture*> packedOnDevice;
+std::atomic<int> liveCount;
 
 int LevelsFor(Texture::Look look) { return look == Texture::Look::Smooth ? PageFormat::kLevels : 1; }
 
@@ -20,26 +22,31 @@ int LevelsFor(Texture::Look look) { return look == Texture::Look::Smooth ? PageF
 
 Texture::Texture(const Image& image, Look look) : width(image.Width()), height(image.Height()), look(look)
 {
+    ++liveCount;
     Replace(image);
 }
 
 Texture::Texture(std::span<const char> packedPage) : packed(packedPage)
 {
+    ++liveCount;
     if (const auto size = PageFormat::ReadSize(packedPage)) {
         width = size->width;
         height = size->height;
     }
 }
 
-Texture::Texture(int width, int height) : width(width), height(height) {}
+Texture::Texture(int width, int height) : width(width), height(height) { ++liveCount; }
 
 Texture::~Texture()
 {
+    --liveCount;
     DrawList::TextureGone(*this);
     std::erase(packedOnDevice, this);
     if (name != 0)
         glDeleteTextures(1, &name);
 }
+
+int Texture::Count() { return liveCount; }
 
 void Texture::FreeUnseen()
 {

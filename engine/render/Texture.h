@@ -40,6 +40,9 @@ public:
     /// are handed over anew.
     static void FreeUnseen();
 
+    /// Textures alive, for leak checks.
+    static int Count();
+
 private:
     void Create() const;
     void Upload() const;
