@@ -38,7 +38,8 @@ std::vector<T*> AllInScene()
     return found;
 }
 
-/// Four fingers that tap, carry things onto each other, and take people to doors while the others still play.
+/// Four fingers that tap, carry things onto each other, and take people to doors while the others still play,
+/// on a device that stalls now and then.
 ///
 /// Features need not tell it what they make or use up: it books every item that it sees in a room, and every call of
 /// `DestroyItem`. A feature that keeps items in a record of its own must teach `Town::Census` to look there.
@@ -55,7 +56,7 @@ protected:
                     Move(id);
             if (AvatarSelectionSpawner* bar = AvatarSelectionSpawner::Instance(); bar && Chance(150))
                 bar->GetSelectionBarController().ToggleSelectionBar();
-            Frames(1);
+            Chance(40) ? play->SlowFrames(1) : Frames(1);
         }
         for (int id = 0; id < std::ssize(fingers); ++id)
             Lift(id);
