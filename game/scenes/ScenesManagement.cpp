@@ -159,6 +159,16 @@ void ScenesManagement::LoadSceneInternal(const std::string& sceneName)
     SceneNavigationHistory::UpdateSceneNavigationHistory(previousScene);
     if (SceneNamesExtensions::IsAreaScene(previousScene))
         previousAreaScene = previousScene;
+    StartRoutine(SaveAndLoad(sceneName.substr(sceneName.rfind('/') + 1)));
+}
+
+/// The save is the last thing that happens in the old scene. If the scene ran on for even one frame, a clip could
+/// use up or replace an item that the records still list.
+engine::Routine ScenesManagement::SaveAndLoad(std::string sceneName)
+{
+    const auto load = Scenes::Load(std::move(sceneName));
+    while (load->Progress() == 0) // from 0.9 on, the scenes are swapped at the start of the next frame
+        co_await engine::EndOfFrame();
     if (auto* securityCameras = PhotoSecurityCameraController::Instance())
         securityCameras->OnSceneExitAction();
     engine::Tween::CancelAll();
@@ -167,7 +177,6 @@ void ScenesManagement::LoadSceneInternal(const std::string& sceneName)
     else
         SaveWaitingChanges();
     engine::Texture::FreeUnseen();
-    Scenes::Load(sceneName.substr(sceneName.rfind('/') + 1));
 }
 
 void ScenesManagement::OnSceneLoaded(engine::Scene&)

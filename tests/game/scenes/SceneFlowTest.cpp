@@ -210,3 +210,16 @@ TEST_F(SceneFlowTest, WithTooMuchGoingOnTheSceneLoadsAtOnce)
     play("step", "seconds", 1.1);
     EXPECT_EQ(Alpha(), 0);
 }
+
+TEST_F(SceneFlowTest, NothingHappensInTheOldSceneAfterItsSave)
+{
+    int framesAfterSave = 0;
+    const auto countFrames = [](const double* saved, int* frames) -> engine::Routine {
+        for (;; co_await engine::NextFrame())
+            *frames += *saved > 0;
+    };
+    SavableItemsManager::Instance()->StartRoutine(countFrames(&savedAt, &framesAfterSave));
+    Go(ParkAreaMain);
+    EXPECT_GT(savedAt, 0);
+    EXPECT_EQ(framesAfterSave, 0);
+}
