@@ -8,9 +8,9 @@
 #include "game/core/ServerTimeWrapper.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/core/records/SavedStats.h"
+#include "game/rotations/DropArea.h"
 #include "game/rotations/clothes/ClothesCollectionRotationController.h"
 #include "game/rotations/clothes/ClothesCollectionSettings.h"
-#include "game/rotations/clothes/DropArea.h"
 #include "game/rotations/clothes/MannequinItemsChangeData.h"
 #include "game/rotations/clothes/PlacementItemsChangeData.h"
 #include "game/saving/SavableItemsManager.h"
@@ -81,6 +81,8 @@ void ClothesCollectionController::Started()
 
 void ClothesCollectionController::OnItemsLoaded()
 {
+    if (!GetPrevCollection())
+        InitializeCollection(false); // without server time that is the first one: the stage is never empty
     ServerTimeWrapper::OnServerTimeReady().Subscribe(this, &ClothesCollectionController::OnServerTimeReady);
 }
 
@@ -130,7 +132,7 @@ void ClothesCollectionController::InitializeCollection(bool animate)
 
 void ClothesCollectionController::RemoveClothes(const CollectionPreset& outgoing, bool animate) const
 {
-    const DropArea area{dropAreaFrom->GetTransform().Position().XY(), dropAreaTo->GetTransform().Position().XY()};
+    const DropArea area = DropArea::Between(*dropAreaFrom, *dropAreaTo);
     outgoing.BlockOverlaps(true);
     for (const engine::Ref<MannequinItemsChangeData>& mannequin : outgoing.MannequinItemsData)
         mannequin->DropItems(area, animate);

@@ -10,8 +10,8 @@
 #include "game/people/outfits/catalogue/DressUpCategoriesSettings.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/people/outfits/colors/PalettesManager.h"
+#include "game/rotations/DropArea.h"
 #include "game/rotations/clothes/ClothesCollectionController.h"
-#include "game/rotations/clothes/DropArea.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 

@@ -11,8 +11,11 @@
 #include "game/people/bar/AvatarsDataController.h"
 #include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/rotations/DropArea.h"
 #include "game/rotations/Restock.h"
+#include "game/rotations/trucks/LeftBehind.h"
 #include "game/saving/SavableItemLoader.h"
+#include "game/saving/SceneSavableItemsData.h"
 
 #include <fmt/format.h>
 
@@ -134,6 +137,22 @@ void FoodTruckController::Unload()
         }
     StoreAvatarsInsideTruck(seated); // by their records they still are
     GetObject().SetActive(false);    // keeps the room's save from writing it as empty
+}
+
+void FoodTruckController::ReturnLeftBehind(const DropArea& area, bool isRoomRestored) const
+{
+    const SaveWithNext waiting;
+    LeftBehind left = LeftBehind::TakeFrom(Park(), savableStaticContainer->InstanceID(), truckAvatarID);
+    for (const std::string& id : left.avatars)
+        SendToBar(id);
+    for (SavableItemData& record : left.items) {
+        record.isInsideOtherObject = false;
+        record.position = {area.RandomPoint(), 0};
+        SavableItem::SaveData(record);
+        SceneSavableItemsData::UpdateData({record.id}, Park());
+        if (isRoomRestored)
+            SavableItemLoader::LoadItemNow(record, nullptr, false);
+    }
 }
 
 void FoodTruckController::ResetTruckData(bool keepVendorInPlay) const

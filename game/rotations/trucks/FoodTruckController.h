@@ -10,6 +10,8 @@
 
 namespace VidorudIvode {
 
+struct DropArea;
+
 /// One food truck: who sits in it, and how it arrives and leaves. All record changes wait for the room's save.
 class FoodTruckController final : public engine::Component {
 public:
@@ -25,6 +27,8 @@ public:
     // These work on records: no truck's contents may be loaded.
     /// Sends whoever was seated in any truck to the avatar bar, but for this truck's vendor.
     void SendAvatarsHome() const;
+    /// Puts the player's things on the ground, and sends avatars that are in it without a seat to the bar.
+    void ReturnLeftBehind(const DropArea& area, bool isRoomRestored) const;
     /// Restores its shipped contents and its vendor. `keepVendorInPlay` leaves him alone if he is in the room or the
     /// bar.
     void ResetTruckData(bool keepVendorInPlay) const;

@@ -4,6 +4,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/analytics/Discoveries.h"
 #include "game/core/ServerTimeWrapper.h"
+#include "game/rotations/DropArea.h"
 #include "game/rotations/trucks/DigitalNumber.h"
 #include "game/rotations/trucks/FoodTruckController.h"
 #include "game/saving/SavableItemsManager.h"
@@ -37,6 +38,8 @@ void FoodTrucksRotationController::Fields(engine::FieldVisitor& f)
     f("daysLeftCounter", daysLeftCounter);
     f("activeTimerVisuals", activeTimerVisuals);
     f("noInternetTimerVisuals", noInternetTimerVisuals);
+    f("dropAreaFrom", dropAreaFrom);
+    f("dropAreaTo", dropAreaTo);
 }
 
 void FoodTrucksRotationController::Validate()
@@ -109,6 +112,8 @@ void FoodTrucksRotationController::RotateFoodTrucks()
                                                      FoodTrucksRotationData::GetRotationCount(name) + 1));
     const FoodTruckController& truck = TruckAt(rotationData.CurrentTruckIndex);
     truck.SendAvatarsHome();
+    for (const engine::Ref<FoodTruckController>& each : trucks)
+        each->ReturnLeftBehind(DropArea::Between(*dropAreaFrom, *dropAreaTo), areItemsLoaded);
     truck.ResetTruckData(areItemsLoaded);
     rotationData.UpdateRotationData();
     FoodTrucksRotationData::SaveRotationCountData(name);

@@ -38,6 +38,8 @@ private:
     engine::Ref<DigitalNumber> daysLeftCounter; // index 0 is one day
     std::vector<engine::Ref<engine::Object>> activeTimerVisuals;
     std::vector<engine::Ref<engine::Object>> noInternetTimerVisuals;
+    engine::Ref<engine::Object> dropAreaFrom; // where things left in a truck are put down
+    engine::Ref<engine::Object> dropAreaTo;
 
     FoodTrucksRotationData rotationData;
     engine::Ref<FoodTruckController> shownTruck;

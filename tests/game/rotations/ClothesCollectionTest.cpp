@@ -198,6 +198,18 @@ TEST_F(ClothesCollectionTest, WithoutServerTimeTheStoredCollectionStays)
     EXPECT_EQ(ItemsIn("Beach"), shipped);
 }
 
+TEST_F(ClothesCollectionTest, AFirstVisitWithoutServerTimeShowsTheFirstCollection)
+{
+    offline = true;
+    Visit(kSnowWeek);
+    ASSERT_THAT(Shown(), ElementsAre("Beach"));
+    const std::string bag = AddOwnThings();
+    offline = false;
+    Visit(kSnowWeek);
+    EXPECT_THAT(Shown(), ElementsAre("Snow"));
+    ExpectOwnThingsReturned(bag);
+}
+
 TEST_F(ClothesCollectionTest, TheTownShowsTheCountdown)
 {
     StartOn(Day(2025, 6, 19, 0), "MainMap");

@@ -110,6 +110,33 @@ TEST_P(FoodTruckChangeTest, SendsTheSeatedHomeAndStocksTheNewTruckOnce)
     }
 }
 
+TEST_P(FoodTruckChangeTest, WhatWasLeftInATruckStaysInThePark)
+{
+    Visit(Day(2026, 1, 2), GetParam());
+    Put("I_1064_3_Purse", In("Counter"));
+    ASSERT_THAT(Contents(In("Counter")), SizeIs(3));
+    const std::string onCounter = Contents(In("Counter")).back()->InstanceID();
+    ItemDraggable& given = Spawn("I_1064_3_Purse", At(In("Counter")).GetTransform().Position().XY() - Vec2(0, 8));
+    const std::string inHand = given.InstanceID();
+    ItemsContainer& hand = *ItemById("Avatar_Otto").GetSavableItem()->Containers().front().container;
+    hand.AddItem(given, hand.GetTransform().Position());
+    ItemsContainer& counter = The<ItemsContainer>(In("Counter") + "/Items");
+    counter.AddItem(ItemById("Avatar_Kai"), counter.GetTransform().Position());
+
+    Visit(Day(2026, 1, 5), GetParam());
+    Kill();
+    for (const int day : {5, 11}) { // the next truck, and the same one again
+        Visit(Day(2026, 1, day), GetParam());
+        for (const std::string& id : {onCounter, inHand}) {
+            ASSERT_TRUE(SavableItemLoader::GetItemByID(id)) << day;
+            EXPECT_FALSE(ItemById(id).IsInsideContainer());
+            EXPECT_TRUE((engine::Rect{{-56, -10}, {-41, -6.5f}}.Contains(Place(ItemById(id)))));
+        }
+        EXPECT_TRUE(AvatarsDataController::IsAvatarInsideAvatarSelection("Avatar_Kai"));
+        EXPECT_THAT(Items("CornDog"), SizeIs(day == 5 ? 0 : 3)) << "the stock is not handed back";
+    }
+}
+
 TEST_F(FoodTruckTest, AReturningTruckBringsItsVendorBackAndLeavesTakenFoodAlone)
 {
     Visit(Day(2026, 1, 2));

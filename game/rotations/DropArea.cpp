@@ -1,4 +1,4 @@
-#include "game/rotations/clothes/DropArea.h"
+#include "game/rotations/DropArea.h"
 
 #include "engine/core/Random.h"
 #include "game/core/TransformExtensions.h"
@@ -6,6 +6,11 @@
 #include "game/items/looks/OrderController.h"
 
 namespace VidorudIvode {
+
+DropArea DropArea::Between(const engine::Object& from, const engine::Object& to)
+{
+    return {from.GetTransform().Position().XY(), to.GetTransform().Position().XY()};
+}
 
 engine::Vec2 DropArea::RandomPoint() const
 {

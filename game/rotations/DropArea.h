@@ -1,15 +1,17 @@
 #pragma once
 
 #include "engine/core/Vec.h"
+#include "engine/scene/Forward.h"
 #include "game/items/Forward.h"
 
 namespace VidorudIvode {
 
-/// The floor rectangle onto which an outgoing collection returns the player's things.
+/// The floor rectangle onto which an outgoing collection or truck returns the player's things.
 struct DropArea {
     engine::Vec2 from;
     engine::Vec2 to;
 
+    static DropArea Between(const engine::Object& from, const engine::Object& to);
     engine::Vec2 RandomPoint() const;
 };
 
