@@ -180,8 +180,8 @@ TEST_F(PhysicsTest, ATinyMoveIsNoticedWithinAFewSteps)
     BoxCollider& cup = Place("Cup", {1.01f, 0});
     EXPECT_THAT(Sync(), IsEmpty());
     cup.GetTransform().SetPosition({0.99f, 0});
-    Frame::Step(6 * Time::kPhysicsStep);
-    Frame::Step(6 * Time::kPhysicsStep);
+    for (int step = 0; step < 11; ++step)
+        Physics::Sync();
     EXPECT_THAT(*heard, testing::Contains("Lamp meets Cup"));
 }
 

@@ -96,7 +96,7 @@ TEST_F(MarkersTest, OfTwoFoundGarmentsTheSecondShowsUntilThreeSecondsOrATouch)
 TEST(MapMarkersTest, CreateMarkersShareOneDelayAndTheHigherPriorityShows)
 {
     TownPlay town;
-    Object& first = TownPlay::Find("MapInterface/PeopleButton/CreateMarkers/Avatar");
+    Object& first = TownPlay::Find("MapInterface/PeopleButton/CreateMarkers/FirstAvatar");
     town.Step(1.5);
     Object& second = Copy(first, first.Parent());
     ReadJson(ValueOf(*second.Get<HintDisplayBase>()), R"({"priority": 1})");
@@ -113,8 +113,8 @@ TEST(MapMarkersTest, OnlyPlayersFromBeforeTheBabiesGetTheBabyMarker)
 {
     TownPlay town({{"SceneVisited_AvatarSelection", "1"}, {"existing_avatars_count", "1"}});
     town.Step(3);
-    EXPECT_FALSE(Shows("MapInterface/PeopleButton/CreateMarkers/Avatar"));
-    EXPECT_TRUE(Shows("MapInterface/PeopleButton/CreateMarkers/Baby"));
+    EXPECT_FALSE(Shows("MapInterface/PeopleButton/CreateMarkers/FirstAvatar"));
+    EXPECT_TRUE(Shows("MapInterface/PeopleButton/CreateMarkers/FirstBaby"));
 }
 
 TEST(MapMarkersTest, TheCountdownEndsInTheGiftIconAndTheShopsTag)

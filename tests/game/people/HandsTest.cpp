@@ -10,6 +10,7 @@
 #include "game/people/body/FlipOnDragController.h"
 #include "game/people/hands/HandPlacementSortingOrderController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
+#include "tests/support/NoPrompts.h"
 #include "tests/support/Town.h"
 
 using engine::Ref;
@@ -272,6 +273,7 @@ TEST_F(HandsTest, ABalloonIsBlownUpAlsoWhenItIsTakenAwayHalfWay)
 
 TEST_F(HandsTest, AThousandThingsLeaveNothingBehind)
 {
+    SuppressPrompts();
     const auto giveAndTake = [this](int count) {
         for (int i = 0; i < count; ++i) {
             Item& thing = Give(i % 2 ? "I_3401_0_Towel" : "I_1038_0_Torch", i % 2 ? Part::LeftArm : Part::RightArm);

@@ -2,6 +2,7 @@
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 #include "tests/support/Hands.h"
+#include "tests/support/NoPrompts.h"
 #include "tests/support/Playroom.h"
 
 #include <map>
@@ -32,6 +33,8 @@ std::vector<std::string> ThingNames(int share)
 
 class EveryThingTest : public Hands, public testing::WithParamInterface<int> {
 protected:
+    EveryThingTest() { SuppressPrompts(); }
+
     static bool IsVisible(const Item& item)
     {
         return std::ranges::any_of(item.GetAllInChildren<engine::Renderer>(), [](const engine::Renderer* part) {

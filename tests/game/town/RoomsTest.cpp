@@ -18,6 +18,7 @@
 #include "game/scenes/LoadingScreenController.h"
 #include "services/base/SavedData.h"
 #include "tests/support/ErrorLog.h"
+#include "tests/support/NoPrompts.h"
 #include "tests/support/Play.h"
 
 #include <algorithm>
@@ -30,7 +31,7 @@ class RoomsTest : public testing::TestWithParam<std::string> {
 protected:
     RoomsTest()
     {
-        Kivorra::SavedData::SetInt("rate_us_panel_shown", 1); // it would cover the room after a secret is lifted
+        SuppressPrompts();
         play("step", "frames", 3);
     }
     void TearDown() override { EXPECT_EQ(errors.Text(), ""); }

@@ -6,6 +6,7 @@
 #include "game/people/poses/InfluencerModeController.h"
 #include "game/puzzles/locks/LockController.h"
 #include "services/base/SavedData.h"
+#include "tests/support/NoPrompts.h"
 #include "tests/support/SetPieces.h"
 
 #include <regex>
@@ -26,7 +27,7 @@ protected:
     void Visit(const std::string& scene)
     {
         Enter(scene);
-        Kivorra::SavedData::SetInt("rate_us_panel_shown", 1); // it would cover the room after a secret
+        SuppressPrompts();
         LogWrapperManager::UpdateLoggerState(false, {LogArea::RuvuDiverEvents});
         engine::Log::OnLine().Add(this, &TrackersTest::NoteDisabled);
         events.clear();
