@@ -186,7 +186,7 @@ void GameSnapshotController::LoadArchive(const std::string& name, const std::str
     const SnapshotFiles::StagingFolder staged;
     // An archive must not overwrite what a reset keeps, such as the local snapshots.
     if (ZipUtils::ExtractBytes(archive, staged.Path()) && !SnapshotFiles::DeleteExcluded(staged.Path()) &&
-        ReplaceSavedData(&staged))
+        ReplaceSavedData(staged))
         Tell("Loaded '" + name + "' snapshot", Success);
     else
         Tell("Failed to load '" + name + "'", Error);

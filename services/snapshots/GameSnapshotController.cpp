@@ -33,6 +33,8 @@ struct Events {
 };
 engine::PerRun<Events> events;
 
+const Message kWasReset{"Saved data resetted", Success};
+
 const std::string& DataFolder() { return engine::Folders::Get().data; }
 
 bool IsFolderName(const std::string& name)
@@ -45,6 +47,38 @@ bool Succeeded(std::error_code error, std::string_view step)
     if (error)
         KivoLogger::LogError(fmt::format("GameSnapshotController: {} failed: {}", step, error.message()));
     return !error;
+}
+
+void FinishWriting()
+{
+    if (SavedData::HasModifications())
+        SavedData::Save();
+    engine::Background::Finish();
+}
+
+/// Removes whatever a failed load has moved in.
+bool Withdraw()
+{
+    const SnapshotFiles::StagingFolder discarded;
+    return Succeeded(SnapshotFiles::MoveSnapshotable(DataFolder(), discarded.Path()), "undoing the load");
+}
+
+/// The present data wait beside the data folder until the staged files are all in, and go back if that fails.
+bool Exchange(const SnapshotFiles::StagingFolder& staged)
+{
+    SnapshotFiles::StagingFolder former;
+    bool isClear = true;
+    if (Succeeded(SnapshotFiles::MoveSnapshotable(DataFolder(), former.Path()), "moving the saved data aside")) {
+        SavedData::Clear();
+        if (Succeeded(staged.MergeInto(DataFolder()), "moving the snapshot in"))
+            return true;
+        isClear = Withdraw();
+    }
+    if (!isClear || !Succeeded(former.MergeInto(DataFolder()), "restoring the saved data")) {
+        former.Keep();
+        KivoLogger::LogError("GameSnapshotController: the former saved data are kept in " + former.Path().native());
+    }
+    return false;
 }
 
 } // namespace
@@ -115,9 +149,7 @@ bool GameSnapshotController::CreateSnapshotLocal(const std::string& name)
     if (!AcceptsName(name))
         return false;
     events->beforeSnapshot();
-    if (SavedData::HasModifications())
-        SavedData::Save();
-    engine::Background::Finish();
+    FinishWriting();
 
     const SnapshotFiles::StagingFolder staged;
     if (!Succeeded(SnapshotFiles::CopySnapshotable(DataFolder(), staged.Path()), "copying the saved data"))
@@ -155,7 +187,7 @@ void GameSnapshotController::LoadLocal(const GameSnapshot& snapshot)
     }
     const SnapshotFiles::StagingFolder staged;
     if (Succeeded(SnapshotFiles::CopySnapshotable(snapshot.path, staged.Path()), "copying the snapshot") &&
-        ReplaceSavedData(&staged))
+        ReplaceSavedData(staged))
         events->message({"Loaded '" + snapshot.name + "'", Success});
 }
 
@@ -173,23 +205,26 @@ void GameSnapshotController::RemoveSnapshotLocal(const GameSnapshot& snapshot)
 
 // The saved data
 
-void GameSnapshotController::ResetSavedData() { ReplaceSavedData(nullptr); }
-
-bool GameSnapshotController::ReplaceSavedData(const SnapshotFiles::StagingFolder* staged)
+void GameSnapshotController::ResetSavedData()
 {
     events->beforeReplacing();
     engine::Background::Finish();
-    if (staged)
-        engine::Files::Sync(DataFolder()); // the new files are on the disk before the old ones go
-
     SavedData::Clear();
-    bool isDone = Succeeded(SnapshotFiles::DeleteSnapshotable(DataFolder()), "deleting the saved data");
+    if (Succeeded(SnapshotFiles::DeleteSnapshotable(DataFolder()), "deleting the saved data"))
+        events->message(kWasReset);
+    events->replaced();
+}
+
+bool GameSnapshotController::ReplaceSavedData(const SnapshotFiles::StagingFolder& staged)
+{
+    events->beforeReplacing();
+    FinishWriting();                   // a failed load falls back on these files
+    engine::Files::Sync(DataFolder()); // the new files are on the disk before the old ones go
+
+    const bool isDone = Exchange(staged);
+    SavedData::Init(true);
     if (isDone)
-        events->message({"Saved data resetted", Success});
-    if (staged) {
-        isDone = Succeeded(staged->MergeInto(DataFolder()), "moving the snapshot in") && isDone;
-        SavedData::Init(true);
-    }
+        events->message(kWasReset);
     events->replaced();
     return isDone;
 }

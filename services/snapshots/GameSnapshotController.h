@@ -63,8 +63,8 @@ private:
     static void LoadLocal(const GameSnapshot& snapshot);
     static void RemoveSnapshotLocal(const GameSnapshot& snapshot);
     static std::vector<GameSnapshot> GetLocalSnapshots();
-    /// Resets the saved data, then moves the staged files in, if there are any. False after an error log.
-    static bool ReplaceSavedData(const SnapshotFiles::StagingFolder* staged);
+    /// Puts the staged files in place of the saved data. On an error it logs, restores the former data and is false.
+    static bool ReplaceSavedData(const SnapshotFiles::StagingFolder& staged);
 
     static engine::Routine GetOnlineSnapshots(SnapshotsCallback done);
     static engine::Routine CreateSnapshotOnline(std::string name);

@@ -70,6 +70,24 @@ std::error_code Merge(const fs::path& from, const fs::path& into)
     return error;
 }
 
+/// A folder moves as a whole unless something in it is excluded.
+std::error_code MoveBelow(const fs::path& from, const fs::path& to, const std::string& prefix,
+                          const std::vector<std::string>& excluded)
+{
+    std::error_code error;
+    const std::vector<fs::path> entries(fs::directory_iterator(from / prefix, error), {});
+    for (auto entry = entries.begin(); !error && entry != entries.end(); ++entry) {
+        const std::string relative = prefix + entry->filename().native(), inside = relative + "/";
+        if (std::ranges::count(excluded, relative) > 0)
+            continue;
+        if (std::ranges::none_of(excluded, [&](const std::string& path) { return path.starts_with(inside); }))
+            fs::rename(*entry, to / relative, error);
+        else if (fs::create_directory(to / relative, error); !error)
+            error = MoveBelow(from, to, inside, excluded);
+    }
+    return error;
+}
+
 } // namespace
 
 fs::path SnapshotsFolder() { return fs::path(engine::Folders::Get().data) / FOLDER_NAME_GAME_SNAPSHOTS; }
@@ -90,14 +108,14 @@ StagingFolder::StagingFolder() : path(SnapshotsFolder().native() + "-" + NewTemp
 
 StagingFolder::~StagingFolder()
 {
-    std::error_code ignored;
-    fs::remove_all(path, ignored);
+    if (std::error_code ignored; !isKept)
+        fs::remove_all(path, ignored);
 }
 
 std::error_code StagingFolder::Replace(const fs::path& folder) const
 {
     std::error_code error, ignored;
-    const StagingFolder former;
+    StagingFolder former;
     fs::create_directories(folder.parent_path(), error);
     const bool replaces = fs::exists(folder, ignored);
     if (!error && replaces)
@@ -105,8 +123,10 @@ std::error_code StagingFolder::Replace(const fs::path& folder) const
     if (error)
         return error;
     fs::rename(path, folder, error);
-    if (error && replaces)
+    if (error && replaces) {
+        former.Keep(); // in case it cannot go back
         fs::rename(former.path, folder, ignored);
+    }
     return error;
 }
 
@@ -124,6 +144,12 @@ std::error_code CopySnapshotable(const fs::path& from, const fs::path& to)
             fs::copy_file(from / *file, target, error);
     }
     return error;
+}
+
+std::error_code MoveSnapshotable(const fs::path& from, const fs::path& to)
+{
+    const Listing listing = List(from);
+    return listing.error ? listing.error : MoveBelow(from, to, "", listing.excluded);
 }
 
 std::error_code DeleteSnapshotable(const fs::path& folder)

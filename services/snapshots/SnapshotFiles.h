@@ -27,14 +27,19 @@ public:
     std::error_code Replace(const std::filesystem::path& folder) const;
     /// Moves its files to the same paths below `folder`.
     std::error_code MergeInto(const std::filesystem::path& folder) const;
+    /// Leaves it on the disk, for when it holds the only copy of something.
+    void Keep() { isKept = true; }
 
 private:
     std::filesystem::path path;
+    bool isKept = false;
 };
 
 // These judge an entry by its path below the given folder, and stop at the first error.
 /// Creates no empty folders.
 std::error_code CopySnapshotable(const std::filesystem::path& from, const std::filesystem::path& to);
+/// Takes the folders along, except those that hold something excluded. `to` must be empty.
+std::error_code MoveSnapshotable(const std::filesystem::path& from, const std::filesystem::path& to);
 /// The folders stay.
 std::error_code DeleteSnapshotable(const std::filesystem::path& folder);
 std::error_code DeleteExcluded(const std::filesystem::path& folder);

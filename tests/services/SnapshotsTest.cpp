@@ -223,6 +223,8 @@ TEST_F(SnapshotsTest, ABadDownloadLeavesTheDataUntouched)
 {
     LogIn();
     Controller::CreateSnapshot("one", Local);
+    WriteTree(data, {{"Data/cache/x.bin", "kept"}});
+    SavedData::SetInt("coins", 2);
     const FileTree before = Files();
     const std::pair<TestServer::Reply, const char*> cases[] = {
         {{.status = 500}, "no server"},
@@ -232,12 +234,14 @@ TEST_F(SnapshotsTest, ABadDownloadLeavesTheDataUntouched)
         {Typed("application/zip", ""), "Server returned an empty file"},
         {Typed("application/zip", "no archive"), "Failed to load 'a&b c'"},
         {Typed("application/zip", ArchiveWithEntry("../x.txt")), "Failed to load 'a&b c'"},
+        // Unpacks well, but cannot move in: a folder that outlasts the load has its place.
+        {Typed("application/zip", ArchiveWithEntry("Data/cache")), "Failed to load 'a&b c'"},
     };
     for (const auto& [reply, message] : cases) {
         Controller::Load(Stored(reply));
         EXPECT_THAT(Heard(), ElementsAre(_, message));
         EXPECT_EQ(Files(), before) << message;
-        EXPECT_EQ(SavedData::GetInt("coins"), 1);
+        EXPECT_EQ(SavedData::GetInt("coins"), 2);
     }
     Controller::Load(Stored(Typed("application/zip", ArchiveWithEntry("game_snapshots/one/Data/Room/cup.data"))));
     Heard();
