@@ -44,15 +44,19 @@ void PlacementSpecificSpot::StartAction(ItemBase& item)
 {
     if (IsOccupied())
         MakeRoomFor(item);
-    if (item.IsAvatar())
+    if (item.IsAvatar()) {
         *isAnyAvatarBeingPlaced = true;
+        item.OnDestroyItem.Add(this, [] { *isAnyAvatarBeingPlaced = false; }); // an unloaded scene stops no action
+    }
     PlacementBase::StartAction(item);
 }
 
 void PlacementSpecificSpot::StopAction(ItemBase& item)
 {
-    if (item.IsAvatar())
+    if (item.IsAvatar()) {
         *isAnyAvatarBeingPlaced = false;
+        item.OnDestroyItem.RemoveAll(this);
+    }
     PlacementBase::StopAction(item);
 }
 
