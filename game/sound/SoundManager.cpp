@@ -80,6 +80,11 @@ void SoundManager::Created()
         return;
     engine::Scenes::Keep(GetObject());
     engine::Scenes::OnLeaving().Add(this, &SoundManager::ClearAll);
+    SoundsIndicator().OnValueChanged.Add(this, [this](bool on) {
+        ToggleSFXVolume(on);
+        ToggleMusicVolume(on);
+        OnToggleSoundAction(on);
+    });
     soundtrackController =
         soundtrackSource ? std::make_shared<AudioSourceController>("", *soundtrackSource) : Nothing();
 }
@@ -242,14 +247,7 @@ float SoundManager::GetSoundtrackTime() const { return soundtrackSource ? soundt
 
 bool SoundManager::AreSoundsEnabled() const { return SoundsIndicator().Value(); }
 
-void SoundManager::OnToggleSound()
-{
-    const bool on = !AreSoundsEnabled();
-    SoundsIndicator().SetValue(on);
-    ToggleSFXVolume(on);
-    ToggleMusicVolume(on);
-    OnToggleSoundAction(on);
-}
+void SoundManager::OnToggleSound() { SoundsIndicator().SetValue(!AreSoundsEnabled()); }
 
 bool SoundManager::IsSFXEnabled() const { return Sound::Volume(MixerGroup::SFX) > Sound::kOff; }
 bool SoundManager::IsMusicEnabled() const { return Sound::Volume(MixerGroup::Soundtrack) > Sound::kOff; }

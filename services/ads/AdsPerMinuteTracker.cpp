@@ -101,6 +101,17 @@ void AdsPerMinuteTracker::OnApplicationQuit()
         state->data->Save();
 }
 
+void AdsPerMinuteTracker::Reload()
+{
+    auto& data = state->data = AdsPerMinuteTrackerData::Load();
+    if (!data)
+        return;
+    const AdsPerMinuteTrackerData thisRun; // its ads so far belong to the former record
+    data->totalInterstitials -= thisRun.CurrentInterstitials();
+    data->totalRewarded -= thisRun.CurrentRewarded();
+    data->totalPlayable -= thisRun.CurrentPlayables();
+}
+
 bool AdsPerMinuteTracker::IsEnabled() { return state->data && state->data->enabled; }
 
 } // namespace Kivorra

@@ -10,6 +10,8 @@ public:
     static void Update();
     /// Stores the counts. Also called on pause.
     static void OnApplicationQuit();
+    /// Counts on from the stored record, for when the store has been cleared or replaced.
+    static void Reload();
     static bool IsEnabled();
 };
 

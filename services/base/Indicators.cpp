@@ -22,6 +22,7 @@ engine::PerRun<Controllers> controllers;
 
 IndicatorController::IndicatorController(IndicatorType type, int defaultState)
     : savedDataKey("KivoIndicator_" + std::string(engine::NameOf(type))),
+      defaultState(defaultState),
       state(SavedData::GetInt(savedDataKey, defaultState))
 {
 }
@@ -33,6 +34,22 @@ void IndicatorController::SetFlag(int flag, bool on, engine::Event<bool>& onChan
     state ^= flag;
     SavedData::SetInt(savedDataKey, state);
     onChanged(on);
+}
+
+void IndicatorController::Reload()
+{
+    const int changed = state ^ SavedData::GetInt(savedDataKey, defaultState);
+    state ^= changed;
+    if (changed & kEnabled)
+        OnEnabledChanged(Enabled());
+    if (changed & kValue)
+        OnValueChanged(Value());
+}
+
+void IndicatorManager::Reload()
+{
+    for (IndicatorController& controller : controllers->all)
+        controller.Reload();
 }
 
 IndicatorController& IndicatorManager::GetController(IndicatorType type)

@@ -23,6 +23,9 @@ public:
     bool Enabled() const { return state & kEnabled; }
     void SetEnabled(bool on) { SetFlag(kEnabled, on, OnEnabledChanged); }
 
+    /// Takes what the store now holds, and raises the events for what differs.
+    void Reload();
+
     engine::Event<bool> OnValueChanged;
     engine::Event<bool> OnEnabledChanged;
 
@@ -30,6 +33,7 @@ private:
     void SetFlag(int flag, bool on, engine::Event<bool>& onChanged);
 
     std::string savedDataKey;
+    int defaultState;
     int state;
 };
 
@@ -37,6 +41,8 @@ class IndicatorManager {
 public:
     /// The first call reads all switches from the store.
     static IndicatorController& GetController(IndicatorType type);
+    /// For when the store has been cleared or replaced.
+    static void Reload();
 };
 
 } // namespace Kivorra::Indicators

@@ -1,6 +1,5 @@
 #include "game/hints/rating/ABTestingManager.h"
 
-#include "engine/core/PerRun.h"
 #include "services/base/SavedData.h"
 #include "services/base/config/ABTesting.h"
 #include "services/base/config/AppConfig.h"
@@ -15,8 +14,6 @@ namespace {
 constexpr const char* AB_TEST_SAVEDATA_KEY = "ABTestData";
 constexpr int AB_TEST_INDEX = 1;
 
-engine::PerRun<int> currentVariant;
-
 int DrawVariant()
 {
     if (!Kivorra::AppConfig::IsApplied())
@@ -28,7 +25,6 @@ int DrawVariant()
 
 void Store(int variant)
 {
-    *currentVariant = variant;
     SavedData::SetInt(AB_TEST_SAVEDATA_KEY, variant);
     ABTesting::SetTest(variant > 0 ? AB_TEST_INDEX : 0, variant, ABTesting::VariantParameters());
     if (variant <= 0)
@@ -39,13 +35,9 @@ void Store(int variant)
 
 bool ABTestingManager::TryGetABTestData(int& variant)
 {
-    if (*currentVariant == TEST_VARIANT_NOT_ASSIGNED) {
-        if (SavedData::HasKey(AB_TEST_SAVEDATA_KEY))
-            *currentVariant = SavedData::GetInt(AB_TEST_SAVEDATA_KEY);
-        else
-            Store(DrawVariant());
-    }
-    variant = *currentVariant;
+    if (!SavedData::HasKey(AB_TEST_SAVEDATA_KEY))
+        Store(DrawVariant());
+    variant = SavedData::GetInt(AB_TEST_SAVEDATA_KEY);
     return variant > 0;
 }
 

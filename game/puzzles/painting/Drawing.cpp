@@ -6,6 +6,7 @@
 #include "game/items/ItemID.h"
 #include "game/puzzles/painting/DrawingFiles.h"
 #include "game/saving/SavableItemsManager.h"
+#include "services/snapshots/GameSnapshotController.h"
 
 #include <algorithm>
 #include <bit>
@@ -51,6 +52,7 @@ void Drawing::Created()
 {
     SetFrames(false);
     SavableItemsManager::PreSaveAction().Add(this, &Drawing::Save);
+    Kivorra::SavedDataManager::GameSnapshotController::OnBeforeSnapshot().Add(this, &Drawing::Save);
 }
 
 void Drawing::Show(engine::Image picture, float pixelsPerUnit)

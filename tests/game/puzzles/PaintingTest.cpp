@@ -5,6 +5,7 @@
 #include "game/puzzles/painting/DrawingFiles.h"
 #include "game/puzzles/painting/SmartboardDrawingController.h"
 #include "game/saving/shipped/AreaReset.h"
+#include "services/snapshots/GameSnapshotController.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/SetPieces.h"
 
@@ -111,6 +112,21 @@ TEST_F(PaintingTest, ADrawingIsWrittenASecondAfterItsLastStepAndComesBack)
 
     const SavableItem& copy = *SavableItemLoader::CloneItemNow(*Sheet().GetSavableItem());
     EXPECT_EQ(CountPainted(DrawingFiles::Read(copy.OriginalID()).value()), left);
+}
+
+TEST_F(PaintingTest, ASnapshotEndsTheStrokeAndHoldsIt)
+{
+    using namespace Kivorra::SavedDataManager;
+    EnterStudio();
+    Scribble();
+    const int painted = CountPainted(Picture());
+    ASSERT_GT(painted, 0);
+    GameSnapshotController::CreateSnapshot("town", SnapshotStorageType::Local);
+    EXPECT_THAT(Items("WaxCrayon"), testing::Each(testing::Property(&ItemDraggable::IsDragging, false)));
+
+    GameSnapshotController::Load(*GameSnapshotController::GetLocalSnapshot("town"));
+    EnterStudio();
+    EXPECT_EQ(CountPainted(Picture()), painted);
 }
 
 TEST_F(PaintingTest, APaintingThatWasTakenHomeOutlivesAResetOfTheStudio)

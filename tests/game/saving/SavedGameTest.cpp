@@ -1,12 +1,19 @@
+#include "engine/platform/Background.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/core/records/SavedStats.h"
+#include "game/items/ItemBase.h"
 #include "game/lights/GlobalLightsData.h"
+#include "game/people/SavableAvatar.h"
+#include "game/placement/placements/PlacementSpecificSpot.h"
 #include "game/saving/SavableItem.h"
+#include "game/saving/SavableItemLoader.h"
 #include "game/scenes/ScenesManagement.h"
+#include "game/sound/SoundManager.h"
 #include "services/base/SavedData.h"
 #include "services/base/ServiceSettings.h"
 #include "services/snapshots/GameSnapshotController.h"
 #include "tests/support/ErrorLog.h"
+#include "tests/support/FileTree.h"
 #include "tests/support/TestServer.h"
 #include "tests/support/Town.h"
 
@@ -85,6 +92,53 @@ TEST_F(SavedGameTest, AResetGivesTheShippedTown)
     EXPECT_EQ(engine::Scenes::Active().Name(), "MainMap");
     EXPECT_EQ(errors.Text(), "");
     ExpectInCafe(shippedX, 0);
+}
+
+TEST_F(SavedGameTest, NoRoomWritesWhatItKnewBeforeAReset)
+{
+    // The names of the files and of the stored keys after a reset and a short stay in the town.
+    const auto leftAfterReset = [&] {
+        GameSnapshotController::ResetSavedData();
+        Frames(90); // play time is stored by whole seconds
+        (*play)("pause");
+        (*play)("resume");
+        Kivorra::SavedData::SaveNow();
+        engine::Background::Finish();
+        std::vector<std::string> names;
+        for (const auto& [name, content] : ReadTree(DataFolder()))
+            names.push_back(name);
+        for (const auto& [key, value] :
+             Kivorra::SavedData::ReadSavedData(DataFolder() + "/saved_data.json")->ToDictionary())
+            names.push_back(key);
+        return names;
+    };
+    Start("MainMap");
+    const auto untouched = leftAfterReset();
+    EXPECT_THAT(untouched, testing::Not(testing::Contains("AdsPerMinute")));
+    for (const char* room : {"GlimmosGifts", "ZinnabelFirstFloor", "ParkAreaMain", "MoonlitManorFirstFloor",
+                             "ZudUveRavazoSecurity", "DizerovEzavArtsClass", "HomeAreaMain"}) {
+        GoTo(room);
+        Frames(30);
+        for (const std::string& name : leftAfterReset())
+            EXPECT_TRUE(std::ranges::count(untouched, name) > 0) << name << " outlives a reset in " << room;
+    }
+}
+
+TEST_F(SavedGameTest, ALoadBringsBackTheSoundSwitchAndEndsASittingDown)
+{
+    Start();
+    auto& sounds = *SoundSystem::SoundManager::Instance();
+    GameSnapshotController::CreateSnapshot("town", SnapshotStorageType::Local);
+    sounds.OnToggleSound();
+    ASSERT_FALSE(sounds.IsSFXEnabled());
+    Find("Furniture")
+        .GetInChildren<PlacementSpecificSpot>()
+        ->StartAction(*SavableItemLoader::LoadedAvatars().at(0)->GetItemBase());
+    ASSERT_TRUE(PlacementSpecificSpot::IsAnyAvatarBeingPlacedOnSpot());
+
+    GameSnapshotController::Load(*GameSnapshotController::GetLocalSnapshot("town"));
+    EXPECT_TRUE(sounds.IsSFXEnabled());
+    EXPECT_FALSE(PlacementSpecificSpot::IsAnyAvatarBeingPlacedOnSpot()) << "no door would let anyone through";
 }
 
 TEST_F(SavedGameTest, AnUploadedTownLoadsOnAnotherMachineInTheMiddleOfPlay)
