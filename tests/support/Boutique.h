@@ -3,6 +3,7 @@
 #include "game/people/clothes/ActionStylingItemProvider.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "tests/support/Calendar.h"
+#include "tests/support/Worn.h"
 
 /// Dresses and undresses the mannequins of the real rooms, by their paths below "Furniture".
 class Boutique : public Calendar {
@@ -16,13 +17,7 @@ protected:
         return *engine::Assets::Find<VidorudIvode::ItemBaseSO>("Wardrobe/Items/" + id);
     }
 
-    static std::vector<std::string> Worn(const std::string& name)
-    {
-        std::vector<std::string> ids;
-        for (const VidorudIvode::DressUpItemData& record : Outfit(name).GetItems())
-            ids.push_back(record.itemID);
-        return ids;
-    }
+    static std::vector<std::string> Worn(const std::string& name) { return WornBy(Outfit(name)); }
 
     static std::string PaletteOf(const std::string& name, VidorudIvode::Category category)
     {

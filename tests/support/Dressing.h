@@ -9,6 +9,7 @@
 #include "game/people/outfits/colors/PalettesManager.h"
 #include "game/saving/SavableIDs.h"
 #include "tests/support/Town.h"
+#include "tests/support/Worn.h"
 
 #include <gmock/gmock.h>
 
@@ -45,13 +46,7 @@ protected:
         for (const std::string& id : items)
             person.SetItem(Item(id));
     }
-    static Ids Worn(const AttachmentsHandler& person)
-    {
-        Ids ids;
-        for (const VidorudIvode::DressUpItemData& record : person.GetItems())
-            ids.push_back(record.itemID);
-        return ids;
-    }
+    static Ids Worn(const AttachmentsHandler& person) { return WornBy(person); }
 
     /// Null where the slot draws nothing.
     static const engine::Attachment* Shown(const AttachmentsHandler& person, std::string_view slot)

@@ -1,36 +1,25 @@
 #include "engine/physics/Collider.h"
-#include "engine/scene/Scenes.h"
+#include "engine/scene/FindAll.h"
 #include "game/doors/DoorSceneLoadController.h"
 #include "game/doors/ElevatorController.h"
 #include "game/doors/ILockable.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/map/MainMapLocation.h"
 #include "tests/support/ErrorLog.h"
+#include "tests/support/Finger.h"
 #include "tests/support/TownPlay.h"
 
 #include <gmock/gmock.h>
 
-#include <algorithm>
-#include <cmath>
 #include <functional>
 #include <map>
 #include <set>
 
 using namespace VidorudIvode;
 using engine::Camera;
-using engine::Screen;
 using engine::Vec2;
 
 namespace {
-
-template <class T>
-std::vector<T*> AllInScene()
-{
-    std::vector<T*> all;
-    for (const engine::Object* root : engine::Scenes::Active().Roots())
-        std::ranges::copy(root->GetAllInChildren<T>(), std::back_inserter(all));
-    return all;
-}
 
 /// Moves through the town as a player does: by swipes and taps only.
 class DoorWalkTest : public testing::Test {
@@ -39,17 +28,11 @@ protected:
 
     static std::string Here() { return std::string(engine::NameOf(ScenesManagement::GetActiveSceneNameEnum())); }
 
-    /// Swipes along the top of the screen until the point is in the middle, or as near as it gets, and taps it.
-    void SwipeToAndTap(const std::function<Vec2()>& screenPoint)
+    void SwipeToAndTap(const std::function<Vec2()>& pixel)
     {
-        const float middle = Screen::Size().x / 2;
-        for (int swipe = 0; swipe < 12 && std::abs(screenPoint().x - middle) > middle / 2; ++swipe) {
-            const float way = std::clamp(middle - screenPoint().x, -middle * 0.7f, middle * 0.7f);
-            town.play("drag", "from", Vec2{middle, 4}, "to", Vec2{middle + way, 4}, "seconds", 0.5);
-            town.Step(1);
-        }
-        town.play("tap", "x", screenPoint().x, "y", Screen::Size().y - screenPoint().y);
-        town.Step(2.5);
+        finger.SwipeTo(pixel);
+        finger.TapPixel(pixel());
+        town.Step(1.5);
     }
 
     /// What to tap for each scene that this room leads to: doors, and the buttons of elevators. Card doors are
@@ -57,13 +40,13 @@ protected:
     static std::map<std::string, engine::Ref<ClickHandler>> Ways()
     {
         std::map<std::string, engine::Ref<ClickHandler>> ways;
-        for (auto* door : AllInScene<DoorSceneLoadController>()) {
+        for (auto* door : engine::FindAll<DoorSceneLoadController>()) {
             ways[door->SceneToLoad()] =
                 engine::FieldByName(engine::ValueOf(*door), "clickHandler").As<engine::Ref<ClickHandler>>();
             if (auto* lock = door->As<ILockable>())
                 lock->UnlockViaSave();
         }
-        for (const auto* elevator : AllInScene<ElevatorController>())
+        for (const auto* elevator : engine::FindAll<ElevatorController>())
             for (const ElevatorFloorData& floor : elevator->Floors())
                 ways[std::string(engine::NameOf(floor.SceneToLoad))] = floor.FloorButton;
         ways.erase(Here());
@@ -97,6 +80,7 @@ protected:
     }
 
     TownPlay town;
+    Finger finger{town.play};
     ErrorLog errors;
     std::set<std::string> visited;
     std::set<std::pair<std::string, std::string>> walked; // from, to
@@ -107,7 +91,7 @@ protected:
 TEST_F(DoorWalkTest, EveryRoomIsReachedFromTheTownAndLeftAgain)
 {
     std::vector<std::pair<std::string, SceneNames>> houses;
-    for (const auto* house : AllInScene<MainMapLocation>())
+    for (const auto* house : engine::FindAll<MainMapLocation>())
         houses.emplace_back(house->Name(), house->SceneName());
 
     for (const auto& [house, firstRoom] : houses) {

@@ -28,6 +28,7 @@
 #include "game/widgets/grid/VerticalGridInfiniteScrollView.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Town.h"
+#include "tests/support/Worn.h"
 
 #include <gmock/gmock.h>
 
@@ -48,13 +49,7 @@ protected:
     static CustomizationController& Screen() { return *CustomizationController::Instance(); }
     static AvatarHeightController& Height() { return Screen().GetAvatarHeightController(); }
     static AttachmentsHandler& Outfit() { return Screen().GetAttachmentsHandler(); }
-    static std::vector<std::string> Worn()
-    {
-        std::vector<std::string> ids;
-        for (const DressUpItemData& record : Outfit().GetItems())
-            ids.push_back(record.itemID);
-        return ids;
-    }
+    static std::vector<std::string> Worn() { return WornBy(Outfit()); }
     static ItemBaseSO& Item(const std::string& id) { return *engine::Assets::Find<ItemBaseSO>("Wardrobe/Items/" + id); }
     static std::vector<std::string> Offered()
     {
