@@ -73,7 +73,9 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
         play("step", "frames", 1);
     };
     std::vector<ItemDraggable*> things = Things();
-    EXPECT_GE(things.size(), 20u);
+    const auto people = std::ranges::count_if(things, &ItemDraggable::IsAvatar);
+    EXPECT_GE(people, 2);
+    EXPECT_GE(std::ssize(things) - people, 40);
     std::ranges::sort(things, std::greater(), [](const auto* thing) { return thing->GetTransform().Position().z; });
     for (const ItemDraggable* thing : things) {
         const engine::Vec2 middle = thing->GetBoundsCollider()->GetCenterPos();
