@@ -86,7 +86,7 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
         touch("down", middle);
         play("step", "seconds", 0.25);
         const auto lifted = std::ranges::find_if(things, &ItemDraggable::IsDragging);
-        EXPECT_TRUE(thing->IsDragging()) << thing->Name() << " lies behind "
+        EXPECT_TRUE(thing->IsDragging()) << thing->Name() << " at " << middle.x << ", " << middle.y << " lies behind "
                                          << (lifted == things.end() ? "something" : (*lifted)->Name());
         EXPECT_EQ(thing->GetOrderController()->GetSortingOrder(), 32767) << thing->Name();
         touch("up", middle);
