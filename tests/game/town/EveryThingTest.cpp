@@ -22,7 +22,8 @@ constexpr int kShares = 6; // so that the run is spread over the cores
 const std::set<std::string> kNeitherEatenNorHeld{"I_113_0_Honey", "I_3050_0_JamJar", "I_3051_0_ChocolateSpread",
                                                  "I_5603_0_IVConnector"};
 // Tied to their machines by a hose.
-const std::set<std::string> kNotPacked{"I_5601_0_OxygenMask", "I_5603_0_IVConnector", "I_5604_0_ShockPad", "I_5604_1_ShockPad"};
+const std::set<std::string> kNotPacked{"I_5601_0_OxygenMask", "I_5603_0_IVConnector", "I_5604_0_ShockPad",
+                                       "I_5604_1_ShockPad"};
 
 /// One share of the names of all item templates.
 std::vector<std::string> ThingNames(int share)
