@@ -37,8 +37,7 @@ namespace {
 constexpr const char* kPerson = "Avatar_0";
 constexpr const char* kArmchair = "decor_2602_0_Armchair";
 
-/// A child with one finger and a new game. The steps read the game to see where things are, and change it by touch
-/// only.
+/// A child with one finger and a new game. The steps look up where things are, and act by touch only.
 class AfternoonTest : public SetPieces {
 protected:
     void OpenTheGame()
@@ -128,8 +127,8 @@ protected:
         hat = bought.InstanceID();
         finger->Carry(bought, PointOf("BoutiqueCounter/Waiting"));
         Wait(3);
-        ItemDraggable& bag = *HolderOf(bought).As<ItemDraggable>();
-        EXPECT_THAT(bag.Name(), testing::HasSubstr("BoutiqueBag"));
+        ItemDraggable& bag = Newest("BoutiqueBag");
+        EXPECT_EQ(&HolderOf(bought), &bag);
         shoppingBag = bag.InstanceID();
         finger->Carry(bag, OnThem("LeftHand"));
         EXPECT_EQ(&HolderOf(bag), &Person());
