@@ -61,6 +61,8 @@ public:
         const float scale = std::max(1.0f, std::round(Screen::Size().y / kRowsPerSize));
         ImFontConfig font;
         font.SizePixels = kFontSize * scale;
+        font.OversampleH = font.OversampleV = 1; // a pixel font: oversampling smears it
+        font.PixelSnapH = true;
         io.Fonts->AddFontDefault(&font);
         fontPage = std::make_unique<Texture>(ReadFontPage(*io.Fonts));
         io.Fonts->SetTexID(fontPage.get());
