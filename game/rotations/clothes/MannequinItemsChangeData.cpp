@@ -3,21 +3,14 @@
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
 #include "engine/reflection/Records.h"
-#include "game/items/ItemDraggable.h"
 #include "game/mannequins/MannequinController.h"
-#include "game/people/clothes/DragActionStylingItemUnfold.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/outfits/catalogue/DressUpCategoriesSettings.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
-#include "game/people/outfits/colors/PalettesManager.h"
 #include "game/rotations/DropArea.h"
 #include "game/rotations/clothes/ClothesCollectionController.h"
-#include "game/saving/SavableItem.h"
-#include "game/saving/SavableItemLoader.h"
 
 #include <algorithm>
-
-using engine::Vec2;
 
 namespace VidorudIvode {
 
@@ -114,30 +107,10 @@ void MannequinItemsChangeData::OnItemColorChanged(Category category)
 
 void MannequinItemsChangeData::DropItems(const DropArea& area, bool animate)
 {
+    const engine::Object& origin = customSpawnOrigin ? *customSpawnOrigin : GetObject();
     for (const DressUpItemData& piece : std::vector(activeCollectionData.itemsData))
-        DropItem(piece, area, animate);
+        area.DropGarment(piece, animate ? &origin : nullptr);
     ResetData();
-}
-
-void MannequinItemsChangeData::DropItem(const DressUpItemData& piece, const DropArea& area, bool animate) const
-{
-    const ItemBaseSO* original = CategoriesSettingsManager::GetItemByID(piece.itemID, piece.category);
-    if (!original || !original->Data().stylingDraggableData)
-        return; // makeup cannot lie about
-    const auto item = original->Clone();
-    PalettesManager::LoadColorPalettes(*item, piece);
-
-    const Vec2 target = area.RandomPoint();
-    const Vec2 origin = (customSpawnOrigin ? *customSpawnOrigin : GetObject()).GetTransform().Position().XY();
-    ItemDraggable* garment = SavableItemLoader::SpawnItemDraggable({animate ? origin : target, 0}, *item);
-    if (!garment)
-        return;
-    garment->GetSavableItem()->SetRandomItemID();
-    if (animate)
-        garment->FindPlacementAtTargetPos(origin, target);
-    else
-        LayOnFloor(*garment, target);
-    DragActionStylingItemUnfold::TrySetFolded(*garment);
 }
 
 // The record

@@ -42,7 +42,6 @@ private:
     void OnItemAdded(ItemBaseSO& item, bool isSingleChange);
     void OnItemRemoved(ItemBaseSO& item);
     void OnItemColorChanged(Category category);
-    void DropItem(const DressUpItemData& piece, const DropArea& area, bool animate) const;
 
     engine::Ref<MannequinController> mannequinController;
     engine::Ref<engine::Object> customSpawnOrigin; // optional

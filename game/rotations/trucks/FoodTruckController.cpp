@@ -9,6 +9,7 @@
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AvatarDataController.h"
 #include "game/people/bar/AvatarsDataController.h"
+#include "game/people/outfits/records/AvatarStylingDataManager.h"
 #include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/rotations/DropArea.h"
@@ -155,16 +156,19 @@ void FoodTruckController::ReturnLeftBehind(const DropArea& area, bool isRoomRest
     }
 }
 
-void FoodTruckController::ResetTruckData(bool keepVendorInPlay) const
+std::vector<DressUpItemData> FoodTruckController::ResetTruckData(bool keepVendorInPlay) const
 {
     const SaveWithNext waiting;
+    std::vector<DressUpItemData> takenOff;
     if (!keepVendorInPlay || !IsVendorInPlay()) {
         ResetDataController::SavaAvatarToScene(truckAvatarID, Park());
         ReleaseFromSeat(truckAvatarID);
         ResetVendorRecord();
+        takenOff = AvatarStylingDataManager::TryGetStylingItemsData(truckAvatarID).value_or(takenOff);
         DataManager::DeleteAvatarStylingItemChanges(truckAvatarID);
     }
     RestockRecord(Park(), *savableStaticContainer);
+    return takenOff;
 }
 
 bool FoodTruckController::IsVendorInPlay() const

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "game/items/Forward.h"
+#include "game/people/outfits/records/DressUpItemData.h"
 #include "game/placement/Forward.h"
 #include "game/saving/Forward.h"
 
@@ -30,8 +31,8 @@ public:
     /// Puts the player's things on the ground, and sends avatars that are in it without a seat to the bar.
     void ReturnLeftBehind(const DropArea& area, bool isRoomRestored) const;
     /// Restores its shipped contents and its vendor. `keepVendorInPlay` leaves him alone if he is in the room or the
-    /// bar.
-    void ResetTruckData(bool keepVendorInPlay) const;
+    /// bar. Returns what the player had dressed him in.
+    std::vector<DressUpItemData> ResetTruckData(bool keepVendorInPlay) const;
 
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;

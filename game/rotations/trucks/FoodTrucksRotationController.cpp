@@ -16,6 +16,7 @@
 #include <algorithm>
 #include <array>
 #include <string_view>
+#include <utility>
 
 namespace VidorudIvode {
 
@@ -70,6 +71,7 @@ void FoodTrucksRotationController::Started()
 void FoodTrucksRotationController::OnItemsLoaded()
 {
     areItemsLoaded = true;
+    DropVendorClothes();
     ServerTimeWrapper::OnServerTimeReady().Subscribe(this, &FoodTrucksRotationController::OnServerTimeReady);
 }
 
@@ -114,9 +116,17 @@ void FoodTrucksRotationController::RotateFoodTrucks()
     truck.SendAvatarsHome();
     for (const engine::Ref<FoodTruckController>& each : trucks)
         each->ReturnLeftBehind(DropArea::Between(*dropAreaFrom, *dropAreaTo), areItemsLoaded);
-    truck.ResetTruckData(areItemsLoaded);
+    vendorClothes = truck.ResetTruckData(areItemsLoaded);
+    if (areItemsLoaded)
+        DropVendorClothes();
     rotationData.UpdateRotationData();
     FoodTrucksRotationData::SaveRotationCountData(name);
+}
+
+void FoodTrucksRotationController::DropVendorClothes()
+{
+    for (const DressUpItemData& piece : std::exchange(vendorClothes, {}))
+        DropArea::Between(*dropAreaFrom, *dropAreaTo).DropGarment(piece);
 }
 
 FoodTruckController& FoodTrucksRotationController::TruckAt(int index) const

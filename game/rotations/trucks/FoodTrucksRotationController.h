@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/people/outfits/records/DressUpItemData.h"
 #include "game/rotations/trucks/FoodTrucksRotationData.h"
 #include "game/saving/Forward.h"
 
@@ -29,6 +30,7 @@ private:
     void OnServerTimeReady();
     void TryUpdateTruckRotation();
     void RotateFoodTrucks();
+    void DropVendorClothes();
     FoodTruckController& TruckAt(int index) const; // clamps
     void ActivateFoodTruckByIndex(int index);
     void UpdateTruckTimer() const;
@@ -43,6 +45,7 @@ private:
 
     FoodTrucksRotationData rotationData;
     engine::Ref<FoodTruckController> shownTruck;
+    std::vector<DressUpItemData> vendorClothes; // the player's, until the room can take them
     bool areItemsLoaded = false;
 };
 

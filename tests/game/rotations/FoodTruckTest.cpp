@@ -1,9 +1,10 @@
 #include "game/hints/HintNewFoodTruck.h"
 #include "game/people/animation/AnimationController.h"
 #include "game/people/bar/AvatarsDataController.h"
+#include "game/people/outfits/records/AvatarStylingDataManager.h"
 #include "services/base/SavedData.h"
 #include "services/servertime/ServerTime.h"
-#include "tests/support/Calendar.h"
+#include "tests/support/Boutique.h"
 
 #include <gmock/gmock.h>
 
@@ -19,7 +20,7 @@ namespace {
 
 constexpr const char* kPark = "ParkAreaMain";
 
-class FoodTruckTest : public Calendar {
+class FoodTruckTest : public Boutique {
 protected:
     /// By way of the town, server time is known before the park loads; in a direct start it comes afterwards.
     void Visit(Moment when, bool byWayOfTown = true, int zoneMinutes = 0)
@@ -122,6 +123,7 @@ TEST_P(FoodTruckChangeTest, WhatWasLeftInATruckStaysInThePark)
     hand.AddItem(given, hand.GetTransform().Position());
     ItemsContainer& counter = The<ItemsContainer>(In("Counter") + "/Items");
     counter.AddItem(ItemById("Avatar_Kai"), counter.GetTransform().Position());
+    AvatarStylingDataManager::SaveAddedDressUpItem("Avatar_Otto", *Item("LabCoat").Clone());
 
     Visit(Day(2026, 1, 5), GetParam());
     Kill();
@@ -135,6 +137,8 @@ TEST_P(FoodTruckChangeTest, WhatWasLeftInATruckStaysInThePark)
         EXPECT_TRUE(AvatarsDataController::IsAvatarInsideAvatarSelection("Avatar_Kai"));
         EXPECT_THAT(Items("CornDog"), SizeIs(day == 5 ? 0 : 3)) << "the stock is not handed back";
     }
+    Visit(Day(2026, 1, 12), GetParam());
+    EXPECT_THAT(Garments("LabCoat"), SizeIs(1)) << "the vendor has returned it";
 }
 
 TEST_F(FoodTruckTest, AReturningTruckBringsItsVendorBackAndLeavesTakenFoodAlone)
