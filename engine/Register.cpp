@@ -15,7 +15,7 @@ void RegisterEngine(engine::Types& types)
 {
     engine::Assets::AddCoreKinds();
     engine::RegisterDevGui(types);
-    engine::RegisterUi(types); // before what lies behind it
+    engine::RegisterUi(types); // before physics: the UI is hit-tested ahead of the world
     engine::RegisterPhysics(types);
     engine::RegisterSound(types);
     engine::RegisterRender(types);

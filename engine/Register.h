@@ -2,6 +2,6 @@
 
 #include "engine/scene/Forward.h"
 
-/// All that content may name of the engine: one function for each folder, which adds its types and
-/// its kinds of assets.
+/// Registers every engine type that content can name.
+/// Each folder has one function that adds its types and asset kinds.
 void RegisterEngine(engine::Types& types);

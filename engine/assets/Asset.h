@@ -12,13 +12,13 @@ namespace engine {
 class FieldVisitor;
 struct ReferenceType;
 
-/// A piece of content that many share: a picture, a sound, a template, designers' data. Data
-/// assets derive from this, list their fields, and are registered like components.
+/// Shared content: a sprite, a sound, a template or design data. Data assets derive from this, list their fields, and
+/// are registered like components.
 class Asset : public Referable {
 public:
-    /// The path by which content and code ask for it.
+    /// The path that content and code load it by.
     const std::string& Path() const { return path; }
-    /// The last part of the path, without its ending.
+    /// The file name without folder and extension.
     std::string_view Name() const;
 
     virtual void Fields(FieldVisitor&) {}
@@ -30,7 +30,7 @@ private:
     std::string path;
 };
 
-/// A copy for its maker alone, under the same path.
+/// Returns a copy owned by the caller, with the same path.
 template <class T>
 std::unique_ptr<T> CopyAsset(const T& original)
 {
@@ -40,7 +40,7 @@ std::unique_ptr<T> CopyAsset(const T& original)
     return copy;
 }
 
-/// A tree of values as it stands in content; scenes are read from these.
+/// An asset that holds a raw document; scenes are loaded from these.
 class TreeAsset final : public Asset {
 public:
     explicit TreeAsset(std::unique_ptr<Document> document) : document(std::move(document)) {}
@@ -50,10 +50,10 @@ private:
     std::unique_ptr<Document> document;
 };
 
-/// For readers of fields: the asset of that path, if it suits the type.
+/// Resolves a reference field: loads the asset at `path` and checks it against the field's type.
 Referable* FindAssetFor(const ReferenceType& type, std::string_view path);
 
-/// An asset's path, an object's place in its scene.
+/// The path of an asset, or of an object in its scene.
 std::string DisplayName(const Referable& thing);
 
 } // namespace engine

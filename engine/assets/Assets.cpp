@@ -23,9 +23,9 @@ struct Loaded {
 
 struct State {
     std::vector<std::shared_ptr<Pack>> packs;
-    std::unordered_map<std::string, std::string> byName; // templates by their name alone
+    std::unordered_map<std::string, std::string> byName; // template name -> path
     std::map<std::string, Loaded, std::less<>> loaded;
-    int beginning = 0; // assets that are being made, one for another
+    int beginning = 0; // nesting depth of AssetKind::begin calls
     std::vector<std::function<void()>> unread;
     std::map<std::string, AssetKind> kinds;
     std::map<std::type_index, Asset* (*)()> standIns;
@@ -34,7 +34,7 @@ struct State {
 
     ~State()
     {
-        while (!loaded.empty()) // one may look at another while it goes
+        while (!loaded.empty()) // one at a time: a destructor may look up other assets
             loaded.extract(loaded.begin());
     }
 };
@@ -126,7 +126,7 @@ Asset* Assets::Load(std::string_view path)
     if (const auto read = kind->second.read)
         state->unread.push_back([=] { read(*asset, *entry); });
     while (state->beginning == 0 && !state->unread.empty()) {
-        const auto next = std::move(state->unread.front()); // it may load others
+        const auto next = std::move(state->unread.front()); // moved out first: it may load more assets
         state->unread.erase(state->unread.begin());
         next();
     }
@@ -193,7 +193,7 @@ void Assets::AddCoreKinds()
     AddKind("data", {BeginData, ReadData});
 }
 
-/// A template ("@name") also stands for its root object and for that object's components.
+/// A template path ("@name") can also resolve to the template's root object or one of its components.
 Referable* FindAssetFor(const ReferenceType& type, std::string_view path)
 {
     if (path.starts_with('@'))

@@ -14,23 +14,23 @@ namespace engine {
 
 struct Problem;
 
-/// How one kind of pack entries becomes an asset. `begin` may leave the rest to `read`: by then it
-/// can be found under its path, and so can whatever was begun for it or waits for it.
+/// Loader for one kind of pack entry. `begin` creates the asset. The optional `read` runs once it and all other assets
+/// being created can be found by path, so assets may refer to each other.
 struct AssetKind {
     std::unique_ptr<Asset> (*begin)(const Pack::Entry& entry);
     void (*read)(Asset& asset, const Pack::Entry& entry) = nullptr;
 };
 
-/// Content by path. It is loaded when first asked for and stays until its pack is closed.
+/// Asset lookup by path. An asset is loaded on first use and cached until its pack is closed.
 class Assets {
 public:
     /// Packs are searched in the order in which they were opened.
     static void Open(std::shared_ptr<Pack> pack);
-    /// Unloads all that came from it.
+    /// Unloads all assets that came from the pack.
     static void Close(const std::shared_ptr<Pack>& pack);
 
-    /// None, with one line in the log for each path, when there is no such content or it is of
-    /// another type. A template also answers to its name alone: "I_12_0_Cup".
+    /// Null if the asset is missing or has another type; this is logged once per path. A template can also be found by
+    /// its bare name: "I_12_0_Cup".
     template <class T>
     static T* Find(std::string_view path)
     {
@@ -39,27 +39,27 @@ public:
             ReportMissing(path);
         return asset;
     }
-    /// The same without a word.
+    /// Like Find, but untyped and without logging a missing asset.
     static Asset* Load(std::string_view path);
     static bool Exists(std::string_view path);
     /// The paths below a folder, sorted.
     static std::vector<std::string> List(std::string_view folder);
-    static std::span<const char> Bytes(std::string_view path); // as they stand in the pack
+    static std::span<const char> Bytes(std::string_view path); // raw pack data
 
     static void AddKind(std::string kind, AssetKind how);
-    /// What is shown in place of a missing asset of this type, so that the fault can be seen.
+    /// Registers a visible placeholder for missing assets of this type.
     static void AddStandIn(const std::type_info& type, Asset* (*standIn)());
     static Asset* StandInFor(const std::type_info& type);
     static void ReportMissing(std::string_view path);
 
-    /// What is wrong in a piece of content: a line in the log each.
+    /// Logs each problem found in the content at `path`.
     static void Report(std::string_view path, const std::vector<Problem>& problems);
-    /// The content builder's way: `take` hears of problems in place of the log, and nothing stands
-    /// in for what is missing.
+    /// Validation mode for the content builder: problems go to `take` instead of the log, and missing assets get no
+    /// placeholder.
     using TakeProblem = std::function<void(std::string_view path, const Problem& problem)>;
     static void Check(TakeProblem take);
 
-    /// "template", "scene", "data": what the core itself reads.
+    /// Registers the kinds "template", "scene" and "data".
     static void AddCoreKinds();
 };
 

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// For data assets and scene components with rules beyond their fields and references. The content
-/// builder asks once everything is loaded; any answer stops the build.
+/// Custom validation for data assets and scene components. The content builder calls FindFaults once everything is
+/// loaded; any fault fails the build.
 class Checked {
 public:
     virtual std::vector<std::string> FindFaults() const = 0;

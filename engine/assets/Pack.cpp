@@ -19,7 +19,7 @@ constexpr size_t kAlign = 16;
 
 struct Header {
     uint64_t mark;
-    uint64_t indexSize; // a document behind this header: path -> [kind, offset, size]
+    uint64_t indexSize; // bytes of the index document that follows: path -> [kind, offset, size]
 };
 
 size_t Aligned(size_t size) { return (size + kAlign - 1) / kAlign * kAlign; }

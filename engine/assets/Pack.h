@@ -9,18 +9,18 @@
 
 namespace engine {
 
-/// Many pieces of content in one file, each with a path and a kind that says what it is. The
-/// content builder writes packs, the game maps them into memory.
+/// An archive of content entries, each with a path and a kind. The content builder writes packs; the game memory-maps
+/// them.
 class Pack {
 public:
     struct Entry {
         std::string path;
         std::string kind;
-        std::span<const char> bytes; // aligned to 16
+        std::span<const char> bytes; // 16-byte aligned
         const Pack* pack;
     };
 
-    /// None, with the reason in `error`, when it cannot be read.
+    /// Returns null and sets `error` if the pack cannot be read.
     static std::shared_ptr<Pack> Open(const std::string& file, std::string& error);
     static std::shared_ptr<Pack> FromBytes(std::vector<char> bytes, std::string& error);
     ~Pack();

@@ -11,7 +11,7 @@ struct Affine {
     Vec3 zAxis{0, 0, 1};
     Vec3 origin;
 
-    /// Angles in degrees, turned about z, then x, then y. The z of `scale` is ignored.
+    /// Euler angles in degrees, applied about z, then x, then y. The z of `scale` is ignored.
     static Affine From(Vec3 position, Vec3 angles, Vec3 scale);
 
     constexpr Vec3 Direction(Vec3 v) const { return xAxis * v.x + yAxis * v.y + zAxis * v.z; }

@@ -27,7 +27,7 @@ struct Color {
     /// Bytes r, g, b, a in memory order.
     uint32_t Packed() const;
 
-    /// False when the text is no colour; `out` is then unchanged.
+    /// Returns false and leaves `out` unchanged if the text is not a colour.
     static bool Parse(std::string_view text, Color& out);
 };
 

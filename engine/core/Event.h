@@ -24,7 +24,7 @@ public:
     EventBase(const EventBase&) = delete;
     EventBase& operator=(const EventBase&) = delete;
 
-    /// Called before all others on every raise; one watcher at a time.
+    /// Sets the single watcher, which is called first on every raise.
     void Watch(std::function<void()> newWatcher) { Others().watcher = std::move(newWatcher); }
 
     /// Called before the subscribers. Unlike those, they are copied with the event's owner.
@@ -36,7 +36,7 @@ protected:
     {
         if (!others)
             return;
-        const Listeners told = *others; // a handler may destroy the event
+        const Listeners told = *others; // copied: a handler may destroy the event
         if (told.watcher)
             told.watcher();
         for (const NamedMethod& method : told.wired)
@@ -56,11 +56,11 @@ private:
             others = std::make_unique<Listeners>();
         return *others;
     }
-    std::unique_ptr<Listeners> others; // most have none
+    std::unique_ptr<Listeners> others; // allocated on demand
 };
 
 /// A list of subscribers, called in order of subscription. A subscription is a target and its
-/// method, is removed by the same pair, and ends with its target:
+/// method; it is removed by the same pair, or when the target is destroyed:
 ///
 ///     door.OnOpened.Add(this, &Lamp::Shine);
 ///
@@ -73,19 +73,19 @@ public:
     Event(const Event&) : EventBase() {} // a copy of a component starts without subscribers
     Event& operator=(const Event&) { return *this; }
 
-    /// Target and method; owner and lambda; or a plain function.
+    /// Takes a target and a method, an owner and a lambda, or a free function.
     template <class... Callee>
         requires std::constructible_from<Delegate<Args...>, Callee...>
     void Add(Callee... callee)
     {
         if (!list)
             list = std::make_shared<List>();
-        if (list->entries.size() == list->entries.capacity()) // not each time: there may be thousands
+        if (list->entries.size() == list->entries.capacity()) // amortised: there may be thousands
             list->Tidy();
         list->entries.push_back({Delegate<Args...>(callee...)});
     }
 
-    /// Ends the latest subscription of the pair.
+    /// Removes the most recent matching subscription.
     template <class... Callee>
         requires std::constructible_from<Delegate<Args...>, Callee...>
     void Remove(Callee... callee)
@@ -126,7 +126,7 @@ public:
         ++held->running;
         for (size_t i = 0, count = held->entries.size(); i < count; ++i)
             if (const Entry& entry = held->entries[i]; entry.endedIn == 0 || entry.endedIn > raise) {
-                const Delegate<Args...> callee = entry.callee; // a subscription may move the entries
+                const Delegate<Args...> callee = entry.callee; // copied: Add may reallocate the entries
                 callee(args...);
             }
         --held->running;

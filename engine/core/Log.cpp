@@ -27,7 +27,7 @@ void Log::Write(LogKind kind, std::string text, std::string about)
     if (!about.empty())
         line += " [" + about + "]";
     line += '\n';
-    std::fwrite(line.data(), 1, line.size(), stderr); // one call, so that lines of two threads stay whole
+    std::fwrite(line.data(), 1, line.size(), stderr); // a single write, so threads do not interleave
     if (!state.Exists() || state->gameThread != std::this_thread::get_id() || state->raising)
         return;
     state->raising = true;

@@ -21,7 +21,7 @@ struct LogLine {
 class Log {
 public:
     static void Write(LogKind kind, std::string text, std::string about = {});
-    /// Lines written on the game's thread. A listener that logs is not called for its own lines.
+    /// Raised for lines logged on the main thread, except those that a listener logs itself.
     static Event<const LogLine&>& OnLine();
 };
 

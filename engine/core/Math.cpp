@@ -66,7 +66,7 @@ Affine Affine::From(Vec3 position, Vec3 angles, Vec3 scale)
     Affine place;
     place.origin = position;
     const float cz = std::cos(angles.z * kRadians), sz = std::sin(angles.z * kRadians);
-    if (angles.x == 0 && angles.y == 0) { // nearly everything: a flat thing turned in its plane
+    if (angles.x == 0 && angles.y == 0) { // fast path: rotation about z only
         if (angles.z != 0) {
             place.xAxis = {cz, sz, 0};
             place.yAxis = {-sz, cz, 0};
@@ -109,7 +109,7 @@ Vec3 Affine::Angles() const
     const Vec3 y = scale.y > 1e-12f ? yAxis / scale.y : Vec3{-x.y, x.x, 0};
     const Vec3 z = Cross(x, y);
     const float sx = -z.y;
-    if (std::abs(sx) > 0.99999f) // looking straight up or down: y and z turn about the same axis
+    if (std::abs(sx) > 0.99999f) // gimbal lock: y and z rotate about the same axis
         return {std::copysign(90.0f, sx), 0, std::atan2(-y.x, x.x) * kDegrees};
     return {std::asin(sx) * kDegrees, std::atan2(z.x, z.z) * kDegrees, std::atan2(x.y, y.y) * kDegrees};
 }

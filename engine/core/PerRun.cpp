@@ -11,7 +11,7 @@ struct Drop {
     void (*drop)(void*);
     void* what;
 };
-std::vector<Drop> drops; // emptied by every run's end
+std::vector<Drop> drops; // empty between runs
 unsigned current = 0;
 unsigned latest = 0;
 
@@ -25,7 +25,7 @@ Run::Run()
 
 Run::~Run()
 {
-    while (!drops.empty()) { // dropping one may make another
+    while (!drops.empty()) { // a cleanup may register another
         const Drop next = drops.back();
         drops.pop_back();
         next.drop(next.what);

@@ -18,7 +18,7 @@ public:
 private:
     template <class T>
     friend class PerRun;
-    /// At the end of the run, in reverse order of these calls.
+    /// Registers a cleanup for the end of the run. Cleanups run in reverse order.
     static void AtEnd(void (*drop)(void*), void* what);
 };
 

@@ -6,7 +6,7 @@ namespace engine {
 
 namespace lives {
 
-// Lives outlast the run of a game: what a test kept from an earlier run must go on reading as none.
+// Never freed: a Ref that a test keeps from an earlier run must still read as null.
 std::vector<uint32_t>& Table()
 {
     static auto* table = new std::vector<uint32_t>(1);

@@ -22,10 +22,10 @@ namespace engine {
 
 namespace {
 
-constexpr float kFontSize = 13; // ImGui's own letters are sharp in this size and its multiples
+constexpr float kFontSize = 13; // ImGui's built-in font is sharp at multiples of this size
 constexpr float kRowsPerSize = 540;
 
-/// Letters, or one key.
+/// Typed text, or a single key if `letters` is empty.
 struct Stroke {
     std::string letters;
     DevGui::Key key{};
@@ -102,7 +102,7 @@ public:
     std::deque<Stroke> strokes;
 
 private:
-    /// One finger is enough for tools: the first. When it has left, the wheel still goes where it was.
+    /// Maps the first touch to the mouse. The position is kept after release, so the wheel still has a target.
     void FeedFinger(ImGuiIO& io)
     {
         const auto& touches = Touches::Current();
@@ -114,7 +114,7 @@ private:
         io.MousePos = {finger.x, io.DisplaySize.y - finger.y};
     }
 
-    /// A key takes a frame to go down, and another to come up again.
+    /// A key is down for one frame and released in the next.
     void FeedKeyboard(ImGuiIO& io)
     {
         const bool wasDown = std::ranges::count(io.KeysDown, true) > 0;
@@ -141,7 +141,7 @@ private:
 };
 
 PerRun<Event<>> onDraw;
-PerRun<Gui> gui; // from the first drawing on
+PerRun<Gui> gui; // created on first draw
 
 Object* Under(Vec2 pixel) { return gui.Exists() ? gui->Under(pixel) : nullptr; }
 

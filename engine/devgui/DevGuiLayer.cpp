@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 
-/// Its rows count from the top.
+/// ImGui's y axis points down.
 Vec2 FromGui(float x, float y) { return {x, Screen::Size().y - y}; }
 
 DrawScope ScopeOf(const ImVec4& clip)
@@ -29,7 +29,7 @@ void DrawCommand(const ImDrawList& list, const ImDrawCmd& command, Painter& pain
     const std::span all(list.IdxBuffer.Data + command.IdxOffset, command.ElemCount);
     if (all.empty())
         return;
-    const auto [first, last] = std::ranges::minmax(all); // the corners that this command uses
+    const auto [first, last] = std::ranges::minmax(all); // vertex range of this command
     std::vector<Vertex> corners;
     for (int i = first; i <= last; ++i) {
         const ImDrawVert& corner = list.VtxBuffer[i];

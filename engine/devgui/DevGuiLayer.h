@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Shows what the tools of developers have drawn, in front of everything.
+/// Renders ImGui's draw data on top of everything else.
 class DevGuiLayer final : public Renderer {
 public:
     void Created() override;

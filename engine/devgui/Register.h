@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Also lets fingers find the tools.
+/// Also registers the tools for pointer hit-testing.
 void RegisterDevGui(Types& types);
 
 } // namespace engine

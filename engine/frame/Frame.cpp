@@ -22,11 +22,11 @@ namespace engine {
 
 namespace {
 
-PerRun<float> physicsDue; // game time that the steps of physics have yet to cover
+PerRun<float> physicsDue; // game time not yet covered by physics steps
 
 void StepPhysics()
 {
-    constexpr float kMostSteps = 5; // after a hitch the rest is let go
+    constexpr float kMostSteps = 5; // after a hitch, the remaining time is dropped
     float& due = *physicsDue;
     due = std::min(due + Time::Delta(), kMostSteps * Time::kPhysicsStep);
     for (; due >= Time::kPhysicsStep; due -= Time::kPhysicsStep) {

@@ -2,14 +2,14 @@
 
 namespace engine {
 
-/// One frame of the game, from the touches of the moment to what is destroyed at its end.
+/// Runs one frame, from reading input to freeing destroyed objects.
 class Frame {
 public:
     static void Step(double realSeconds);
-    /// What a phone tells a game that it puts aside, or is done with.
+    /// App lifecycle notifications from the OS.
     static void Pause(bool paused);
     static void Focus(bool focused);
-    /// Ends all scenes; the run can end after it.
+    /// Unloads all scenes. Call before the run ends.
     static void Quit();
 };
 

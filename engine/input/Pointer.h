@@ -6,40 +6,40 @@
 
 namespace engine {
 
-/// One finger, as the thing under it is told.
+/// State of one finger, passed to pointer and drag handlers.
 struct PointerEvent {
     int finger = 0;
     Vec2 position; // in pixels, from the bottom left
     Vec2 pressPosition;
     Vec2 delta;          // since the last frame
-    Vec3 worldPoint;     // at the depth of what lies under the finger
-    Ref<Object> pressed; // what got the press
-    Ref<Object> under;   // what lies under the finger now
+    Vec3 worldPoint;     // at the depth of the object under the finger
+    Ref<Object> pressed; // the object that received PointerDown
+    Ref<Object> under;   // the object under the finger now
     bool dragging = false;
-    bool cancelled = false; // in PointerUp: the device ended the touch, not the player
+    bool cancelled = false; // in PointerUp: the OS cancelled the touch
 };
 
-/// What a component implements to be touched: on an object with a collider, or with a rectangle
-/// of the interface. A press goes to the topmost such object (all its targets hear of it); its
-/// release goes there too, wherever the finger is by then.
+/// Interface for components that receive touches; the object needs a collider or a UI rect.
+/// A press goes to all targets on the topmost such object.
+/// The release goes to the same object, wherever the finger is by then.
 class PointerTarget {
 public:
     virtual void PointerDown(const PointerEvent&) {}
     virtual void PointerUp(const PointerEvent&) {}
-    virtual void PointerClick(const PointerEvent&) {} // released on what was pressed, and not dragged
+    virtual void PointerClick(const PointerEvent&) {} // released on the pressed object without a drag
     virtual void PointerEnter(const PointerEvent&) {}
-    virtual void PointerExit(const PointerEvent&) {} // also when the finger has left the screen
+    virtual void PointerExit(const PointerEvent&) {} // also when the finger is lifted
 
 protected:
     ~PointerTarget() = default;
 };
 
-/// What a component implements to be dragged. A drag goes to the first object that has one, from
-/// what lies under the press upwards. If that is not what got the press, the pressed one hears
-/// PointerUp as the drag begins, and no click: so a button leaves drags to the list that it is in.
+/// Interface for components that receive drags. A drag goes to the nearest DragTarget at or above the hit object. If
+/// another object received the press, that one gets PointerUp when the drag begins, and no click. This lets a list
+/// scroll when a button in it is dragged.
 class DragTarget {
 public:
-    virtual void DragPossible(const PointerEvent&) {} // pressed where a drag would come here
+    virtual void DragPossible(const PointerEvent&) {} // on press, before any movement
     virtual void DragBegin(const PointerEvent&) {}    // moved by more than Pointers::kDragPixels
     virtual void Drag(const PointerEvent&) {}
     virtual void DragEnd(const PointerEvent&) {}
@@ -48,25 +48,25 @@ protected:
     ~DragTarget() = default;
 };
 
-/// Answers which object of its own lies topmost under a point of the screen, in pixels; none
-/// where a finger reaches through to what lies behind.
+/// Hit test for one input layer. Returns its topmost object at a screen pixel, or null to pass the touch on to the
+/// layers behind.
 using PointerSurface = Object* (*)(Vec2 pixel);
 
-/// Who is under which finger.
+/// Dispatches touches to PointerTarget and DragTarget components.
 class Pointers {
 public:
     static void Step(); // once a frame, after Touches::Step
-    /// Every finger leaves, here and now, and clicks nothing.
+    /// Releases all fingers immediately, without clicks.
     static void CancelAll();
 
-    /// Where fingers look for things before they reach the world: the frontmost surface first.
+    /// Adds a hit test that runs before the world's colliders. Add the frontmost surface first.
     static void AddSurface(PointerSurface surface);
-    /// Which colliders of the world a finger finds: of those that lead to a target, the one whose
-    /// object has the least z.
+    /// Layer mask for hit-testing world colliders. Among the colliders that have a target, the one whose object has the
+    /// lowest z wins.
     static void SetLayers(uint32_t layers);
 
     static bool IsAnyPressed();
-    /// The gesture goes on with another object: it gets what the first would have got.
+    /// Redirects the rest of a finger's gesture to another object.
     static void HandOver(int finger, Object& to);
 
     static constexpr float kDragPixels = 10; // on a screen of 1080 rows

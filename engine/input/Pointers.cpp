@@ -14,11 +14,11 @@ namespace engine {
 
 namespace {
 
-/// What one finger does, from its press to its release.
+/// State of one finger from press to release.
 struct Gesture {
     PointerEvent event;
-    Ref<Object> entered; // what has heard PointerEnter, and no exit yet
-    Ref<Object> dragged; // what gets the drag, if it comes to one
+    Ref<Object> entered; // got PointerEnter but no PointerExit yet
+    Ref<Object> dragged; // receives the drag, if one begins
     bool isOver = false;
 };
 
@@ -29,7 +29,7 @@ struct State {
 };
 PerRun<State> state;
 
-/// The first object from here upwards that has a T switched on.
+/// The nearest object at or above `from` with an active T component.
 template <class T>
 Object* Taker(Object* from)
 {
@@ -40,7 +40,7 @@ Object* Taker(Object* from)
     return nullptr;
 }
 
-/// Of things at one depth the youngest, which is drawn over the others.
+/// At equal depth the newest collider wins, as it is drawn on top.
 Object* UnderInWorld(Vec2 point)
 {
     std::vector<Collider*> colliders;
@@ -64,13 +64,13 @@ Object* Under(Vec2 pixel)
     return camera ? UnderInWorld(camera->ScreenToWorld(pixel).XY()) : nullptr;
 }
 
-/// The event comes by value: a handler may hand the gesture over.
+/// Takes the event by value because a handler may call HandOver.
 template <class T>
 void Tell(const Ref<Object>& object, void (T::*what)(const PointerEvent&), const PointerEvent event)
 {
     if (!object)
         return;
-    const std::vector<Component*> components = object->Components(); // handlers may add to them
+    const std::vector<Component*> components = object->Components(); // copied: handlers may add components
     for (Component* component : components)
         if (T* target = component->As<T>(); target && component->IsOn())
             (target->*what)(event);
@@ -107,7 +107,7 @@ void Press(Gesture& gesture)
 void BeginDrag(Gesture& gesture)
 {
     PointerEvent& event = gesture.event;
-    if (event.pressed != gesture.dragged) { // a list takes the finger from the button in it
+    if (event.pressed != gesture.dragged) { // e.g. a list takes over from a button inside it
         Tell(event.pressed, &PointerTarget::PointerUp, event);
         event.pressed = nullptr;
     }
@@ -120,7 +120,7 @@ void Move(Gesture& gesture, Vec2 to)
     PointerEvent& event = gesture.event;
     event.delta = to - event.position;
     event.position = to;
-    EnterAndExit(gesture); // also for a resting finger: things move beneath it
+    EnterAndExit(gesture); // even if the finger is still: objects move under it
     if (event.delta == Vec2{} || !gesture.dragged)
         return;
     const float threshold = Pointers::kDragPixels * Screen::Size().y / Screen::kDesignHeight;

@@ -18,7 +18,7 @@ struct Report {
 
 struct State {
     std::vector<Touch> current;
-    std::vector<Report> reports; // of the device, which the game has yet to see
+    std::vector<Report> reports; // queued platform input
 };
 PerRun<State> state;
 
@@ -44,8 +44,8 @@ TouchPhase PhaseAfter(Sign sign)
     }
 }
 
-/// Shows the game one report, or answers false: it has to wait for the next frame, since in this
-/// one the finger has come or gone already.
+/// Applies one report. Returns false if it must wait for the next frame because the finger already began or ended in
+/// this one.
 bool Show(const Report& report)
 {
     Touch* touch = Find(report.finger);
@@ -56,7 +56,7 @@ bool Show(const Report& report)
     }
     if (touch->phase == TouchPhase::Began || HasLeft(*touch))
         return false;
-    if (report.sign == Sign::Down) { // the device has lost the release before it
+    if (report.sign == Sign::Down) { // the platform lost the previous release
         touch->phase = TouchPhase::Cancelled;
         return false;
     }

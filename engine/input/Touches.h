@@ -16,7 +16,7 @@ struct Touch {
     Vec2 start;
 };
 
-/// The fingers of this frame. One that has left is listed once more, as ended.
+/// The touches of this frame. A lifted finger is listed for one more frame, as Ended.
 class Touches {
 public:
     static const std::vector<Touch>& Current();
@@ -24,15 +24,15 @@ public:
     /// The first finger, in the frame in which it goes down; else null.
     static const Touch* PrimaryPress();
 
-    // From the device, at any time between frames. A press and its release reach the game in two
-    // frames, however fast they come.
+    // Input from the platform, at any time between frames. A press and its release are always delivered in separate
+    // frames.
     static void Down(int finger, Vec2 position);
     static void Move(int finger, Vec2 position);
     static void Up(int finger, Vec2 position);
-    /// The device takes the screen away: every finger leaves, and what it had still to tell is void.
+    /// Cancels all touches and discards queued input.
     static void CancelAll();
 
-    static void Step(); // begins the game's frame
+    static void Step(); // once per frame, before input is read
 };
 
 } // namespace engine

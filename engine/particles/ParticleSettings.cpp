@@ -94,7 +94,7 @@ EmitterShape::Start EmitterShape::Pick() const
         break;
     case EmitterKind::Circle:
         start.direction = Upwards(Random::Number(0, 360));
-        start.position = start.direction * (0.5f * std::sqrt(Random::Number(0, 1))); // evenly over the disc
+        start.position = start.direction * (0.5f * std::sqrt(Random::Number(0, 1))); // uniform over the disc
         break;
     case EmitterKind::Cone:
         start.position.x = Random::Number(-0.5f, 0.5f);

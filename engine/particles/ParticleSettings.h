@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// Any number between two.
+/// A range to pick random values from.
 struct NumberRange {
     float min = 0;
     float max = 0;
@@ -17,7 +17,7 @@ struct NumberRange {
     bool operator==(const NumberRange&) const = default;
 };
 
-/// Colours that blend into each other from 0 to 1.
+/// A colour gradient over 0 to 1.
 struct Gradient {
     struct Key {
         float time = 0;
@@ -25,7 +25,7 @@ struct Gradient {
         void Fields(FieldVisitor& f);
         bool operator==(const Key&) const = default;
     };
-    std::vector<Key> keys; // by time
+    std::vector<Key> keys; // sorted by time
 
     void Fields(FieldVisitor& f);
     Color At(float time) const; // white without keys
@@ -34,7 +34,7 @@ struct Gradient {
 
 ENGINE_ENUM(ColorChoice, One = 0, BetweenTwo = 1, FromGradient = 2)
 
-/// The colour with which a particle begins.
+/// The initial colour of a particle.
 struct StartColor {
     ColorChoice choice = ColorChoice::One;
     Color first;
@@ -46,7 +46,7 @@ struct StartColor {
     bool operator==(const StartColor&) const = default;
 };
 
-/// Many at once, at a time after the start and in every loop.
+/// Emits `min` to `max` particles at once, `time` seconds into each loop.
 struct ParticleBurst {
     float time = 0;
     int min = 1;
@@ -57,13 +57,13 @@ struct ParticleBurst {
 /// Point and circle send particles outwards, cone and box upwards.
 ENGINE_ENUM(EmitterKind, Point = 0, Circle = 1, Cone = 2, Box = 3)
 
-/// Where particles begin, and which way they go. Circle, cone and box are one unit wide before
-/// they are scaled.
+/// Start positions and directions of particles.
+/// Circle, cone and box are one unit wide before scaling.
 struct EmitterShape {
     EmitterKind kind = EmitterKind::Point;
-    float angle = 25; // by how much the ways in a cone lean to either side
+    float angle = 25; // half-angle of the cone, in degrees
     float rotation = 0;
-    Vec3 scale{1, 1, 1}; // a negative one turns the ways round as well
+    Vec3 scale{1, 1, 1}; // a negative scale also mirrors the directions
 
     struct Start {
         Vec2 position;

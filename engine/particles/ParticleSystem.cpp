@@ -68,7 +68,7 @@ void ParticleSystem::Play()
 {
     for (ParticleSystem* system : GetAllInChildren<ParticleSystem>())
         if (!system->IsOn())
-            system->playing = true; // begins when it is switched on: its scene is just being woken
+            system->playing = true; // starts when switched on; its scene may still be activating
         else if (!system->playing)
             system->Begin();
 }
@@ -112,7 +112,7 @@ void ParticleSystem::Update()
     playing = false;
     if (whenOver != ParticlesOver::Stay &&
         std::ranges::any_of(GetAllInChildren<ParticleSystem>(), &ParticleSystem::IsAlive))
-        return; // the object goes with the last of them
+        return; // wait for the child systems
     SetFrames(false);
     if (whenOver == ParticlesOver::SwitchOff)
         GetObject().SetActive(false);
@@ -236,7 +236,7 @@ Rect ParticleSystem::LocalBounds() const
 
 void ParticleSystem::Draw(Painter& painter) const
 {
-    // Texture by texture, so that each costs one call.
+    // Grouped by texture: one draw call each.
     std::vector<const Texture*> textures;
     for (const Ref<Sprite>& picture : pictures)
         if (picture && std::ranges::find(textures, &picture->GetTexture()) == textures.end())

@@ -10,13 +10,13 @@
 
 namespace engine {
 
-/// Each particle shows one of the pictures, or all of them one after the other.
+/// Each particle shows one random sprite, or all sprites in sequence over its life.
 ENGINE_ENUM(ParticlePictures, OneAtRandom = 0, InTurn = 1)
 
-/// What becomes of the object when the last particle is gone, also of the systems below it.
+/// What happens to the object once this system and its child systems have no particles left.
 ENGINE_ENUM(ParticlesOver, Stay = 0, SwitchOff = 1, Destroy = 2)
 
-/// Sparks, steam, confetti: many small pictures that fly, turn and fade.
+/// Particle emitter and renderer for sparks, steam, confetti and the like.
 class ParticleSystem final : public Renderer {
 public:
     struct Particle {
@@ -24,7 +24,7 @@ public:
         Vec2 velocity;
         float size;
         float rotation;
-        float spin; // degrees a second
+        float spin; // degrees per second
         float age;
         float lifetime;
         int picture;
@@ -38,17 +38,17 @@ public:
     void SwitchedOff() override;
     void Update() override;
 
-    // All four include the systems of its children.
+    // These four also apply to the systems on child objects.
     void Play();
-    void Stop(); // no more new ones; those that live end as they would
+    void Stop(); // stops emitting; live particles finish normally
     void Clear();
     void StopAndClear();
-    /// False from the moment of a stop; and once all is over, if it does not loop.
+    /// False right after Stop, or once a non-looping system has finished.
     bool IsPlaying() const { return playing; }
 
     std::span<const Particle> Particles() const { return particles; }
     int MostParticles() const { return mostParticles; }
-    /// How many have come to the end of their life so far.
+    /// Number of particles that have expired so far.
     int Ended() const { return ended; }
     void SetWhenOver(ParticlesOver what) { whenOver = what; }
 
@@ -58,7 +58,7 @@ public:
     void SetRateMultiplier(float factor) { rateMultiplier = factor; }
     const EmitterShape& Shape() const { return shape; }
     void SetShapeScale(Vec3 scale) { shape.scale = scale; }
-    /// Covers a thing of that size as densely as it covers one of the reference size.
+    /// Resizes the emitter and scales the emission to keep the density it has at the reference size.
     void FitTo(Vec2 size, Vec2 reference);
 
     const StartColor& GetStartColor() const { return startColor; }
@@ -86,11 +86,11 @@ private:
     bool loops = true;
     bool playsAtOnce = true;
     bool prewarmed = false;
-    bool inWorld = false; // they stay behind when the object moves
+    bool inWorld = false; // simulate in world space: particles do not follow the object
     ParticlesOver whenOver = ParticlesOver::Stay;
     int mostParticles = 500;
 
-    float rate = 10; // a second
+    float rate = 10; // particles per second
     float rateMultiplier = 1;
     std::vector<ParticleBurst> bursts;
     EmitterShape shape;
@@ -101,17 +101,17 @@ private:
     NumberRange rotation;
     NumberRange spin;
     StartColor startColor;
-    float gravity = 0; // downwards, in units a second each second
-    float drag = 0;    // the part of its speed that a particle loses, a second
+    float gravity = 0; // downwards, in units per second squared
+    float drag = 0;    // exponential speed decay per second
     Curve sizeOverLife;
     Gradient colorOverLife;
 
     std::vector<Particle> particles;
     bool playing = false;
     bool emitting = false;
-    float clock = 0; // in the present loop
+    float clock = 0; // seconds into the current loop
     int ended = 0;
-    float owed = 0; // the part of a particle that the rate has not yet made up
+    float owed = 0; // fractional particle carried over to the next step
 };
 
 } // namespace engine

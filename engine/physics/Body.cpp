@@ -7,7 +7,7 @@ namespace engine {
 
 void Body::Fields(FieldVisitor& f) { f("isSimulated", isSimulated); }
 
-/// Colliders remember their body, and may have been there first.
+/// Colliders cache their body and may have been created before it.
 void Body::Created()
 {
     for (Collider* collider : GetAllInChildren<Collider>())

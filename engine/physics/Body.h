@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Makes one thing of the colliders on its object and below, down to the next body: they never
-/// meet each other, and meet others only while it is simulated. Fingers and queries find them anyway.
+/// Groups the colliders on and below its object, down to the next Body. They never trigger each other, and trigger
+/// others only while simulated. Touches and queries always find them.
 class Body final : public Component {
 public:
     void Fields(FieldVisitor& f) override;

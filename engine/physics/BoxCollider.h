@@ -6,7 +6,7 @@ namespace engine {
 
 class Renderer;
 
-/// A box that turns and grows with its object.
+/// A box collider that rotates and scales with its object.
 class BoxCollider final : public Collider {
 public:
     void Fields(FieldVisitor& f) override;
@@ -14,19 +14,19 @@ public:
 
     Vec2 Size() const { return size; }
     void SetSize(Vec2 to);
-    Vec2 Offset() const { return offset; } // of its centre from the object
+    Vec2 Offset() const { return offset; } // centre, in local space
     void SetOffset(Vec2 to);
 
 protected:
     void Cover(Shape& shape) const override;
 
 private:
-    /// What a finger hits without aiming, also for small children.
+    /// Minimum size of a fitted box, so that small children can hit it.
     static constexpr float kFingertip = 1.4f;
 
     Vec2 size{1, 1};
     Vec2 offset;
-    Ref<Renderer> around; // content that names one need not know its size: the box is fitted to it
+    Ref<Renderer> around; // optional: size and offset are fitted to this renderer
 };
 
 } // namespace engine

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// A circle, which stays one however its object is stretched: the longer side counts.
+/// A circle collider. Under non-uniform scale it stays a circle and uses the larger factor.
 class CircleCollider final : public Collider {
 public:
     void Fields(FieldVisitor& f) override;

@@ -11,29 +11,29 @@ namespace engine {
 class Body;
 class Shape;
 
-/// The part of the world that an object takes up: for fingers, for queries, and to meet others.
-/// Switched off, or squashed until it covers nothing, it is not there for any of them.
+/// An object's collision shape, used for touches, overlap queries and triggers. All three ignore it while it is
+/// switched off or scaled to zero area.
 class Collider : public Component {
 public:
     Collider();
     ~Collider() override;
     void Fields(FieldVisitor& f) override;
 
-    /// Two colliders report that they meet if one of them is a trigger: see TriggerListener.
+    /// A contact is reported only if at least one collider is a trigger; see TriggerListener.
     bool IsTrigger() const { return isTrigger; }
     void SetTrigger(bool on);
 
-    // In the world as it is now, and whether switched on or not.
+    // In world space and always up to date, even while switched off.
     Rect Bounds() const;
     bool Contains(Vec2 point) const;
-    Vec2 ClosestPoint(Vec2 to) const; // the same point, if it lies inside
+    Vec2 ClosestPoint(Vec2 to) const; // returns `to` if it is inside
 
     void SwitchedOn() override;
     void SwitchedOff() override;
     void Moved() override;
 
 protected:
-    /// Adds all that it covers in the world.
+    /// Adds the collider's world-space geometry to `shape`.
     virtual void Cover(Shape& shape) const = 0;
     void ShapeChanged() { Moved(); }
 
@@ -44,10 +44,10 @@ private:
 
     struct Contact {
         Collider* with;
-        bool isTold; // its listeners have heard of it
+        bool isTold; // TriggerEnter has been sent
     };
 
-    /// Its contacts are sorted by the other's seniority: where that one's is, or would be.
+    /// Lower bound of `other` in `contacts`, which is sorted by seniority.
     std::vector<Contact>::iterator ContactsFrom(const Collider& other);
     Contact* FindContact(const Collider& other);
 
@@ -57,15 +57,15 @@ private:
     std::unique_ptr<Shape> shape;
     std::vector<Contact> contacts;
     std::vector<Ref<Collider>> ignored;
-    Ref<Body> body;         // the nearest above it, when it last moved
-    Rect searched;          // its bounds when its contacts were last searched
-    int stepsPutOff = 0;    // since that search was due
-    uint32_t seniority = 0; // counts up in the order of their first being switched on
-    int leaf = -1;          // its place in the tree
+    Ref<Body> body;         // nearest Body in the parents; cached on move
+    Rect searched;          // bounds at the last contact search
+    int stepsPutOff = 0;    // steps by which that search has been deferred
+    uint32_t seniority = 0; // sequence number, assigned on first activation
+    int leaf = -1;          // proxy id in the ColliderTree, or -1
     bool isTrigger = false;
-    bool hasMoved = false;   // the tree has yet to hear of it
-    bool hasChanged = false; // its contacts are to be looked at
-    bool isUrgent = false;   // with the next step, however little it has moved
+    bool hasMoved = false;   // queued for a tree update
+    bool hasChanged = false; // queued for a contact search
+    bool isUrgent = false;   // the search must not be deferred
 };
 
 } // namespace engine

@@ -8,17 +8,17 @@
 
 namespace engine {
 
-/// All colliders that are switched on, by their places.
+/// Broad phase: a spatial index of all active colliders.
 class ColliderTree {
 public:
     static ColliderTree& Get();
 
     void NoteMoved(Collider& collider);
     void Remove(Collider& collider);
-    /// Finds new places for what has moved, and passes it on to the contacts.
+    /// Updates the proxies of moved colliders and queues them for a contact search.
     void Refresh();
 
-    /// Adds those that overlap the shape, oldest first.
+    /// Appends the colliders that overlap the shape, oldest first.
     void Find(std::vector<Collider*>& found, const Shape& where, uint32_t layers);
 
 private:

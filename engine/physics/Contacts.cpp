@@ -23,7 +23,7 @@ template <class Listener>
 void Call(const Object& object, void (Listener::*what)(Collider&), Collider& other)
 {
     const std::vector<Component*>& components = object.Components();
-    for (size_t i = 0; i < components.size(); ++i) // a handler may add some
+    for (size_t i = 0; i < components.size(); ++i) // by index: a handler may add components
         if (auto* listener = components[i]->As<Listener>())
             (listener->*what)(other);
 }
@@ -149,7 +149,7 @@ void Contacts::QueueStays()
 void Contacts::TellAll()
 {
     const bool wasTelling = std::exchange(isTelling, true);
-    while (!news.empty()) { // a handler that takes a step gets all that is left told within it
+    while (!news.empty()) { // re-entrant: a nested physics step drains the rest of the queue
         const News next = news.front();
         news.pop_front();
         Tell(next);
@@ -167,7 +167,7 @@ void Contacts::Tell(const News& next)
     switch (next.change) {
     case Change::Enter:
         if (!contact || std::exchange(contact->isTold, true))
-            return; // over before anyone heard of it
+            return; // the contact ended before it was reported, or was already reported
         if (object.Get<TriggerStayListener>() && std::ranges::find(staying, listening) == staying.end())
             staying.emplace_back(listening);
         return Call(object, &TriggerListener::TriggerEnter, *next.other);

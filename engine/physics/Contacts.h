@@ -8,21 +8,21 @@
 
 namespace engine {
 
-/// Who meets whom. Looks only at colliders that have moved or changed, and calls listeners only
-/// when it is done with all of them.
+/// Tracks trigger contacts. Only moved or changed colliders are checked, and listeners are called after all of them
+/// have been updated.
 class Contacts {
 public:
     Contacts() { layersMet.fill(~0u); }
     static Contacts& Get();
 
-    /// To be looked at with the next step.
+    /// Queues a contact search for the next step.
     void NoteChanged(Collider& collider);
-    /// The same, but a move of less than a pixel or two may wait a few steps.
+    /// Like NoteChanged, but a move of a pixel or two may be deferred for a few steps.
     void NoteMoved(Collider& collider);
     void Step();
-    /// Brings those on an object and below up to date, without a step.
+    /// Updates the contacts of the colliders on and below `root` without a full step.
     void Refresh(const Object& root);
-    /// The collider is being switched off: all who have met it hear so at once.
+    /// Ends all contacts of a collider that is being switched off, and sends TriggerExit.
     void EndAll(Collider& collider);
 
     void Ignore(Collider& a, Collider& b, bool ignore);
@@ -33,7 +33,7 @@ private:
     struct News {
         Change change;
         Ref<Collider> listening;
-        Collider* other; // its memory outlasts the frame, whatever becomes of it
+        Collider* other; // valid until the end of the frame, even if destroyed
     };
 
     bool MayMeet(const Collider& a, const Collider& b) const;
@@ -49,7 +49,7 @@ private:
     std::vector<Ref<Collider>> staying; // those with a TriggerStayListener
     std::deque<News> news;
     bool isTelling = false;
-    std::array<uint32_t, 32> layersMet; // by layer, a mask
+    std::array<uint32_t, 32> layersMet; // per layer: mask of the layers it collides with
 };
 
 } // namespace engine

@@ -8,7 +8,7 @@ namespace {
 
 using Outline = std::vector<Vec2>;
 
-/// Twice the area of a triangle, more than 0 where it turns left.
+/// Twice the signed area of a triangle; positive if counter-clockwise.
 float Turn(Vec2 a, Vec2 b, Vec2 c)
 {
     const Vec2 ab = b - a, ac = c - a;
@@ -33,7 +33,7 @@ float DoubleArea(const Outline& outline)
     return sum;
 }
 
-/// Whether the triangle after corner i lies wholly inside, so that it can be cut off.
+/// Ear test: whether the triangle of vertices i to i + 2 lies inside the polygon.
 bool IsEar(const Outline& outline, size_t i)
 {
     const Vec2 a = outline[i], b = At(outline, i + 1), c = At(outline, i + 2);
@@ -44,7 +44,7 @@ bool IsEar(const Outline& outline, size_t i)
     });
 }
 
-/// Makes one piece of two that share an edge, if that is convex.
+/// Merges the triangle into `piece` if they share an edge and the result is convex.
 bool Join(Outline& piece, const Outline& triangle)
 {
     for (size_t i = 0; i < piece.size(); ++i)
@@ -74,7 +74,7 @@ std::vector<Outline> ConvexPieces(Outline outline)
         size_t ear = 0;
         while (ear < outline.size() && !IsEar(outline, ear))
             ++ear;
-        ear %= outline.size(); // an outline that crosses itself may have none: any will do
+        ear %= outline.size(); // a self-intersecting outline may have no ear: take the first vertex
         const Outline triangle{outline[ear], At(outline, ear + 1), At(outline, ear + 2)};
         outline.erase(outline.begin() + static_cast<std::ptrdiff_t>((ear + 1) % outline.size()));
         if (std::ranges::none_of(pieces, [&](Outline& piece) { return Join(piece, triangle); }))

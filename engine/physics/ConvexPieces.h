@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Cuts the inside of an outline into few convex pieces.
+/// Decomposes a polygon into a small number of convex pieces.
 std::vector<std::vector<Vec2>> ConvexPieces(std::vector<Vec2> outline);
 
 } // namespace engine

@@ -29,7 +29,7 @@ void PolygonCollider::SetOffset(Vec2 to)
 void PolygonCollider::Cover(Shape& shape) const
 {
     if (pieces.empty())
-        pieces = ConvexPieces(points.empty() ? std::vector<Vec2>(1) : points); // a place at least
+        pieces = ConvexPieces(points.empty() ? std::vector<Vec2>(1) : points); // at least one point, for bounds
     const Affine& world = GetTransform().World();
     std::vector<Vec2> corners;
     for (const std::vector<Vec2>& piece : pieces) {

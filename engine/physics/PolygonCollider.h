@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Any outline that does not cross itself.
+/// A polygon collider. It may be concave but must not intersect itself.
 class PolygonCollider final : public Collider {
 public:
     void Fields(FieldVisitor& f) override;
@@ -20,7 +20,7 @@ protected:
 private:
     std::vector<Vec2> points;
     Vec2 offset;
-    mutable std::vector<std::vector<Vec2>> pieces; // convex ones, worked out when first needed
+    mutable std::vector<std::vector<Vec2>> pieces; // convex decomposition, computed lazily
 };
 
 } // namespace engine

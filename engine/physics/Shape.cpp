@@ -7,11 +7,11 @@ namespace engine {
 
 namespace {
 
-/// What covers less, a third of a pixel or so each way, counts as nothing.
+/// Smaller areas, well below one pixel, count as empty.
 constexpr float kLeastArea = 1e-5f;
-/// A share of the bounds beyond which a shape is a box with rounding errors.
+/// A shape that fills this fraction of its bounds is treated as a box.
 constexpr float kAsGoodAsAll = 0.99999f;
-/// Distances below this are left to the edges, which also know how deep things overlap.
+/// Below this distance the separating-axis test is used, which also gives the penetration depth.
 constexpr float kTouching = 1e-4f;
 
 Vec2 From(b2Vec2 v) { return {v.x, v.y}; }
@@ -41,8 +41,8 @@ b2DistanceOutput Distance(const b2DistanceProxy& a, const b2DistanceProxy& b, Ve
     return output;
 }
 
-/// How far `b` stands out beyond that edge of `a` beyond which it stands out most. Where they
-/// overlap, that is the shortest way out.
+/// Separating-axis test: the greatest separation of `b` along the edge normals of `a`. For overlapping shapes this is
+/// the shortest way out.
 Gap BeyondEdges(const b2DistanceProxy& a, const b2DistanceProxy& b, b2Vec2 bMoved)
 {
     Gap most{-std::numeric_limits<float>::max(), {0, 1}};
@@ -71,7 +71,7 @@ Gap GapBetween(const b2DistanceProxy& a, const b2DistanceProxy& b, Vec2 bMoved)
     if (apart.distance > kTouching)
         return {apart.distance - radii, From(apart.pointB - apart.pointA) / apart.distance};
     const Gap edges = BetweenEdges(a, b, bMoved);
-    const bool areCircles = a.m_count == 1 && b.m_count == 1; // about one centre
+    const bool areCircles = a.m_count == 1 && b.m_count == 1; // concentric circles
     return {(areCircles ? 0 : edges.distance) - radii, edges.normal};
 }
 
@@ -103,7 +103,7 @@ void Shape::AddConvex(std::span<const Vec2> around)
     for (const Vec2 corner : around)
         bounds.Include(corner);
     const float area = SignedArea(around);
-    if (!(std::abs(area) > kLeastArea)) // nor what is not a number
+    if (!(std::abs(area) > kLeastArea)) // also rejects NaN
         return;
     AddPiece(around, 0);
     if (area < 0)

@@ -10,14 +10,14 @@
 
 namespace engine {
 
-/// What a collider covers in the world: convex pieces, or a circle.
+/// A collider's world-space geometry: convex pieces or a circle.
 class Shape {
 public:
     void Clear();
-    /// Corners of a convex piece, either way round. Without area it has bounds but covers nothing.
+    /// Adds a convex polygon of either winding. One with zero area only extends the bounds.
     void AddConvex(std::span<const Vec2> corners);
     void AddCircle(Vec2 center, float radius);
-    /// For queries: may be flat, or a point.
+    /// For queries: the size may be zero in either direction.
     void AddBox(Vec2 center, Vec2 size, float angle);
 
     bool IsEmpty() const { return pieces.empty(); }
@@ -28,7 +28,7 @@ public:
     Gap GapTo(const Shape& other, Vec2 otherMoved) const;
 
 private:
-    /// Some of the corners, and all that is nearer to them than the radius.
+    /// A range of `corners`, inflated by `radius`.
     struct Piece {
         size_t first;
         size_t count;
@@ -36,7 +36,7 @@ private:
     };
 
     void AddPiece(std::span<const Vec2> around, float radius);
-    /// An upright box, as most are: then its bounds tell all.
+    /// True for an axis-aligned box, the common case: a bounds test is then exact.
     bool FillsBounds() const { return fillsBounds && pieces.size() == 1; }
     b2DistanceProxy Proxy(const Piece& piece) const;
 

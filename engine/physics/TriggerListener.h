@@ -4,9 +4,9 @@ namespace engine {
 
 class Collider;
 
-/// What a component implements to hear whom the colliders on its object meet, where one of the two
-/// is a trigger. Every enter is followed by one exit: when they part, or one is switched off or
-/// destroyed. Handlers may do anything, also take a step of physics.
+/// Interface for components that receive the trigger contacts of their object's colliders. Each enter is followed by
+/// exactly one exit: on separation, or when either collider is switched off or destroyed. Handlers may do anything,
+/// including Physics::Sync.
 class TriggerListener {
 public:
     virtual void TriggerEnter(Collider&) {}
@@ -16,7 +16,7 @@ protected:
     ~TriggerListener() = default;
 };
 
-/// Also hears, with every step of physics, of all that it still touches.
+/// Called on every physics step for each ongoing contact.
 class TriggerStayListener {
 public:
     virtual void TriggerStay(Collider&) {}

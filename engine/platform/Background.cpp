@@ -20,7 +20,7 @@ struct Piece {
     std::shared_ptr<MainThread::Ticket> ticket;
 };
 
-/// A few threads that take from one queue. Of the pieces for one path only the first stands in it.
+/// Thread pool with one shared queue, which holds only the first job of each path.
 class Workers {
 public:
     Workers()
@@ -80,7 +80,7 @@ private:
                 return;
             std::deque<Piece>& line = *ready.front();
             ready.pop_front();
-            const Piece& piece = line.front(); // stays where it is while others join the line
+            const Piece& piece = line.front(); // deque: stays valid while jobs are appended
             lock.unlock();
             piece.work();
             MainThread::Mark(piece.ticket);
@@ -98,7 +98,7 @@ private:
 
     std::mutex mutex;
     std::condition_variable changed;
-    std::unordered_map<std::string, std::deque<Piece>> lines; // by path; the first piece is under way or ready
+    std::unordered_map<std::string, std::deque<Piece>> lines; // per path; the front job is running or ready
     std::deque<std::deque<Piece>*> ready;
     std::vector<std::thread> threads;
     bool ending = false;
@@ -110,7 +110,7 @@ PerRun<Workers> workers;
 
 void Background::Begin(const std::string& path, std::function<void()> work, std::function<void()> done)
 {
-    auto ticket = MainThread::Expect(std::move(done)); // first, so that it outlives the workers
+    auto ticket = MainThread::Expect(std::move(done)); // first, so MainThread's state outlives the workers
     workers->Add({path, std::move(work), std::move(ticket)});
 }
 

@@ -7,16 +7,16 @@
 
 namespace engine {
 
-/// File work and other long work beside the game's thread. It gets copies of all it needs, and
-/// hands its result back on the game's thread, with one of the next frames:
+/// Runs file I/O and other slow work on worker threads. The work must capture its data by value.
+/// The callback gets the result on the main thread in a later frame:
 ///
 ///     Background::Do(
 ///         path, [path, text] { return Files::Write(path, text); },
 ///         [self = Ref(this)](std::error_code error) { if (self) self->OnWritten(error); });
 class Background {
 public:
-    /// Work on one path is done piece by piece in the order of these calls, that on different paths
-    /// side by side.
+    /// Jobs with the same path run one at a time, in call order.
+    /// Jobs with different paths run in parallel.
     template <class Work, class Done>
     static void Do(const std::string& path, Work work, Done done)
     {
@@ -36,9 +36,9 @@ public:
         Do(path, std::move(work), [](auto&&...) {});
     }
 
-    /// Returns when nothing is left to do on this path. Results come with the frame, as ever.
+    /// Blocks until all jobs for this path are done. Their callbacks still run in the next frame.
     static void WaitFor(const std::string& path);
-    /// Returns when nothing is left to do, also of what follows from results: before the run ends.
+    /// Blocks until all jobs, their callbacks and any follow-up jobs are done. Call before the run ends.
     static void Finish();
 
 private:

@@ -15,7 +15,7 @@ namespace engine {
 
 namespace {
 
-constexpr const char* kAside = ".new"; // after the name of what is being written
+constexpr const char* kAside = ".new"; // suffix of temporary files
 
 std::error_code LastError() { return {errno, std::generic_category()}; }
 
@@ -84,7 +84,7 @@ std::error_code Files::WriteThrough(const std::string& path, std::string_view co
         return Write(path, content);
     const std::error_code error = WriteAside(path, content, Until::OnDisk);
     if (!error)
-        ::fsync(Folder(path.substr(0, path.rfind('/'))).handle); // its new name, too
+        ::fsync(Folder(path.substr(0, path.rfind('/'))).handle); // make the rename durable too
     return error;
 }
 
@@ -123,7 +123,7 @@ std::error_code Files::Replace(const std::string& path, const std::string& finis
     if (::link(path.c_str(), link.c_str()) == 0) {
         if (std::rename(link.c_str(), backup.c_str()) != 0)
             return LastError();
-        ::unlink(link.c_str()); // a rename to the same file, after a crash halfway, leaves it there
+        ::unlink(link.c_str()); // rename keeps the link if both names are the same file (after a crash)
     } else if (errno != ENOENT) {
         return LastError();
     }

@@ -8,20 +8,20 @@
 
 namespace engine {
 
-/// Whole files, from any thread. An error reads as true.
+/// Whole-file operations, safe on any thread. A returned error_code is true on failure.
 class Files {
 public:
     static std::error_code Read(const std::string& path, std::string& content);
-    /// Written aside and renamed: whoever looks finds the old file or the new one, whole. The
-    /// folder must be there.
+    /// Atomic: writes a temporary file and renames it, so readers see the old or the new content. The folder must
+    /// exist.
     static std::error_code Write(const std::string& path, std::string_view content);
-    /// The same, and when it returns the file is on the disk: a battery that dies does not take it back.
+    /// Like Write, plus fsync: the file survives a power loss once this returns.
     static std::error_code WriteThrough(const std::string& path, std::string_view content);
-    /// Returns when everything written so far on the folder's disk is there to stay. Takes its time.
+    /// Flushes the whole file system that holds the folder. Slow.
     static void Sync(const std::string& folder);
-    /// Off for runs that nobody plays: these two then return as soon as the system has the content.
+    /// When off, WriteThrough and Sync skip the flush. For automated runs.
     static void SetWaitForDisk(bool on);
-    /// The names of the files in a folder, sorted, without those that are still being written.
+    /// Sorted file names in a folder, without the temporary files of writes in progress.
     static std::error_code List(const std::string& folder, std::vector<std::string>& names);
     /// Of a file or folder, in UTC milliseconds: its last change where the file system records no creation, and 0
     /// when there is no such entry.

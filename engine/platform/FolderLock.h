@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Keeps other processes that ask for the same lock out of a folder. It ends with the process, however that ends.
+/// Advisory inter-process lock on a folder. Released when the process exits, even on a crash.
 class FolderLock {
 public:
     explicit FolderLock(const std::string& folder);
@@ -12,7 +12,7 @@ public:
     FolderLock(const FolderLock&) = delete;
     FolderLock& operator=(const FolderLock&) = delete;
 
-    /// False also where the folder cannot be locked at all: that must not stop the game.
+    /// Also false if the folder cannot be locked at all, which must not stop the game.
     bool IsTakenByAnother() const { return isTakenByAnother; }
 
 private:

@@ -13,7 +13,7 @@ PerRun<Folders> folders;
 
 constexpr const char* kAppFolder = "town";
 
-/// The folder that the variable names, else the usual one below the user's home.
+/// The folder in the environment variable, or `usual` under the home folder.
 std::filesystem::path UserFolder(const char* variable, const char* usual)
 {
     if (const char* named = std::getenv(variable); named && *named == '/')
@@ -38,7 +38,7 @@ Folders Folders::Complete(Folders wanted)
         wanted.preferences = UserFolder("XDG_CONFIG_HOME", ".config") / kAppFolder;
     if (wanted.content.empty())
         wanted.content = ExecutableFolder() / "content";
-    std::error_code ignored; // who writes there will say what is wrong
+    std::error_code ignored; // later writes report the error
     std::filesystem::create_directories(wanted.data, ignored);
     std::filesystem::create_directories(wanted.preferences, ignored);
     return wanted;

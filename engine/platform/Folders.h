@@ -4,16 +4,16 @@
 
 namespace engine {
 
-/// Where the app's files lie. Set once, as a run starts.
+/// The app's folders. Set once at the start of a run.
 struct Folders {
-    std::string data;        // what the player has made
-    std::string preferences; // small settings; apart from the data, which is copied and put back as a whole
-    std::string content;     // what came with the game
+    std::string data;        // save data
+    std::string preferences; // settings; separate because `data` is backed up and restored as a whole
+    std::string content;     // content shipped with the game
 
     static const Folders& Get();
-    /// Empty ones take the places that the system has for this user. Creates those that are written to.
+    /// Fills empty paths with the user's default folders and creates the writable ones.
     static Folders Complete(Folders wanted);
-    static void Set(Folders wanted); // completes them
+    static void Set(Folders wanted); // calls Complete
 };
 
 } // namespace engine

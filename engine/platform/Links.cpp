@@ -30,7 +30,7 @@ bool Links::Open(const std::string& address)
         return false;
     const char* text = address.c_str();
     const pid_t child = fork();
-    if (child == 0) { // its own child belongs to nobody, and may outlive the game
+    if (child == 0) { // double fork: the detached grandchild may outlive the game
         if (setsid() >= 0 && fork() == 0)
             execlp("xdg-open", "xdg-open", text, nullptr);
         _exit(0);

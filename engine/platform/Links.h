@@ -9,7 +9,7 @@ namespace engine {
 /// Addresses that other apps of the device open: pages, mail, a store. And links that the device hands to this app.
 class Links {
 public:
-    /// False when it is no address, like "https://…" or "mailto:…".
+    /// False if the address has no scheme, such as "https:" or "mailto:", or fork fails.
     static bool Open(const std::string& address);
 
     /// The link that started the app; empty when there is none.

@@ -27,7 +27,7 @@ struct State {
     std::mutex mutex;
     std::condition_variable changed;
     std::vector<std::function<void()>> posted;
-    std::vector<std::shared_ptr<MainThread::Ticket>> expected; // by their beginning
+    std::vector<std::shared_ptr<MainThread::Ticket>> expected; // in order of registration
 
     std::vector<std::function<void()>> TakePosted()
     {
@@ -72,7 +72,7 @@ void MainThread::Step()
         expected.erase(expected.begin(), rest);
     }
     for (const auto& ticket : finished)
-        std::exchange(ticket->done, {})(); // its captures go here too, not on the other thread
+        std::exchange(ticket->done, {})(); // also destroys the captures on this thread
     for (auto calls = state->TakePosted(); !calls.empty(); calls = state->TakePosted())
         for (const auto& call : calls)
             call();

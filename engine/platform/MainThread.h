@@ -5,24 +5,24 @@
 
 namespace engine {
 
-/// Brings what other threads have done back to the game's thread, at one point of the frame.
+/// Runs callbacks from other threads on the main thread, at a fixed point in the frame.
 class MainThread {
 public:
-    /// From any thread, while a run is on. Calls come in the order in which they were posted; what
-    /// is posted meanwhile comes in the same frame.
+    /// Thread-safe during a run. Calls run in posting order; those posted by a running call still run in the same
+    /// frame.
     static void Post(std::function<void()> call);
 
-    /// For work that another thread is about to do: `done` is called in the first frame after its
-    /// ticket was marked. Those of one frame come in the order in which the work was begun, not
-    /// ended, so that a run can be repeated.
+    /// Registers work that another thread is about to do.
+    /// `done` runs in the first frame after the ticket is marked.
+    /// Within a frame, callbacks run in the order of registration, not of completion, to keep runs repeatable.
     struct Ticket;
     static std::shared_ptr<Ticket> Expect(std::function<void()> done);
     static void Mark(const std::shared_ptr<Ticket>& finished); // from any thread
 
     static void Step(); // once a frame
 
-    /// Returns when all work begun by now has ended, or has had a few seconds for it. With this
-    /// before each frame a run does not hang on the speed of disk and network.
+    /// Blocks until all expected work has finished, up to a few seconds each. Calling this before every frame makes a
+    /// run independent of disk and network speed.
     static void WaitForBegun();
 };
 

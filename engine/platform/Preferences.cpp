@@ -22,7 +22,7 @@ using Entry = std::pair<std::string, std::variant<int, std::string>>;
 struct State {
     std::map<std::string, std::variant<int, std::string>, std::less<>> entries;
     bool changed = false;
-    bool isFailing = false; // which is told once
+    bool isFailing = false; // so that a write error is logged only once
 
     State()
     {
@@ -133,7 +133,7 @@ void Preferences::Flush()
             if (error && !state->isFailing)
                 LogError("The preferences cannot be written: {}", error.message());
             state->isFailing = static_cast<bool>(error);
-            state->changed |= state->isFailing; // for the next try
+            state->changed |= state->isFailing; // retry on the next Flush
         });
 }
 

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// Small settings that outlive the run: texts and whole numbers by key. One read as the other
-/// kind gives the fallback. Changes reach the disk with Flush, and when the run ends.
+/// Persistent key-value settings: strings and integers. Reading a value as the other type returns the fallback. Changes
+/// are written by Flush and at the end of the run.
 class Preferences {
 public:
     static bool Has(std::string_view key);
@@ -17,10 +17,10 @@ public:
     static void Set(std::string_view key, int number);
     static void Delete(std::string_view key);
     static void DeleteAll();
-    /// Those that begin so, sorted.
+    /// The keys with this prefix, sorted.
     static std::vector<std::string> Keys(std::string_view prefix);
 
-    /// Written in the background, aside, and renamed.
+    /// Writes the file atomically in the background.
     static void Flush();
 };
 

@@ -23,7 +23,7 @@ struct HandleDeleter {
     void operator()(curl_mime* form) const { curl_mime_free(form); }
 };
 
-/// One request with all that libcurl needs for it while it is under way.
+/// One request in flight, with the libcurl resources that it owns.
 class Transfer {
 public:
     Transfer(WebRequest newRequest, std::shared_ptr<WebAnswer> answer, std::shared_ptr<MainThread::Ticket> ticket)
@@ -104,7 +104,7 @@ private:
         auto& headers = static_cast<Transfer*>(self)->answer->headers;
         std::string_view line(data, size);
         if (line.starts_with("HTTP/"))
-            headers.clear(); // those before it belong to a redirection
+            headers.clear(); // the earlier headers belong to a redirect
         line = line.substr(0, line.find_last_not_of("\r\n ") + 1);
         const size_t colon = line.find(':');
         if (colon != line.npos) {
@@ -115,14 +115,14 @@ private:
     }
 
     WebRequest request;
-    std::shared_ptr<WebAnswer> answer; // the game's thread reads it once the ticket is marked
+    std::shared_ptr<WebAnswer> answer; // read by the main thread once the ticket is marked
     std::shared_ptr<MainThread::Ticket> ticket;
     std::unique_ptr<CURL, HandleDeleter> handle;
     std::unique_ptr<curl_slist, HandleDeleter> headers;
     std::unique_ptr<curl_mime, HandleDeleter> form;
 };
 
-/// The one thread on which all requests are under way.
+/// The single thread that runs all requests.
 class WebThread {
 public:
     WebThread() : thread([this] { Run(); }) {}
@@ -159,7 +159,7 @@ private:
             while (const CURLMsg* message = curl_multi_info_read(multi.get(), &left))
                 if (message->msg == CURLMSG_DONE)
                     End(message->easy_handle, message->data.result);
-            constexpr int kLongestNap = 60'000; // milliseconds; whoever adds or ends wakes it
+            constexpr int kLongestNap = 60'000; // milliseconds; Add and the destructor wake it early
             curl_multi_poll(multi.get(), nullptr, 0, kLongestNap, nullptr);
         }
         for (const auto& transfer : transfers)
@@ -188,7 +188,7 @@ private:
     std::unique_ptr<CURLM, MultiDeleter> multi{curl_multi_init()};
     std::mutex mutex;
     std::vector<std::unique_ptr<Transfer>> arriving;
-    std::vector<std::unique_ptr<Transfer>> transfers; // the thread's own
+    std::vector<std::unique_ptr<Transfer>> transfers; // used by the web thread only
     bool ending = false;
     std::thread thread; // last: it uses all of the above
 };

@@ -17,7 +17,7 @@ struct WebPart {
 
 struct WebRequest {
     std::string url;    // http or https
-    std::string method; // left out: GET, or POST when there is something to send
+    std::string method; // default: GET, or POST if there is a body or form
     std::vector<std::pair<std::string, std::string>> headers;
     std::string body;
     std::vector<WebPart> form;       // sent in place of the body
@@ -27,27 +27,27 @@ struct WebRequest {
 
 enum class WebOutcome {
     Success,
-    ConnectionError, // no answer came
+    ConnectionError, // no response
     ProtocolError,   // the server answered with an error status
 };
 
 struct WebAnswer {
     WebOutcome outcome = WebOutcome::ConnectionError;
     int status = 0;
-    std::string body; // of an error status too
+    std::string body; // also set for an error status
     std::vector<std::pair<std::string, std::string>> headers;
     std::string error;
 
-    /// Whatever the case of its letters; empty when there is none.
+    /// Case-insensitive lookup; empty if the header is missing.
     std::string_view Header(std::string_view name) const;
 };
 
 class Web {
 public:
-    /// `done` is called on the game's thread with one of the next frames, unless the run ends first.
+    /// `done` is called on the main thread in a later frame, unless the run ends first.
     static void Send(WebRequest request, std::function<void(const WebAnswer&)> done);
 
-    /// Any text as part of an address: letters, digits and "-._~" stay, the rest becomes "%20" and so on.
+    /// Percent-encodes everything except letters, digits and "-._~".
     static std::string Escape(std::string_view text);
     /// Decodes "%20" and the like; "+" stays.
     static std::string Unescape(std::string_view text);
@@ -56,9 +56,9 @@ public:
     /// True when nobody on the network could read a request to it: https, or http to the machine itself.
     static bool IsConfidential(const std::string& url);
 
-    /// The device has a network, or `url` names the machine itself. Whether anyone answers only a request can tell.
+    /// True if a network interface is up or `url` is localhost. Does not contact the server.
     static bool IsReachable(const std::string& url = {});
-    /// From now on as if there were no network.
+    /// Simulates having no network for the rest of the run.
     static void SetOffline();
     static bool IsOffline();
 };

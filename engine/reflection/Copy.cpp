@@ -16,7 +16,7 @@ private:
     std::vector<Value>& values;
 };
 
-/// Two walks over one list of fields meet the same fields in the same order.
+/// Relies on two visits of the same type seeing the same fields in the same order.
 class Copier final : public FieldVisitor {
 public:
     Copier(std::vector<Value>& from, size_t next, ReferenceMap* map) : from(from), next(next), map(map) {}
@@ -44,7 +44,7 @@ void CopyValue(const Value& to, const Value& from, ReferenceMap* map)
     using enum ValueType::Kind;
     switch (to.Kind()) {
     case Record: {
-        static std::vector<Value> values; // a stack shared by the records inside records
+        static std::vector<Value> values; // stack shared by nested records
         const size_t base = values.size();
         Collector collector(values);
         from.Type<RecordType>().fields(from.data, collector);
@@ -82,7 +82,7 @@ void CopyValue(const Value& to, const Value& from, ReferenceMap* map)
             type.copy(to.data, from.data);
         break;
     }
-    case Event: { // subscribers belong to the original
+    case Event: { // copies wired methods only, not subscribers
         const auto& type = to.Type<EventType>();
         std::vector<NamedMethod> wired = type.event(from.data).Wired();
         for (NamedMethod& method : wired)

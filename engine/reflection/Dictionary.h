@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// A map that keeps the order in which its entries were added. For the dozens of entries that
-/// designers write, a walk beats a hash.
+/// A map that keeps insertion order.
+/// Lookup is linear, which beats hashing for the few dozen entries that content has.
 template <class K, class V>
 class Dictionary {
 public:

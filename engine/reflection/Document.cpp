@@ -15,7 +15,7 @@ struct Header {
     uint32_t mark;
     uint32_t cells;
     uint32_t text;
-    uint32_t checksum; // of all behind the header: nobody looks where a cell leads before following it
+    uint32_t checksum; // of everything after the header; cell offsets are not bounds-checked
 };
 
 uint32_t Checksum(std::span<const char> bytes)
@@ -33,7 +33,7 @@ uint32_t Checksum(std::span<const char> bytes)
 
 Document::Document() = default;
 Document::~Document() = default;
-Document::Document(Document&&) noexcept = default; // the memory behind the spans moves along
+Document::Document(Document&&) noexcept = default; // the spans stay valid: vectors keep their buffers
 Document& Document::operator=(Document&&) noexcept = default;
 
 Node Document::Root() const { return cells.empty() ? Node() : Node(this, 0); }
@@ -52,7 +52,7 @@ std::vector<char> Document::Bytes() const
     Header header{kMark, static_cast<uint32_t>(cells.size()), static_cast<uint32_t>(text.size()), 0};
     std::vector<char> bytes(sizeof header + cells.size_bytes() + text.size());
     std::memcpy(bytes.data() + sizeof header, cells.data(), cells.size_bytes());
-    std::ranges::copy(text, bytes.end() - static_cast<ptrdiff_t>(text.size())); // there may be none
+    std::ranges::copy(text, bytes.end() - static_cast<ptrdiff_t>(text.size())); // `text` may be empty
     header.checksum = Checksum(std::span(bytes).subspan(sizeof header));
     std::memcpy(bytes.data(), &header, sizeof header);
     return bytes;

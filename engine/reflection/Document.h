@@ -12,8 +12,8 @@ namespace engine {
 
 class Document;
 
-/// One value in a document, to be used while that stays where it is. A missing member reads as a
-/// node that is none; so chains need no tests.
+/// Handle to a value in a Document; valid until the document is moved or destroyed. A missing member yields an empty
+/// node, so lookups can be chained without checks.
 class Node {
 public:
     enum class Kind : uint8_t { None, Null, Bool, Whole, Number, Text, List, Map };
@@ -27,19 +27,19 @@ public:
     bool IsNumber() const { return GetKind() == Kind::Whole || GetKind() == Kind::Number; }
     explicit operator bool() const { return document != nullptr; }
 
-    /// Other kinds read as the fallback.
+    /// These return the fallback if the node is of another kind.
     std::string_view Text(std::string_view fallback = {}) const;
     double Number(double fallback = 0) const;
     int64_t Whole(int64_t fallback = 0) const;
     bool Bool(bool fallback = false) const;
 
     Node operator[](std::string_view key) const;
-    Node operator[](size_t index) const; // walks
+    Node operator[](size_t index) const; // linear time
     size_t Size() const;                 // members or elements
 
-    /// The key under which a member stands in its map.
+    /// This node's key in its parent map.
     std::string_view Key() const;
-    /// 0 where lines were not kept.
+    /// Source line, or 0 if unknown.
     int Line() const;
 
     class Iterator;
@@ -72,8 +72,8 @@ struct ParseError {
     std::string message;
 };
 
-/// A tree of values, as JSON has them, in one flat piece of memory: read from text, or in an
-/// instant from the bytes that Bytes() gave.
+/// A JSON tree stored in flat arrays. It is parsed from text, or viewed without copying in the binary form that Bytes()
+/// returns.
 class Document {
 public:
     Document();
@@ -82,7 +82,7 @@ public:
     Document& operator=(Document&&) noexcept;
 
     static std::variant<Document, ParseError> Parse(std::string_view json);
-    /// None when the bytes are no document, or damaged. Refers to them for as long as it lives.
+    /// Null if the bytes are invalid or corrupt. Does not copy: they must outlive the document.
     static std::unique_ptr<Document> View(std::span<const char> bytes);
 
     Node Root() const;
@@ -94,14 +94,14 @@ private:
     friend class Node;
     friend class Node::Iterator;
     struct Span {
-        uint32_t place; // of text
-        uint32_t count; // of letters, members or elements
+        uint32_t place; // offset into `text`
+        uint32_t count; // bytes, members or elements
     };
     struct Cell {
         Node::Kind kind;
         uint32_t line;
-        uint32_t next; // the cell after this value and all in it
-        uint32_t key;  // place of a length and its letters in `text`
+        uint32_t next; // index of the cell after this subtree
+        uint32_t key;  // offset of the length-prefixed key in `text`
         union {
             int64_t whole;
             double number;
@@ -118,7 +118,7 @@ private:
     std::vector<char> ownText;
 };
 
-/// Puts a document together, depth first.
+/// Builds a document depth first.
 class Document::Builder {
 public:
     void Key(std::string_view key); // before each member of a map
@@ -130,7 +130,7 @@ public:
     void BeginMap() { Begin(Node::Kind::Map); }
     void BeginList() { Begin(Node::Kind::List); }
     void End();
-    void Copy(Node value); // with all in it
+    void Copy(Node value); // deep copy
 
     void SetLine(int newLine) { line = newLine; }
     Document Finish();

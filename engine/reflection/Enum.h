@@ -16,7 +16,7 @@ public:
         int value;
     };
 
-    /// From the text between the braces of the declaration.
+    /// Parses the stringified enumerator list.
     explicit EnumNames(std::string_view declaration);
 
     const std::vector<Entry>& Entries() const { return entries; }
@@ -27,7 +27,7 @@ public:
 
 private:
     std::vector<Entry> entries;
-    std::vector<int> byValue; // indices, so that a large enumeration answers fast
+    std::vector<int> byValue; // indices sorted by value, for binary search
 };
 
 template <class E>
@@ -45,8 +45,8 @@ std::optional<E> FromName(std::string_view name)
 
 } // namespace engine
 
-/// An enumeration whose names are known at run time: ENGINE_ENUM(DayCycle, Day = 0, Night = 1).
-/// Values are whole numbers (also `1 << 2`) or left out.
+/// Declares an enum with run-time names: ENGINE_ENUM(DayCycle, Day = 0, Night = 1). Values must be integer literals or
+/// shifts (`1 << 2`), or be left out.
 #define ENGINE_ENUM(Name, ...)                                                                                         \
     enum class Name : int { __VA_ARGS__ };                                                                             \
     inline const engine::EnumNames& NamesOf(Name)                                                                      \
@@ -55,7 +55,7 @@ std::optional<E> FromName(std::string_view name)
         return names;                                                                                                  \
     }
 
-/// The same for an enumeration that stands inside a class.
+/// ENGINE_ENUM for an enum nested in a class.
 #define ENGINE_NESTED_ENUM(Name, ...)                                                                                  \
     enum class Name : int { __VA_ARGS__ };                                                                             \
     friend const engine::EnumNames& NamesOf(Name)                                                                      \

@@ -57,7 +57,7 @@ private:
     std::string_view name;
 };
 
-/// Stays with what is stored in the record itself.
+/// Finds fields only, not getters or methods.
 class FieldFinder final : public FieldVisitor {
 public:
     explicit FieldFinder(std::string_view name) : name(name) {}

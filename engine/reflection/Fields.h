@@ -26,18 +26,18 @@ protected:
     ~NamedCall() = default;
 };
 
-/// What a type shows of itself, in one list:
+/// Reflection. A type lists its members once:
 ///
 ///     void Door::Fields(FieldVisitor& f)
 ///     {
-///         f("isLocked", isLocked);          // read from content, copied, stored, shown
-///         f("OnOpened", OnOpened);          // an event that can be listened to by name
-///         f.Shown("openings", openings);    // state of this run: shown, never stored or copied
+///         f("isLocked", isLocked);          // read from content, copied, saved, inspectable
+///         f("OnOpened", OnOpened);          // an event that can be subscribed to by name
+///         f.Shown("openings", openings);    // run-time state: inspectable, never saved or copied
 ///         f.Getter("IsOpen", this, &Door::IsOpen);
 ///         f.Method("Open", this, &Door::Open);
 ///     }
 ///
-/// Everything that reads, writes, copies or shows fields is a visitor.
+/// Everything that reads, writes, copies or inspects fields is a visitor.
 class FieldVisitor {
 public:
     template <class T>
@@ -95,14 +95,14 @@ private:
     };
 };
 
-/// The field, getter or method of that name; false when there is none. Names may reach into
-/// records: "position.x".
+/// Reads the named field, or calls the named getter or method, and passes the value to `take`. False if there is no
+/// such member. Names may be nested: "position.x".
 bool AskByName(const Value& record, std::string_view name, const NamedCall::TakeResult& take);
 
-/// Whether it has a getter or method of that name. Calls nothing.
+/// Whether the record has a getter or method of that name. Does not call it.
 bool HasCall(const Value& record, std::string_view name);
 
-/// The field alone, to be written: a getter gives none.
+/// Writable access to a field. Empty for getters and unknown names.
 Value FieldByName(const Value& record, std::string_view name);
 
 } // namespace engine

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-/// Walks the text and counts the lines that the parser has passed.
+/// Text iterator that counts the lines the parser has consumed.
 class CountingIterator {
 public:
     using iterator_category = std::forward_iterator_tag;
@@ -38,7 +38,7 @@ private:
     int* line = nullptr;
 };
 
-/// What the parser calls for each value, by the names that it prescribes.
+/// SAX handler; nlohmann::json dictates the method names.
 class Handler {
 public:
     explicit Handler(const int& line) : line(line) {}
@@ -66,7 +66,7 @@ public:
     bool parse_error(size_t, const std::string&, const nlohmann::detail::exception& e)
     {
         error = e.what();
-        const size_t syntax = error.find("syntax error"); // behind the library's own number and place
+        const size_t syntax = error.find("syntax error"); // strip the library's error id and position
         error.erase(0, syntax != error.npos ? syntax : error.find("] ") + 2);
         return false;
     }
@@ -76,7 +76,7 @@ public:
 
 private:
     void At() { builder.SetLine(line); }
-    bool Deeper() { return ++depth < 200; } // readers recurse; a hostile file must not end the stack
+    bool Deeper() { return ++depth < 200; } // readers recurse; prevents a stack overflow on hostile input
 
     const int& line;
     int depth = 0;

@@ -51,7 +51,7 @@ private:
         if (next == end)
             return;
         if (value.Kind() == ValueType::Kind::Record && (*next).IsNumber())
-            return value.Type<RecordType>().fields(value.data, *this); // its values stand in the same list
+            return value.Type<RecordType>().fields(value.data, *this); // nested record, flattened
         ReadValue(value, *next, options);
         ++next;
     }
@@ -98,7 +98,7 @@ void ReadReference(const Value& value, Node from, const ReadOptions& options)
         Report(options, from, fmt::format("\"{}\" names nothing of the type wanted here", from.Text()));
 }
 
-/// An event names the method that it calls, or a list of them.
+/// An event's value is a method name or a list of method names.
 void ReadEvent(const Value& value, Node from, const ReadOptions& options)
 {
     std::vector<NamedMethod> methods;
@@ -133,7 +133,7 @@ void ReadMap(const Value& value, Node from, const ReadOptions& options)
         return;
     }
     for (const Node member : from) {
-        Document::Builder builder; // a key is text in JSON, whatever it stands for
+        Document::Builder builder; // JSON keys are strings, whatever the key type
         builder.SetLine(member.Line());
         builder.Text(member.Key());
         const Document keyDocument = builder.Finish();
@@ -141,7 +141,7 @@ void ReadMap(const Value& value, Node from, const ReadOptions& options)
     }
 }
 
-/// By name or number. Records of other versions may hold numbers that have no name here.
+/// Reads a name or a number. Saves from other versions may hold numbers that have no name here.
 bool ReadEnum(const Value& value, Node from, const ReadOptions& options)
 {
     const auto& type = value.Type<EnumType>();
@@ -159,7 +159,7 @@ bool ReadEnum(const Value& value, Node from, const ReadOptions& options)
 
 bool TryRead(const Value& value, Node from, const ReadOptions& options);
 
-/// One value in place of a list of one. Where it does not fit, the list stays as it was.
+/// Reads a single value as a one-element list. On a type mismatch the list is unchanged.
 bool ReadListOfOne(const Value& list, Node from, const ReadOptions& options)
 {
     const auto& type = list.Type<ListType>();
@@ -173,7 +173,7 @@ bool ReadListOfOne(const Value& list, Node from, const ReadOptions& options)
     return fits;
 }
 
-/// True when the value took the node; else it is of another kind.
+/// False if the node does not match the value's type.
 bool TryRead(const Value& value, Node from, const ReadOptions& options)
 {
     using enum ValueType::Kind;
@@ -214,7 +214,7 @@ bool TryRead(const Value& value, Node from, const ReadOptions& options)
             return type.resize(value.data, 0), true;
         if (!from.IsList())
             return ReadListOfOne(value, from, options);
-        type.resize(value.data, 0); // what stood there must not shine through
+        type.resize(value.data, 0); // reset the old elements to their defaults
         type.resize(value.data, from.Size());
         size_t i = 0;
         for (const Node element : from)

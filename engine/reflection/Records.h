@@ -9,12 +9,12 @@
 
 namespace engine {
 
-/// Turns the names that stand for references in a document into what they name.
+/// Resolves the reference names in a document.
 class References {
 public:
-    /// None when there is no such thing.
+    /// Null if not found.
     virtual Referable* Find(std::string_view name, const ReferenceType& type) = 0;
-    /// "Lid/Hinge.Open". Without a target when there is none.
+    /// Resolves a name like "Lid/Hinge.Open". The result's target is null if not found.
     virtual NamedMethod FindMethod(std::string_view name) = 0;
 
 protected:
@@ -27,14 +27,14 @@ struct Problem {
 };
 
 struct ReadOptions {
-    References* references = nullptr; // without them only assets can be named
+    References* references = nullptr; // if null, only assets can be referenced
     std::vector<Problem>* problems = nullptr;
-    bool strict = false; // keys that name no field, and numbers that name no enumerator, are problems
+    bool strict = false; // report unknown keys and enum values
 };
 
-/// Fields that the document leaves out keep their values. A record may stand as a list of its
-/// values in the order of its fields (a box as four numbers), a colour as text, an enumerator by
-/// its name, one value in place of a list of one.
+/// Fields missing from the document keep their values. Shorthands: a record may
+/// be a list of its values in field order (a Rect as four numbers), a colour a
+/// string, an enumerator its name, and a one-element list a single value.
 void ReadFields(const Value& record, Node from, const ReadOptions& options = {});
 void ReadValue(const Value& value, Node from, const ReadOptions& options);
 
@@ -45,8 +45,8 @@ void WriteValue(std::string& out, const Value& value, EnumsAs enums = EnumsAs::W
 void WriteText(std::string& out, std::string_view text);
 void WriteNumber(std::string& out, double value, bool isDouble = true);
 
-/// Copies between two values of one type. References go through `map`, if there is one, so that
-/// those inside a copied tree point into the copy.
+/// Remaps references for CopyValue, which copies between two values of one type, so that references inside a copied
+/// tree point into the copy.
 class ReferenceMap {
 public:
     virtual Referable* Copied(Referable* original) = 0;
@@ -64,7 +64,7 @@ std::string ToJson(const T& record)
     return out;
 }
 
-/// False, with the record as it was, when the text is no JSON of that form at all.
+/// Returns false and leaves the record unchanged if the text is invalid JSON, or not an object for a record.
 bool ReadJson(const Value& record, std::string_view json);
 
 template <class T>

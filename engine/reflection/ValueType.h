@@ -17,16 +17,16 @@ class Asset;
 class FieldVisitor;
 struct Color;
 
-/// How one C++ type of fields is read, written and copied. There is one constant of it for each type.
+/// Type descriptor for reading, writing and copying fields. There is one constant instance per C++ type.
 struct ValueType {
     enum class Kind : uint8_t { Bool, Whole, Number, Text, Enum, Record, List, Map, Reference, Event };
 
     Kind kind;
-    bool plain; // holds no reference and no event: may be copied as it stands
+    bool plain; // contains no references or events, so assignment copies it
     void (*copy)(void* to, const void* from);
 };
 
-/// A field, or any value, with its type.
+/// A pointer to a value, with its type descriptor.
 struct Value {
     void* data = nullptr;
     const ValueType* type = nullptr;
@@ -73,7 +73,7 @@ struct MapType : ValueType {
     const ValueType& (*valueType)();
     size_t (*size)(const void*);
     void (*clear)(void*);
-    void* (*add)(void*); // a new entry at the end, its key and value default
+    void* (*add)(void*); // appends a default-constructed entry
     void* (*key)(void*, size_t);
     void* (*value)(void*, size_t);
 };
@@ -81,7 +81,7 @@ struct ReferenceType : ValueType {
     Referable* (*get)(const void*);
     bool (*set)(void*, Referable*); // false, and unchanged, when the target is of another type
     bool (*accepts)(Referable*);
-    bool isAsset; // named by an asset's path, not by an object's
+    bool isAsset; // referenced by asset path rather than object path
     const std::type_info& (*wanted)();
 };
 struct EventType : ValueType {

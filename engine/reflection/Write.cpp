@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-/// The number of bytes of the letter that the text begins with; 0 when they are no UTF-8.
+/// Byte length of the first UTF-8 character, or 0 if it is invalid.
 size_t LetterLength(std::string_view text)
 {
     const auto byte = [&](size_t i) { return static_cast<unsigned char>(text[i]); };
@@ -25,7 +25,7 @@ size_t LetterLength(std::string_view text)
     for (size_t i = 1; i < length; ++i)
         if ((byte(i) & 0xC0) != 0x80)
             return 0;
-    // Longer than need be, half of a pair, or beyond the last letter.
+    // Overlong encoding, surrogate, or above U+10FFFF.
     const bool isNone = (first == 0xE0 && byte(1) < 0xA0) || (first == 0xED && byte(1) >= 0xA0) ||
                         (first == 0xF0 && byte(1) < 0x90) || (first == 0xF4 && byte(1) >= 0x90);
     return isNone ? 0 : length;
@@ -48,7 +48,7 @@ void WriteText(std::string& out, std::string_view text)
     const auto isPlain = [](char c) { return c >= ' ' && c <= '~' && c != '"' && c != '\\'; };
     out += '"';
     while (!text.empty()) {
-        const auto plain = std::ranges::find_if_not(text, isPlain); // nearly always all of it
+        const auto plain = std::ranges::find_if_not(text, isPlain); // usually the whole string
         out.append(text.begin(), plain);
         text.remove_prefix(static_cast<size_t>(plain - text.begin()));
         if (text.empty())
@@ -56,7 +56,7 @@ void WriteText(std::string& out, std::string_view text)
         const char c = text.front();
         const size_t length = LetterLength(text);
         if (length == 0)
-            out += "\uFFFD"; // one wrong byte must not make all that is stored with it unreadable
+            out += "\uFFFD"; // one invalid byte must not make the whole file unparsable
         else if (length == 1 && (c == '"' || c == '\\' || static_cast<unsigned char>(c) < 0x20))
             WriteEscape(out, c);
         else
@@ -68,7 +68,7 @@ void WriteText(std::string& out, std::string_view text)
 
 void WriteNumber(std::string& out, double value, bool isDouble)
 {
-    if (!std::isfinite(value)) { // JSON has no such numbers
+    if (!std::isfinite(value)) { // JSON has no NaN or infinity
         out += value > 0 ? "\"Infinity\"" : value < 0 ? "\"-Infinity\"" : "\"NaN\"";
         return;
     }

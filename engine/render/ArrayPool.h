@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// Many short arrays in one piece of memory. One that outgrows its place gets another, twice as large.
+/// Pool of many short arrays in one buffer. Capacities are powers of two; an array moves when it outgrows its own.
 template <class T>
 class ArrayPool {
 public:
@@ -53,7 +53,7 @@ private:
     }
 
     std::vector<T> items;
-    std::array<std::vector<uint32_t>, 32> free; // where places of 1, 2, 4 … items begin
+    std::array<std::vector<uint32_t>, 32> free; // free offsets for capacities 1, 2, 4 …
 };
 
 } // namespace engine

@@ -11,19 +11,19 @@ namespace engine {
 
 class Texture;
 
-/// Looks along z at what stands before it, without perspective. Depth never clips.
+/// Orthographic camera looking along z. There is no depth clipping.
 class Camera final : public Component {
 public:
     void Fields(FieldVisitor& f) override;
 
-    /// The first active one, or none.
+    /// The first active camera, or null.
     static Camera* Main();
 
-    /// Half the height that it sees, in units.
+    /// Half the view height, in units.
     float Size() const { return size; }
     void SetSize(float halfHeight);
-    float Aspect() const; // width to height, of what it draws into
-    Rect View() const;    // what it sees of the world
+    float Aspect() const; // of the screen: width / height
+    Rect View() const;    // visible area in world space
 
     // Screen points are in pixels, from the bottom left, y up.
     Vec3 ScreenToWorld(Vec2 pixel) const; // at the depth of the camera's object
@@ -31,9 +31,9 @@ public:
     Vec2 WorldToViewport(Vec3 point) const; // 0 to 1
     Vec3 ViewportToWorld(Vec2 point) const;
 
-    /// Draws what stands in the world at this very moment into a new texture.
+    /// Renders the current state of the world into a new texture.
     std::shared_ptr<Texture> Render(int width, int height) const;
-    /// The same into an existing texture, which nothing in view may be showing.
+    /// Renders into an existing texture, which no visible renderer may be using.
     void RenderInto(const Texture& target) const;
 
     uint32_t layerMask = Layers::kAll;
@@ -47,7 +47,7 @@ private:
     Rect ViewFor(float aspect) const;
 
     float size = 10.8f;
-    std::vector<std::string> hiddenLayers; // by name, for content: taken out of the layer mask
+    std::vector<std::string> hiddenLayers; // layer names from content; removed from layerMask
 };
 
 } // namespace engine

@@ -68,7 +68,7 @@ void DrawList::Refresh()
     if (!goneTextures.empty())
         ForgetGoneTextures();
     for (const int slot : changed)
-        if (Entry& entry = entries[static_cast<size_t>(slot)]; entry.renderer) // it may have left
+        if (Entry& entry = entries[static_cast<size_t>(slot)]; entry.renderer) // null if removed since
             Refresh(entry);
     if (order.Repair() || !changed.empty())
         ++version;

@@ -9,16 +9,16 @@
 
 namespace engine {
 
-/// All renderers that are on: what each covers, its triangles, and the order of drawing.
+/// All active renderers, with their cached bounds, meshes and draw order.
 class DrawList {
 public:
     static DrawList& Known();
 
     void Join(Renderer& renderer);
     void Leave(Renderer& renderer);
-    /// It has moved, or shows something else.
+    /// Marks the renderer's bounds and mesh as dirty.
     void Change(const Renderer& renderer);
-    /// It stands elsewhere in the tree of the scene.
+    /// Call when the renderer's position in the scene tree has changed.
     void Regroup(const Renderer& renderer);
     DrawOrder& Order() { return order; }
     static void TextureGone(const Texture& texture);
@@ -29,26 +29,26 @@ public:
         DrawOrder::Root root = DrawOrder::World;
         bool operator==(const View&) const = default;
     };
-    /// To be called before the next two: takes in what has changed.
+    /// Applies pending changes. Call before See and Collect.
     void Refresh();
-    /// Remembers for each renderer whether it is in one of the views.
+    /// Records for each renderer whether it is in any of the views.
     void See(std::span<const View> views);
     bool WasSeen(const Renderer& renderer) const;
     void Collect(const View& view, DrawPass& pass);
 
-    /// Another whenever a pass would come out differently.
+    /// Changes whenever cached draw passes must be rebuilt.
     unsigned Version() const { return version; }
     const Meshes& AllMeshes() const { return meshes; }
 
 private:
     struct Entry {
-        Renderer* renderer = nullptr; // none: a free place
+        Renderer* renderer = nullptr; // null for a free slot
         Rect bounds;
-        uint32_t layer = 0; // its bit
+        uint32_t layer = 0; // as a bit mask
         DrawOrder::Root root = DrawOrder::World;
-        int node = -1;        // of the draw order
-        bool waits = false;   // in `changed`
-        bool isStale = false; // its triangles are
+        int node = -1;        // DrawOrder node
+        bool waits = false;   // queued in `changed`
+        bool isStale = false; // the mesh must be recorded again
         bool wasSeen = false;
         Mesh mesh;
 
@@ -67,7 +67,7 @@ private:
     std::vector<int> free;
     std::vector<int> changed;
     DrawOrder order;
-    std::vector<const Texture*> goneTextures; // never looked into
+    std::vector<const Texture*> goneTextures; // dangling: only compared, never dereferenced
     unsigned version = 1;
     unsigned seenVersion = 0;
     std::vector<View> seen;

@@ -9,8 +9,8 @@ namespace engine {
 
 namespace {
 
-/// Layer, order and depth in one number, the lowest drawn first. Steps of 0.0001 in depth count,
-/// while what is only lost in sums does not.
+/// Packs layer, order and depth into one sort key; the lowest is drawn first. Depth is quantised so that steps of
+/// 0.0001 count but rounding errors do not.
 uint64_t KeyOf(const SortingPlace& place, float z)
 {
     constexpr double steps = 50'000;

@@ -10,25 +10,25 @@ namespace engine {
 
 class SortingGroup;
 
-/// The order in which renderers are drawn: a tree of sorting groups, each with sorted members. It
-/// is repaired where something has changed, not sorted anew.
+/// Draw order of all renderers: a tree of sorting groups, each with sorted members. It is updated incrementally instead
+/// of being sorted again.
 class DrawOrder {
 public:
-    /// What is drawn after each other: each has a group of its own around all.
+    /// Top-level groups, each drawn in its own pass.
     enum Root { World, Screen, Masks };
 
     DrawOrder();
 
-    /// Gives back the node of the newcomer. `item` is what InOrder will name.
+    /// Returns the new node. `item` is the value that InOrder lists for it.
     int Add(const Component& thing, const SortingPlace& place, Root root, int item);
     int Add(SortingGroup& group);
     void Remove(int node);
-    /// Its place or depth may be another.
+    /// Call when the node's layer, order or depth may have changed.
     void Touch(int node);
-    /// So may the group that it belongs to.
+    /// Like Touch, when its sorting group may have changed too.
     void Regroup(int node);
 
-    /// Brings the order up to date; false when it is as it was.
+    /// Applies pending changes. Returns false if there were none.
     bool Repair();
     const std::vector<int>& InOrder(Root root) const { return sorted[root]; }
 
@@ -38,16 +38,16 @@ private:
         int node;
     };
     struct Node {
-        const Component* thing = nullptr; // none: it is gone
+        const Component* thing = nullptr; // null once removed
         const SortingPlace* place = nullptr;
         Root root = World;
-        int item = -1;  // none for a group
-        int group = -1; // the node whose member it is
+        int item = -1;  // -1 for a group
+        int group = -1; // parent node
         uint64_t key = 0;
         bool isTouched = false;
         bool mayRegroup = false;
-        bool isMisplaced = false; // no longer where its group has it
-        bool waits = false;       // a group to be repaired
+        bool isMisplaced = false; // its entry in the parent's `members` is stale
+        bool waits = false;       // queued in `groups`
         std::vector<Member> members;
         std::vector<Member> newcomers;
     };
@@ -60,11 +60,11 @@ private:
     void TakeInNewcomers(Node& group);
     void Flatten(const Node& group, std::vector<int>& into) const;
 
-    std::vector<Node> nodes; // those of the roots first
+    std::vector<Node> nodes; // the roots come first
     std::vector<int> free;
     std::vector<int> touched;
     std::vector<int> misplaced;
-    std::vector<int> groups; // to be repaired
+    std::vector<int> groups; // groups whose members changed
     std::vector<int> sorted[3];
 };
 

@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-/// The vertices of all renderers, as the device has them.
+/// GPU copy of the vertices of all renderers.
 struct VertexBuffer {
     GLuint array = 0;
     GLuint buffer = 0;
@@ -44,9 +44,9 @@ struct VertexBuffer {
         glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(all.size() * sizeof(Vertex)), all.data(), GL_STREAM_DRAW);
     }
 };
-VertexBuffer vertexBuffer; // as long as the device
+VertexBuffer vertexBuffer; // lives as long as the GL context
 
-constexpr GLint kMasked = 1; // in the stencil, where there is a mask
+constexpr GLint kMasked = 1; // stencil value under a mask
 
 void UseMask(MaskMode mode)
 {
@@ -110,7 +110,7 @@ void DrawPass::Submit(const Meshes& meshes, const Shader& shader, const Rect& vi
     if (batches.empty())
         return;
     for (const Batch& batch : batches)
-        batch.state.texture->DeviceName(); // what is new goes over before anything is bound
+        batch.state.texture->DeviceName(); // upload new textures before binding anything
     vertexBuffer.Use(meshes);
     if (buffer == 0)
         glGenBuffers(1, &buffer);

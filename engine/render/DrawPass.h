@@ -9,7 +9,7 @@ namespace engine {
 
 class Shader;
 
-/// What one view shows: the triangles of many renderers in order, in as few calls as they allow.
+/// The triangles of one view in draw order, batched into as few draw calls as possible.
 class DrawPass {
 public:
     DrawPass() = default;
@@ -22,9 +22,9 @@ public:
     size_t DrawCalls() const { return batches.size(); }
     bool HasMasked() const { return hasMasked; }
 
-    // Into the present target of the device, which shows that part of the space.
+    // Draws into the current render target; `view` is the area that fills it.
     void Draw(const Meshes& meshes, const Rect& view);
-    /// Only marks the place, for what is drawn with a mask mode.
+    /// Writes only the stencil buffer, for renderers with a mask mode.
     void DrawMasks(const Meshes& meshes, const Rect& view);
 
 private:

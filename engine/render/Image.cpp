@@ -17,7 +17,7 @@ Image::Image(int width, int height, Pixel fill)
 
 std::optional<Image> Image::FromPng(std::span<const char> bytes)
 {
-    constexpr uint32_t largest = 1 << 14; // a broken or hostile file may name any size
+    constexpr uint32_t largest = 1 << 14; // a corrupt or hostile file may claim any size
     png_image png{.version = PNG_IMAGE_VERSION};
     std::optional<Image> image;
     if (png_image_begin_read_from_memory(&png, bytes.data(), bytes.size()) && png.width <= largest &&
@@ -52,7 +52,7 @@ std::vector<char> Image::ToPng(Alpha alpha) const
     png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(png);
     std::vector<char> bytes(size);
     if (!png_image_write_to_memory(&png, bytes.data(), &size, 0, from, upwards, nullptr))
-        size = 0; // of an empty picture
+        size = 0; // e.g. an empty image
     bytes.resize(size);
     return bytes;
 }
@@ -87,7 +87,7 @@ void Image::Paste(const Image& other, int x, int y)
 
 namespace {
 
-/// How much each old pixel in a row adds to one new pixel.
+/// Weights of the source pixels that contribute to one output pixel.
 struct Share {
     int first;
     std::vector<float> weights;
@@ -96,7 +96,7 @@ struct Share {
 std::vector<Share> SharesOf(int oldSize, int newSize)
 {
     const float step = static_cast<float>(oldSize) / static_cast<float>(newSize);
-    const float reach = std::max(step, 1.0f) / 2; // of the window that slides over the old pixels
+    const float reach = std::max(step, 1.0f) / 2; // filter radius in source pixels
     std::vector<Share> shares;
     for (int i = 0; i < newSize; ++i) {
         const float center = (static_cast<float>(i) + 0.5f) * step;
@@ -134,7 +134,7 @@ Image Image::Resized(int newWidth, int newHeight) const
         return resized;
     const std::vector<Share> columns = SharesOf(width, newWidth), rows = SharesOf(height, newHeight);
 
-    // Colours count by their alpha, so that clear pixels do not darken the edges.
+    // Weight colours by alpha, so that transparent pixels do not darken the edges.
     std::vector<Sum> narrow(static_cast<size_t>(newWidth) * static_cast<size_t>(height));
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < newWidth; ++x) {

@@ -15,8 +15,8 @@ struct Pixel {
     bool operator==(const Pixel&) const = default;
 };
 
-/// A picture in memory that code can read and change. Its colours are straight (not
-/// premultiplied), its rows run from bottom to top.
+/// An RGBA image in CPU memory.
+/// Alpha is straight (not premultiplied); rows run from bottom to top.
 class Image {
 public:
     Image() = default;
@@ -32,7 +32,7 @@ public:
     std::span<Pixel> Pixels() { return pixels; }
     std::span<const Pixel> Pixels() const { return pixels; }
 
-    /// None when the bytes are no PNG file.
+    /// Empty if the bytes are not a valid PNG.
     static std::optional<Image> FromPng(std::span<const char> bytes);
     enum class Alpha { Keep, Drop };
     std::vector<char> ToPng(Alpha alpha = Alpha::Keep) const;
@@ -43,14 +43,14 @@ public:
         int width = 0;
         int height = 0;
     };
-    /// The smallest part with all that has more than this alpha.
+    /// Bounding box of the pixels whose alpha is above the given value.
     Part Filled(uint8_t alpha = 0) const;
 
-    /// What lies outside the picture comes back clear.
+    /// Pixels outside the source image are transparent.
     Image Cropped(int x, int y, int newWidth, int newHeight) const;
-    /// Each new pixel is the mean of those that it covers, or lies between its neighbours.
+    /// Averages when shrinking and interpolates linearly when enlarging.
     Image Resized(int newWidth, int newHeight) const;
-    /// Puts the other picture's pixels in place of those here, as far as they meet.
+    /// Copies `other` to (x, y), clipped and without blending.
     void Paste(const Image& other, int x, int y);
 
 private:

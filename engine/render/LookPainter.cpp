@@ -78,7 +78,7 @@ void LookPainter::Draw(const Texture& texture, Polygon polygon)
         DrawInRows(texture, std::move(part));
 }
 
-/// The texture moves, and what goes out at one side of the picture comes in at the other.
+/// Scrolls the UVs, splitting the polygon where they wrap around the sprite's edges.
 void LookPainter::AddScrolled(Polygon polygon, std::vector<Polygon>& parts) const
 {
     const Vec2 size = place.uv.Size();
@@ -146,7 +146,7 @@ Vec2 LookPainter::SwayAt(float height) const
     return above > 0 ? sway * (above * above) : Vec2{};
 }
 
-/// In slices, each cut where its soft edge begins and where it ends.
+/// Clips to the circle sector by sector, splitting each at the start and end of the feathered edge.
 void LookPainter::DrawInCircle(const Texture& texture, const Polygon& polygon)
 {
     constexpr int slices = 48;

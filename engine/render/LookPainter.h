@@ -9,10 +9,10 @@ namespace engine {
 
 class Material;
 
-/// Where a whole picture stands, and which part of its texture it is.
+/// Position of a whole sprite and its UV rectangle.
 struct PicturePlace {
     Vec2 bottom;
-    Vec2 up; // from its bottom to its top
+    Vec2 up; // vector from the bottom centre to the top centre
     Rect uv;
 
     static PicturePlace Of(const Vertex (&corners)[4], const Rect& uv)
@@ -22,10 +22,10 @@ struct PicturePlace {
     }
 };
 
-/// Gives triangles the look of a material on their way to another painter.
+/// Applies a material's effects to triangles and forwards them to another painter.
 class LookPainter final : public Painter {
 public:
-    /// `shade` is what the light has added to the colours of the corners: see Renderer::Shade.
+    /// `shade` is the light's additive part of the vertex colours; see Renderer::Shade.
     LookPainter(Painter& next, const Material& material, const PicturePlace& place, Color shade);
 
     void Quad(const Texture& texture, const Vertex (&corners)[4]) override;
@@ -59,7 +59,7 @@ private:
         Color color;
     };
     std::vector<Stop> gradient;
-    std::vector<float> cuts; // heights at which something bends
+    std::vector<float> cuts; // heights at which polygons are split, for gradient stops and sway
     Vec2 offset;
     Vec2 sway;
     float swayStart = 0;

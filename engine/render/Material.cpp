@@ -17,7 +17,7 @@ const Color* Material::Find(std::string_view name) const
 
 std::optional<Color> Material::PlainTint() const
 {
-    // Without a bottom colour the heights of a gradient mean nothing.
+    // These do not affect the tint; the gradient heights only matter with `_BottomColor`.
     constexpr std::string_view inert[] = {kUnlit, "_TextureHeight", "_CustomStartOffset", "_CustomEndOffset"};
     Color tint;
     for (const auto& [name, value] : values)

@@ -10,20 +10,20 @@
 
 namespace engine {
 
-/// How pictures are changed on their way to the screen, by values with names. What is not set has
+/// Visual effects for a renderer, controlled by named properties. A property that is not set has
 /// no effect.
 ///
 /// - `_Color`: a tint.
-/// - `_TopColor`, `_BottomColor`, `_MiddleColor`: a gradient up the picture; the first alone is a tint.
-/// - `_TextureHeight`, `_CustomStartOffset`, `_CustomEndOffset`: the picture's height in pixels, and
-///   between which of them the gradient runs.
-/// - `_Offset`: the texture moved on by that share of itself; what leaves comes in again.
-/// - `_Center`, `_Radius`, `_Feather`: seen only inside a circle of the world, with a soft edge.
+/// - `_TopColor`, `_BottomColor`, `_MiddleColor`: a vertical gradient; `_TopColor` alone is a tint.
+/// - `_TextureHeight`, `_CustomStartOffset`, `_CustomEndOffset`: the sprite's height in pixels, and
+///   the pixel rows at which the gradient starts and ends.
+/// - `_Offset`: UV scroll as a fraction of the sprite; wraps around.
+/// - `_Center`, `_Radius`, `_Feather`: clips to a world-space circle with a soft edge.
 /// - `_SwayAmount`, `_SwayDirection`, `_SwayPhase`, `_SwayStartY`, `_SpriteHeight`, `_MaxSwayAmount`:
-///   bent to its own side, the more the higher above its start.
+///   bends the sprite sideways, increasingly with the height above `_SwayStartY`.
 /// - `_Unlit`: on a skeleton, not darkened by the light.
 ///
-/// All of it is worked into the triangles, so it costs no call to the graphics device.
+/// All effects are baked into the triangles, so a material adds no draw call.
 class Material final : public Asset {
 public:
     static constexpr std::string_view kUnlit = "_Unlit";
@@ -36,13 +36,13 @@ public:
     bool Has(std::string_view name) const { return Find(name) != nullptr; }
     Color GetColor(std::string_view name, Color fallback = kWhite) const;
     void SetColor(std::string_view name, Color value);
-    // Kept in the parts of a colour, from the first on.
+    // Vectors are stored in a colour's r and g, numbers in r.
     Vec2 GetVector(std::string_view name, Vec2 fallback = {}) const;
     void SetVector(std::string_view name, Vec2 value) { SetColor(name, {value.x, value.y, 0, 0}); }
     float GetNumber(std::string_view name, float fallback = 0) const;
     void SetNumber(std::string_view name, float value) { SetColor(name, {value, 0, 0, 0}); }
 
-    /// Renderers that have it redraw by themselves.
+    /// Renderers that use the material subscribe to this and redraw.
     Event<> OnChanged;
 
 private:
@@ -50,7 +50,7 @@ private:
     const Color* Find(std::string_view name) const;
 
     Dictionary<std::string, Color> values;
-    bool isOwn = false; // one renderer's, which a copy of that must not share
+    bool isOwn = false; // belongs to one renderer; a clone of that renderer must copy it
 };
 
 } // namespace engine

@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-constexpr size_t kMostVertices = 1 << 16; // that 16 bits can count
+constexpr size_t kMostVertices = 1 << 16; // limit of 16-bit indices
 
 struct WhiteTexture {
     Texture texture{Image(1, 1, {255, 255, 255, 255}), Texture::Look::Pixels};
@@ -35,7 +35,7 @@ void Recorder::Begin(const Renderer& renderer, MaskMode mask)
     isMask = renderer.IsMask();
 }
 
-/// Faded out altogether: the device would work as hard for it as for anything else.
+/// Fully transparent triangles are skipped: they cost the GPU as much as visible ones.
 bool Recorder::IsUnseen(std::span<const Vertex> corners) const
 {
     return !isMask && std::ranges::all_of(corners, [](const Vertex& v) { return v.color >> 24 == 0; });

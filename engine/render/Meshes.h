@@ -8,14 +8,14 @@
 
 namespace engine {
 
-/// What must be the same for triangles to go to the graphics device in one call.
+/// Render state that triangles must share to be batched into one draw call.
 struct DrawState {
     const Texture* texture = nullptr;
     MaskMode mask = MaskMode::None;
     bool operator==(const DrawState&) const = default;
 };
 
-/// A row of triangles with one state.
+/// A run of triangles with the same state.
 struct Piece {
     DrawState state;
     uint32_t indexCount = 0;
@@ -24,11 +24,11 @@ struct Piece {
 /// The triangles of one renderer.
 struct Mesh {
     ArrayPool<Vertex>::Array vertices;
-    ArrayPool<uint16_t>::Array indices; // count from the first vertex
+    ArrayPool<uint16_t>::Array indices; // relative to the mesh's first vertex
     ArrayPool<Piece>::Array pieces;
 };
 
-/// Takes down what a renderer draws.
+/// Painter that records a renderer's triangles.
 class Recorder final : public Painter {
 public:
     void Begin(const Renderer& renderer, MaskMode mask);
@@ -59,7 +59,7 @@ public:
     ArrayPool<Vertex> vertices;
     ArrayPool<uint16_t> indices;
     ArrayPool<Piece> pieces;
-    unsigned version = 0; // another with every change to the vertices, and in every run
+    unsigned version = 0; // changes with every vertex update; unique across runs
 
 private:
     Recorder recorder;

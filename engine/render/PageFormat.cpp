@@ -24,7 +24,7 @@ struct Header {
     uint16_t height;
 };
 
-// Packed each by itself, so that they can be unpacked side by side.
+// Strips are compressed separately so that they can be decompressed in parallel.
 constexpr int kStrips = 4;
 
 std::span<uint8_t> Strip(std::span<uint8_t> pixels, int index)
@@ -77,7 +77,7 @@ void Premultiply(const Image& image, uint8_t* out)
     }
 }
 
-/// Each pixel is the mean of a square of four.
+/// Downsamples with a 2x2 box filter.
 void Halve(const uint8_t* from, int width, int height, uint8_t* to)
 {
     const int right = width > 1 ? 4 : 0, up = height > 1 ? width * 4 : 0;

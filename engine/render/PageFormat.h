@@ -12,14 +12,14 @@
 
 namespace engine {
 
-/// How a texture page stands in a pack, as an entry of the kind "page": compressed, with its
-/// smaller copies, ready to be handed to the graphics device as it is.
+/// Format of the pack entries of kind "page": a compressed texture atlas with its mipmaps, ready
+/// for upload to the GPU once decompressed.
 ///
-/// The copies are made of squares of up to 8 pixels. So no picture bleeds into its neighbour when
-/// each begins at a multiple of 8 and has at least 8 clear pixels after it.
+/// The smallest mipmap averages 8 by 8 pixels. To prevent bleeding, each sprite must start at a
+/// multiple of 8 and be followed by at least 8 transparent pixels.
 class PageFormat {
 public:
-    static constexpr int kLevels = 4; // at most; each half as wide and high as the one before
+    static constexpr int kLevels = 4; // maximum number of mipmap levels
     static constexpr int kMaxSize = 4096;
 
     struct Level {
@@ -31,7 +31,7 @@ public:
         std::vector<Level> levels;
         std::unique_ptr<uint8_t[]> memory;
     };
-    /// As Read gives it back, without the packing.
+    /// Premultiplies and builds the mipmaps: the same result as Write followed by Read.
     static Page Prepare(const Image& image, int maxLevels = kLevels);
     static std::vector<char> Write(const Image& image);
 
@@ -40,15 +40,15 @@ public:
         int height;
     };
 
-    /// Without unpacking it. None when the bytes are no page.
+    /// Reads only the header. Empty if the bytes are not a page.
     static std::optional<Size> ReadSize(std::span<const char> bytes);
-    /// None when the bytes are no page, or broken.
+    /// Empty if the bytes are not a page or are corrupt.
     static std::optional<Page> Read(std::span<const char> bytes);
 };
 
-/// A picture on a page, as an entry of the kind "sprite": a document of these fields.
+/// Fields of a pack entry of kind "sprite": a region of a texture page.
 struct StoredSprite {
-    std::string page; // its path
+    std::string page; // asset path
     Rect uv{{0, 0}, {1, 1}};
     Vec2 size{1, 1}; // in units
     Vec2 pivot{0.5f, 0.5f};

@@ -10,15 +10,15 @@ namespace engine {
 
 class Texture;
 
-/// A corner of a triangle, in world space. The colour multiplies the texture's.
+/// A vertex in world space. The colour is multiplied with the texture.
 struct Vertex {
     Vec2 position;
     Vec2 uv;
     uint32_t color = 0xFFFFFFFF; // Color::Packed
 };
 
-/// What a renderer draws itself with. The triangles are kept until the renderer asks for Redraw;
-/// those of one texture, in a row, make one call to the graphics device.
+/// Receives a renderer's triangles, which are cached until its next Redraw. Consecutive triangles with the same texture
+/// make one draw call.
 class Painter {
 public:
     /// Corners bottom left, bottom right, top right, top left.
@@ -26,7 +26,7 @@ public:
     virtual void Triangles(const Texture& texture, std::span<const Vertex> vertices,
                            std::span<const uint16_t> indices) = 0;
 
-    /// For what is a plain colour.
+    /// A white texture for solid colours.
     virtual const Texture& White() const = 0;
 
 protected:

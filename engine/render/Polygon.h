@@ -7,10 +7,10 @@
 
 namespace engine {
 
-/// What lies between two corners, all of it.
+/// Interpolates position, UV and colour.
 Vertex Lerp(const Vertex& a, const Vertex& b, float t);
 
-/// The part of a polygon without dents where `inside`, which must grow evenly, is not below 0.
+/// Clips a convex polygon to the half-plane `inside(v) >= 0`. `inside` must be linear.
 template <class F>
 std::vector<Vertex> Cut(std::span<const Vertex> polygon, F&& inside)
 {

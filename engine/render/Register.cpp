@@ -15,7 +15,7 @@ namespace engine {
 
 namespace {
 
-/// In place of a missing thing stands the picture that is shown for missing pictures.
+/// Placeholder for a missing template: an object that shows the missing-sprite pattern.
 struct MissingThing {
     MissingThing()
     {
@@ -32,7 +32,7 @@ PerRun<MissingThing> missing;
 void RegisterRender(Types& types)
 {
     types.AddBase<Renderer>();
-    types.Add<Camera>().SetOrder(-1000); // others ask for the main camera as they are created
+    types.Add<Camera>().SetOrder(-1000); // early: other components use the main camera in Created
     types.Add<Material>();
     types.Add<RoundMask>();
     types.Add<SortingGroup>();

@@ -15,7 +15,7 @@ namespace {
 enum class State { None, Failed, InMemory, InWindow };
 State state = State::None;
 
-/// A context without any surface, in software where there is no graphics device.
+/// Creates a surfaceless context; it renders in software if there is no GPU.
 bool MakeContext()
 {
     const EGLDisplay display = eglGetPlatformDisplayEXT(EGL_PLATFORM_SURFACELESS_MESA, nullptr, nullptr);
@@ -31,7 +31,7 @@ bool MakeContext()
     return context && eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, context);
 }
 
-/// One frame buffer and one stencil, as large as the largest texture that was drawn into.
+/// Shared framebuffer and stencil buffer, grown to fit the largest target texture.
 struct Target {
     GLuint framebuffer = 0;
     GLuint stencil = 0;

@@ -7,20 +7,20 @@ namespace engine {
 
 class Texture;
 
-/// The graphics device. Unless it was given a window, it draws into memory, and starts when
-/// something is first drawn. It outlives the run of the game: to start one takes a tenth of a
-/// second, and nothing of a run stays in it.
+/// The OpenGL context.
+/// Without a window it renders offscreen and starts on first use.
+/// It outlives the run, because starting it takes about 0.1 s and it keeps no per-run state.
 class RenderDevice {
 public:
-    /// Draws into the window whose OpenGL ES 3 context is current from now on, which needs 8 bits
-    /// of stencil. To be called before anything is drawn. From then on each frame is shown.
+    /// Uses the window's current OpenGL ES 3 context, which needs an 8-bit stencil buffer. Call before anything is
+    /// drawn. Every frame is rendered from then on.
     static void StartOnCurrentContext();
     static bool HasWindow();
 
-    /// Others draw through it from here on, if there is any device at all.
+    /// Creates the offscreen context if needed. Returns false if no device is available.
     static bool Start();
 
-    // Where the next triangles go, filled with a colour first.
+    // Bind a render target and clear it.
     static void BeginWindow(Vec2 size, Color background);
     static void BeginTexture(const Texture& target, Color background);
 };

@@ -13,11 +13,11 @@ namespace engine {
 class Material;
 class Painter;
 
-/// Whether masks cut a renderer: not at all, to what lies under one, or to what does not.
+/// Whether a renderer is drawn everywhere, only inside masks, or only outside them.
 ENGINE_ENUM(MaskMode, None = 0, Inside = 1, Outside = 2)
 
-/// Anything that is drawn. Drawn in order of sorting layer, order, depth (greater z first), then
-/// of the scene; inside a SortingGroup by the same rule, the group as one.
+/// Base of everything that is drawn. Sorted by sorting layer, order, depth (greater z first), then scene order. A
+/// SortingGroup sorts as one unit, and its members by the same rule.
 class Renderer : public Component {
 public:
     Renderer();
@@ -29,46 +29,46 @@ public:
     int Order() const { return place.Order(); }
     void SetOrder(int newOrder);
 
-    /// The thing's own colour, whatever the light. A light of factor f under a tint shows it as
-    /// tint + f * (own - tint), its alpha as it is.
+    /// The unlit colour. With a light tint and factor f, the drawn colour is tint + f * (own - tint); alpha is
+    /// unchanged.
     Color GetColor() const { return color; }
     void SetColor(Color own);
     void SetLight(Color tint, float factor);
-    /// Parts that glow by themselves have more light than the rest.
+    /// The colour with lighting applied. `addedLight` is for parts that glow.
     Color LitColor(float addedLight = 0) const { return Lit(color, addedLight); }
-    Color Lit(Color own, float addedLight = 0) const; // the same for a part with a colour of its own
+    Color Lit(Color own, float addedLight = 0) const; // applies the lighting to any colour
     float LightFactor() const { return lightFactor; }
 
-    /// What the light adds to any colour: it does not take part in a material's tints.
+    /// The additive part of the lighting, which material tints do not affect.
     Color Shade() const;
 
-    /// None: pictures as they are, in the colour of the renderer.
+    /// May be null: sprites are then only tinted with the renderer's colour.
     Material* GetMaterial() const { return material.Get(); }
     void SetMaterial(Material* shared);
-    /// A copy that nobody else uses, made when first asked for, to change its values.
+    /// This renderer's private copy of the material, created on first use. Safe to modify.
     Material& OwnMaterial();
 
     MaskMode GetMaskMode() const { return maskMode; }
     void SetMaskMode(MaskMode mode);
 
-    /// What it covers in its own space, and in the world.
+    /// Bounding box in local space and in world space.
     virtual Rect LocalBounds() const = 0;
     Rect Bounds() const;
-    /// Some camera drew it in the last frame.
+    /// True if it was in view in the last frame.
     bool IsVisible() const;
 
-    /// Gives the painter all triangles, placed in the world. Called only after Redraw, or when
-    /// the object has moved.
+    /// Emits all triangles in world space.
+    /// The result is cached: this is called again only after Redraw or a move.
     virtual void Draw(Painter& painter) const = 0;
-    /// What it shows has changed.
+    /// Marks the cached triangles as dirty.
     virtual void Redraw();
 
-    /// Draws all renderers below it itself, as parts of its own triangles (a canvas of the
-    /// interface). They join no draw list, and their Redraw is its own.
+    /// True if it draws the renderers below it as part of its own mesh, as a UI canvas does. Those stay out of the draw
+    /// list and forward Redraw to this renderer.
     virtual bool DrawsChildren() const { return false; }
-    /// Drawn after all cameras, its triangles placed in pixels of the screen.
+    /// True if it is drawn after all cameras, in screen pixels.
     virtual bool IsOnScreen() const { return false; }
-    /// Never seen itself: its triangles are where masked renderers are, or are not.
+    /// True if it is invisible and only defines the mask area for other renderers.
     virtual bool IsMask() const { return false; }
 
     void SwitchedOn() override;
@@ -88,8 +88,8 @@ private:
     MaskMode maskMode = MaskMode::None;
     Ref<Material> material;
     std::unique_ptr<Material> ownMaterial;
-    int drawSlot = -1;     // its place in the draw list
-    Ref<Renderer> drawnBy; // or who draws it
+    int drawSlot = -1;     // index in the DrawList, or -1
+    Ref<Renderer> drawnBy; // the ancestor that draws it instead, if any
 };
 
 } // namespace engine

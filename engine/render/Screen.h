@@ -10,8 +10,8 @@ class Texture;
 
 enum class ScreenOrientation { LandscapeLeft, LandscapeRight };
 
-/// The picture that the player sees, in pixels. The town is drawn for 1080 rows: a camera sees
-/// 21.6 units from top to bottom, and more or less to the sides.
+/// The screen, in pixels. The game is designed for 1080 rows: a camera sees 21.6 units vertically, and the width
+/// follows from the aspect ratio.
 class Screen {
 public:
     static Vec2 Size();
@@ -21,14 +21,14 @@ public:
     /// The part that no notch or rounded corner of the device hides.
     static Rect SafeArea();
     static ScreenOrientation Orientation();
-    /// Told by the device. `insets` are in pixels; min: left and bottom, max: right and top.
+    /// Called by the platform. `insets` are in pixels; min: left and bottom, max: right and top.
     static void SetOrientation(ScreenOrientation orientation, const Rect& insets = {});
 
-    /// Once a frame, when all has moved: works out what is in view, and draws it if there is a window.
+    /// Once per frame, after all movement: updates visibility, and renders if there is a window.
     static void Step();
-    /// Draws what the player sees now into a texture of the screen's size. Returns the number of draw calls.
+    /// Renders the current view into a screen-sized texture. Returns the number of draw calls.
     static size_t DrawInto(const Texture& target);
-    /// What the player sees now.
+    /// Takes a screenshot.
     static Image Read();
 
     static constexpr float kDesignHeight = 1080;

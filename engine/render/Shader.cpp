@@ -12,7 +12,7 @@ namespace {
 
 constexpr char kHead[] = "#version 300 es\nprecision highp float;\n";
 
-// Colours are straight in the vertices and premultiplied from here on.
+// Converts straight vertex colours to premultiplied alpha.
 constexpr char kVertex[] = R"(
 uniform vec4 view; // scale and offset
 layout(location = 0) in vec2 position;
@@ -27,8 +27,8 @@ void main() {
 }
 )";
 
-// Half a step towards the larger copies of a texture: on screens of less than 1080 rows all is a
-// little smaller than it was drawn, and fine lines would blur.
+// Mipmap bias of -0.5: on screens with fewer than 1080 rows
+// everything is slightly minified, and fine lines would blur.
 constexpr char kPlain[] = R"(
 uniform sampler2D picture;
 in vec2 place;
@@ -75,7 +75,7 @@ Shader::Shader(const char* vertex, const char* fragment) : program(glCreateProgr
 
 const Shader& Shader::Plain()
 {
-    static const Shader shader(kVertex, kPlain); // as long as the device
+    static const Shader shader(kVertex, kPlain); // lives as long as the GL context
     return shader;
 }
 

@@ -6,13 +6,13 @@
 
 namespace engine {
 
-/// A program of the graphics device.
+/// A GL shader program.
 class Shader {
 public:
     static const Shader& Plain();
-    static const Shader& Mask(); // only where a picture is more than half there
+    static const Shader& Mask(); // discards pixels with alpha below 0.5
 
-    /// From here on triangles are drawn by it, and that part of the space fills the target.
+    /// Binds the program and maps `view` to the whole render target.
     void Use(const Rect& view) const;
 
     enum Attribute : uint32_t { Position, Uv, VertexColor };

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// Everything on and below its object is drawn as one: sorted by itself, and then put as a whole
-/// among what surrounds the group. Switched off, it leaves its parts to the next group up.
+/// Sorts the renderers on and below its object among themselves, then places them as one unit among the group's
+/// neighbours. While it is off, they belong to the next group up.
 class SortingGroup final : public Component {
 public:
     void Fields(FieldVisitor& f) override;
@@ -15,7 +15,7 @@ public:
     void SetSortingLayer(int layer);
     int Order() const { return place.Order(); }
     void SetOrder(int order);
-    /// Put among the scene's own things instead of those of the group around it.
+    /// Sort at scene level, ignoring any enclosing group.
     bool SortsAtRoot() const { return atRoot; }
     void SetSortAtRoot(bool on);
 
@@ -29,7 +29,7 @@ private:
 
     SortingPlace place;
     bool atRoot = false;
-    int node = -1; // its place in the draw order
+    int node = -1; // DrawOrder node, or -1
 };
 
 } // namespace engine

@@ -6,12 +6,12 @@
 
 namespace engine {
 
-/// The named layers that count before any order: all on a later one lies on top.
+/// Named sorting layers. They take priority over order: a later layer is always drawn on top.
 class SortingLayers {
 public:
-    /// At the start of a run, from the back to the front. Without it there is the default one only.
+    /// Call at the start of a run, back to front. Until then only the default layer exists.
     static void Define(std::initializer_list<std::string_view> fromTheBack);
-    /// The default one, with a line in the log, for a name that is none.
+    /// Logs an error and returns the default layer for an unknown name.
     static int Index(std::string_view name);
     static const std::string& Name(int index);
 

@@ -6,7 +6,7 @@ namespace engine {
 
 class FieldVisitor;
 
-/// Where designers and code put something among what is drawn with it, before its depth counts.
+/// Sorting layer and order of a renderer or group. Both take priority over depth.
 class SortingPlace {
 public:
     void Fields(FieldVisitor& f);
@@ -16,7 +16,7 @@ public:
     int Order() const { return order; } // 16 bits
     void SetOrder(int newOrder);
 
-    /// When the fields have been read.
+    /// Resolves the layer name. Call after the fields have been read.
     void FindLayer();
 
 private:

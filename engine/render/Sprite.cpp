@@ -56,7 +56,7 @@ std::unique_ptr<Asset> LoadSprite(const Pack::Entry& entry)
     return sprite;
 }
 
-/// Squares that nobody overlooks.
+/// Magenta checkerboard shown for missing sprites.
 struct MissingSprite {
     static Image Picture()
     {

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// Shows its picture's outline to all renderers of the world whose mask mode is not none. Several
-/// masks count as one.
+/// Masks all world renderers whose mask mode is not None with the shape of its sprite. Several masks combine into their
+/// union.
 class SpriteMask final : public Renderer {
 public:
     void Fields(FieldVisitor& f) override;

@@ -7,7 +7,7 @@ namespace engine {
 
 ENGINE_ENUM(SpriteFill, Simple = 0, Sliced = 1, Tiled = 2)
 
-/// Shows one picture in the world.
+/// Draws one sprite in the world.
 class SpriteRenderer final : public Renderer {
 public:
     void Fields(FieldVisitor& f) override;
@@ -20,7 +20,7 @@ public:
     void SetFlip(bool x, bool y);
 
     SpriteFill Fill() const { return fill; }
-    /// Sliced and tiled pictures fill this size, in units; simple ones have their own.
+    /// Size in units. SetSize affects only sliced and tiled sprites; simple ones use the sprite's size.
     Vec2 Size() const;
     void SetSize(Vec2 newSize);
 

@@ -9,15 +9,15 @@ namespace engine {
 
 class Painter;
 
-/// How a picture fills a box of a thing's own space.
+/// Draws a sprite into a local-space box: stretched, sliced or tiled.
 struct SpriteShape {
     Rect box;
     SpriteFill fill = SpriteFill::Simple;
-    float unit = 1; // the picture's unit in that space: its border and its tiles keep their size
+    float unit = 1; // local units per sprite unit; sizes the border and the tiles
     bool flipX = false;
     bool flipY = false;
 
-    /// Placed, coloured and lit as the renderer is, with its material.
+    /// Uses the renderer's transform, colour, lighting and material.
     void Draw(Painter& painter, const Sprite& sprite, const Renderer& renderer) const;
 
 private:
