@@ -9,12 +9,12 @@ namespace engine {
 
 namespace {
 
-/// One axis of a picture and of the box that it fills.
+/// One axis of a sprite and of the box that it fills.
 struct Axis {
     float from, to;                // the box
-    float uvFrom, uvTo;            // the picture's piece of its texture
-    float length;                  // the picture's own
-    float borderBefore, borderEnd; // what keeps its size at either end
+    float uvFrom, uvTo;            // the sprite's UV range
+    float length;                  // the sprite's native length
+    float borderBefore, borderEnd; // nine-slice borders
 };
 
 struct Strip {
@@ -22,7 +22,7 @@ struct Strip {
     float uvFrom, uvTo;
 };
 
-constexpr size_t kMostTiles = 256; // along one axis; the last is stretched over what remains
+constexpr size_t kMostTiles = 256; // per axis; the last tile is stretched over the rest
 
 void AddTiles(std::vector<Strip>& strips, Strip middle, float tile)
 {
@@ -33,7 +33,7 @@ void AddTiles(std::vector<Strip>& strips, Strip middle, float tile)
     strips.push_back({from, middle.to, middle.uvFrom, Lerp(middle.uvFrom, middle.uvTo, part)});
 }
 
-/// By how much borders that do not fit become narrower: all alike, so that round corners stay round.
+/// Scale factor for borders that do not fit. It is the same on both axes, so round corners stay round.
 float Shrinking(const Rect& border, Vec2 room)
 {
     const Vec2 needed = border.min + border.max;

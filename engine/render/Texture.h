@@ -8,15 +8,15 @@
 
 namespace engine {
 
-/// A picture as the graphics device has it. It is handed over when it is first drawn.
+/// A GPU texture. The pixels are uploaded when it is first drawn.
 class Texture {
 public:
     enum class Look { Smooth, Pixels };
 
     explicit Texture(const Image& image, Look look = Look::Smooth);
-    /// A page of PageFormat, whose bytes must stay where they are until Forget.
+    /// From a page in PageFormat. The bytes must stay valid until Forget.
     explicit Texture(std::span<const char> packedPage);
-    /// Empty, to be drawn into.
+    /// An empty render target.
     Texture(int width, int height);
     ~Texture();
     Texture(const Texture&) = delete;
@@ -25,19 +25,19 @@ public:
     int Width() const { return width; }
     int Height() const { return height; }
 
-    /// Puts other pixels in place of those there, from (x, y) on. In a smooth texture the place and
-    /// the size must be multiples of 8, or reach its edges: its smaller copies follow.
+    /// Overwrites the pixels from (x, y) on. In a smooth texture, position and size must be multiples of 8 or reach the
+    /// edges, because the mipmaps are updated too.
     void Replace(const Image& image, int x = 0, int y = 0);
     Image Read() const;
 
-    /// The packed bytes are going. What was not drawn until now stays clear.
+    /// Call before the packed bytes are freed. A texture that is not uploaded by then stays blank.
     void Forget() { packed = {}; }
 
-    /// By which the graphics device knows it; hands it over where need be.
+    /// The GL texture name. Creates the texture and uploads pending pixels if needed.
     uint32_t DeviceName() const;
 
-    /// The device forgets the packed pages that were not drawn in the last second. Drawn again, they
-    /// are handed over anew.
+    /// Frees the GPU memory of packed pages that were not drawn in the last second. They are uploaded again on their
+    /// next use.
     static void FreeUnseen();
 
     /// Textures alive, for leak checks.
@@ -55,7 +55,7 @@ private:
         PageFormat::Page pixels;
         int x, y;
     };
-    mutable std::vector<Part> pending; // what the device does not have yet
+    mutable std::vector<Part> pending; // not yet uploaded
     mutable uint32_t name = 0;
     mutable double lastDrawn = 0;
 };

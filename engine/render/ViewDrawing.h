@@ -4,13 +4,13 @@
 
 namespace engine {
 
-/// Draws what one view shows, with its masks. Kept from frame to frame, it does its work anew only
-/// when something may look different.
+/// Draws one view with its masks. Keep it across frames: the draw passes are rebuilt only when the draw list or the
+/// view changes.
 class ViewDrawing {
 public:
-    /// Into the present target of the device.
+    /// Draws into the current render target.
     void Draw(DrawList& list, const DrawList::View& view);
-    /// Of the last Draw.
+    /// Draw calls of the last Draw.
     size_t DrawCalls() const { return masks.DrawCalls() + things.DrawCalls(); }
 
 private:

@@ -22,7 +22,7 @@ const std::string& Component::Name() const { return object->Name(); }
 
 void* Component::CastByOffset(int castIndex, void* (*cast)(Component*))
 {
-    // A base stands at the same offset in every component of one type, so one cast tells for all.
+    // A base has the same offset in every component of one type, so the result of one dynamic_cast is cached.
     constexpr int16_t unknown = INT16_MIN, no = INT16_MIN + 1;
     auto& offsets = type->castOffsets;
     const auto index = static_cast<size_t>(castIndex);

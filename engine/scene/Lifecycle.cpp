@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// The components that one phase of the frame calls. One that joins meanwhile waits for the next.
+/// The components called in one frame phase. Those added during Run are first called in the next Run.
 class FrameList {
 public:
     FrameList(int slot, void (Component::*phase)()) : slot(slot), phase(phase) {}
@@ -62,7 +62,7 @@ struct PendingStart {
     int order;
     uint64_t sequence;
     Ref<Component> component;
-    bool operator<(const PendingStart& o) const // the queue hands out its greatest first
+    bool operator<(const PendingStart& o) const // reversed: priority_queue pops the greatest first
     {
         return order != o.order ? order > o.order : sequence > o.sequence;
     }
@@ -76,7 +76,7 @@ struct State {
     uint64_t startSequence = 0;
     std::vector<Ref<Object>> doomed;
     std::vector<Ref<Component>> doomedComponents;
-    std::vector<Object*> deadObjects; // nobody can reach them, but a call of theirs may still run
+    std::vector<Object*> deadObjects; // unreachable, but their methods may still be on the stack
     std::vector<Component*> deadComponents;
 
     void FreeDead()
@@ -147,7 +147,7 @@ void Lifecycle::Wake(Component& component)
         if (component.type->Has(hook::Created))
             component.Created();
     }
-    // Its own creation may have switched it off, or its object.
+    // Created may have disabled the component or deactivated its object.
     if (!component.enabled || component.on || !component.object->active || component.destroying)
         return;
     component.on = true;
@@ -200,7 +200,7 @@ void Lifecycle::PutToRest(Object& root)
 {
     ForEachObject(root, [](Object& object) { object.active = false; });
     for (const Ref<Component>& component : ComponentsIn({&root}))
-        if (component && !component->object->active) // a handler may have moved it elsewhere
+        if (component && !component->object->active) // a handler may have reparented it
             PutToRest(*component);
 }
 
@@ -214,7 +214,7 @@ void Lifecycle::StartPending()
             continue;
         component->startQueued = false;
         if (!component->on || component->started)
-            continue; // it queues again when it is switched on
+            continue; // queued again when it is switched on
         component->started = true;
         if (component->framesWanted)
             SetFrames(*component, true);
@@ -266,7 +266,7 @@ void Lifecycle::DestroyNow(const std::vector<Object*>& roots)
         if (!ref)
             continue;
         Object& root = *ref;
-        if (root.parent || root.scene) // not so the top of a template
+        if (root.parent || root.scene) // a template's root has neither
             std::erase(root.Siblings(), &root);
         ForEachObject(root, [&](Object& object) {
             for (Component* component : object.components) {
@@ -289,18 +289,18 @@ void Lifecycle::Purge()
             if (component && component->created && component->type->Has(hook::Destroyed))
                 component->Destroyed();
             if (!component)
-                continue; // it has taken its object along
+                continue; // a handler destroyed its object too
             std::erase(component->object->components, component.Get());
             s.deadComponents.push_back(component.Get());
             component->EndLife();
         }
         std::vector<Object*> roots;
         for (const Ref<Object>& object : std::exchange(s.doomed, {}))
-            if (object && !(object->parent && object->parent->IsBeingDestroyed())) // else it goes with that
+            if (object && !(object->parent && object->parent->IsBeingDestroyed())) // else destroyed with its parent
                 roots.push_back(object.Get());
         DestroyNow(roots);
     }
-    Routines::FreeEnded(); // while those in whose name they ran are still there
+    Routines::FreeEnded(); // before their owners are freed
     s.FreeDead();
 }
 

@@ -121,7 +121,7 @@ Object* Object::FindChild(std::string_view path) const
         path.remove_prefix(1);
         while (at->parent)
             at = at->parent;
-        if (scene) { // the first part names one of the scene's roots
+        if (scene) { // the first path segment names a scene root
             const std::string_view root = path.substr(0, path.find('/'));
             const auto found =
                 std::ranges::find(scene->roots, root, [](Object* o) -> std::string_view { return o->name; });
@@ -171,7 +171,7 @@ bool Object::IsBeingDestroyed() const
 void Object::SetLayer(int newLayer)
 {
     layer = newLayer;
-    transform.MarkMoved(); // collision shapes sort by layer
+    transform.MarkMoved(); // makes colliders and renderers pick up the new layer
 }
 
 Component& Object::Attach(const TypeEntry& type)

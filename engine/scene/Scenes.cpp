@@ -14,7 +14,7 @@ namespace engine {
 namespace {
 
 struct State {
-    std::vector<std::unique_ptr<Scene>> scenes; // the first holds what is kept
+    std::vector<std::unique_ptr<Scene>> scenes; // the first holds the persistent objects
     Scene* active = nullptr;
     std::vector<std::shared_ptr<SceneLoad>> loads;
     std::vector<Ref<Scene>> leaving;
@@ -40,7 +40,7 @@ std::vector<Object*> RootsIn(const std::vector<Scene*>& scenes)
     return roots;
 }
 
-/// Things may make others while they go; those must not stay behind either.
+/// Destroys all objects, including those that destruction handlers create.
 void Empty(const std::vector<Scene*>& scenes)
 {
     constexpr int kMostPasses = 100;
@@ -138,8 +138,8 @@ void Scenes::Step()
 
     if (state->loads.empty())
         return;
-    const std::shared_ptr<SceneLoad> load = state->loads.front(); // one after the other
-    // Content is at hand at once; the step to 0.9 stays visible for those who watch the progress.
+    const std::shared_ptr<SceneLoad> load = state->loads.front(); // one load at a time
+    // Loading is instant, but progress stays at 0.9 for one frame for callers that poll it.
     if (load->progress < 0.9f) {
         load->progress = 0.9f;
         return;
@@ -185,11 +185,11 @@ void UnloadScenesNow()
 
 void Scenes::LeaveAll()
 {
-    // Those who remain while the first scenes go must find an active one.
+    // The scenes themselves stay, so that destruction handlers still find an active scene.
     for (const auto& scene : state->scenes)
         scene->loaded = false;
     std::vector<Scene*> scenes = All();
-    std::ranges::reverse(scenes); // what is kept goes last
+    std::ranges::reverse(scenes); // persistent objects are destroyed last
     Empty(scenes);
 }
 

@@ -28,7 +28,7 @@ Vec3 ReadVec3(Node from, Vec3 fallback)
     return {part(0, fallback.x), part(1, fallback.y), part(2, fallback.z)};
 }
 
-/// On a wheel, by its angle from the top and its distance from the hub, with its foot towards that.
+/// Applies "polar": [degrees clockwise from the top, radius]. The object's bottom faces the centre.
 void PutOnWheel(Transform& transform, Node from)
 {
     const auto angle = static_cast<float>(from[0].Number()), distance = static_cast<float>(from[1].Number());
@@ -36,7 +36,7 @@ void PutOnWheel(Transform& transform, Node from)
     transform.SetLocalAngles({0, 0, -angle});
 }
 
-/// "Lid/SpriteRenderer.color" names an object and something of it.
+/// Splits "Lid/SpriteRenderer.color" into the object path and the member name.
 std::pair<std::string_view, std::string_view> SplitPath(std::string_view path)
 {
     const size_t slash = path.rfind('/', path.find('.'));
@@ -86,7 +86,7 @@ Object& TreeReader::BuildOriginal(const Template& original, Object* parent)
 {
     if (!original.Unread())
         return ObjectCopier().Run(original.Root(), scene, parent);
-    // Its own fields are still to come, so a copy would lack them. What is wrong there is told there.
+    // Its fields are not read yet, so build from its document. Its own reader reports any problems.
     inherited.push_back(original.Unread());
     const auto problems = std::exchange(options.problems, nullptr);
     Object& object = Build(original.Unread()->Root(), parent);
@@ -94,7 +94,7 @@ Object& TreeReader::BuildOriginal(const Template& original, Object* parent)
     return object;
 }
 
-/// An inherited object has children already: one that is named again is the one meant.
+/// On an inherited object, a child entry with an existing name modifies that child.
 void TreeReader::Apply(Object& object, Node from, bool isInherited)
 {
     for (const Node member : from) {
@@ -114,7 +114,7 @@ void TreeReader::Apply(Object& object, Node from, bool isInherited)
     }
     const Node set = from["set"];
     SetAttributes(object, set);
-    if (set || (from["extends"] && from["children"])) // either changes what was inherited
+    if (set || (from["extends"] && from["children"])) // both modify inherited objects
         pending.push_back({&object, nullptr, set, options.problems});
     if (const Node disabled = from["disabled"]) {
         const auto disable = [&](Node name) {
@@ -216,7 +216,7 @@ void TreeReader::SetId(Object& object, Node value)
 void TreeReader::Finish()
 {
     options.references = this;
-    for (size_t i = 0; i < pending.size(); ++i) { // reading one may load templates, not add to these
+    for (size_t i = 0; i < pending.size(); ++i) { // reading may load templates, but never adds to `pending`
         const Pending next = pending[i];
         current = next.object;
         options.problems = next.problems;
@@ -236,8 +236,8 @@ void TreeReader::Finish()
     pending.clear();
 }
 
-/// What content says something of here, and with it all that an extended template brought along.
-/// A template is new as a whole.
+/// The components to validate. In a template: all. In a scene: those with fields in the content, plus the whole tree of
+/// each modified template instance.
 std::vector<Component*> TreeReader::Changed() const
 {
     if (!scene)

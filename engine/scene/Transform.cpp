@@ -16,7 +16,7 @@ void Transform::Refresh() const
 void Transform::MarkMoved()
 {
     if (stale)
-        return; // told already, and nobody has looked since
+        return; // already notified, and the world transform has not been read since
     stale = true;
     if (object.hearsMoves)
         for (Component* component : object.components)

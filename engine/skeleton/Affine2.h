@@ -4,13 +4,13 @@
 
 namespace engine {
 
-/// A place in a skeleton's plane: two axes and an origin.
+/// A 2D affine transform: two axes and an origin.
 struct Affine2 {
     Vec2 xAxis{1, 0};
     Vec2 yAxis{0, 1};
     Vec2 origin;
 
-    /// What an object's place is in the plane of the screen.
+    /// Projects a 3D transform onto the screen plane.
     static constexpr Affine2 Of(const Affine& place) { return {place.xAxis.XY(), place.yAxis.XY(), place.origin.XY()}; }
     static Affine2 From(Vec2 position, float degrees, Vec2 scale)
     {
@@ -26,7 +26,7 @@ struct Affine2 {
     }
 
     constexpr float Determinant() const { return xAxis.x * yAxis.y - xAxis.y * yAxis.x; }
-    /// What a direction or a point is when seen from here; all zero, if the place is squashed flat.
+    /// Inverse transforms of a direction, a point or a transform. Zero if this transform is singular.
     constexpr Vec2 DirectionInside(Vec2 v) const
     {
         const float determinant = Determinant();
@@ -40,9 +40,9 @@ struct Affine2 {
         return {DirectionInside(other.xAxis), DirectionInside(other.yAxis), PointInside(other.origin)};
     }
 
-    /// In degrees; a mirrored place counts as turned after it was mirrored.
+    /// In degrees. For a mirrored transform, the rotation is applied after the mirroring.
     float Angle() const { return std::atan2(-yAxis.x, yAxis.y) * kDegrees; }
-    /// The length of each axis, x negative where the place is mirrored.
+    /// The length of each axis; x is negative if the transform is mirrored.
     Vec2 Scale() const { return {Determinant() < 0 ? -xAxis.Length() : xAxis.Length(), yAxis.Length()}; }
 };
 

@@ -13,8 +13,8 @@ class Material;
 class Sprite;
 struct Affine2;
 
-/// A picture as it hangs on a bone. Several skins and slots may share one, so that a change of
-/// its colour shows wherever it is worn.
+/// A sprite and its transform relative to a bone. Skins and slots may share one, so changing its colour affects all of
+/// them.
 struct Attachment {
     Ref<Sprite> sprite;
     Vec2 position;
@@ -26,11 +26,11 @@ struct Attachment {
 
     void Fields(FieldVisitor& f);
 
-    /// Bottom left, bottom right, top right, top left, as seen from the bone.
+    /// Bottom left, bottom right, top right, top left, in bone space.
     std::array<Vec2, 4> Corners() const;
 
     enum class SizeFrom { This, Sprite };
-    /// The same place on the bone with another picture.
+    /// A copy with another sprite.
     std::shared_ptr<Attachment> WithSprite(Sprite& other, SizeFrom sizeFrom) const;
 };
 

@@ -7,20 +7,20 @@
 
 namespace engine {
 
-/// Keeps its object on a bone: what a figure holds, wears or rides on.
+/// Makes its object follow a bone, e.g. for held or worn items.
 class BoneFollower : public Component {
 public:
     void Fields(FieldVisitor& f) override;
     void Validate() override;
 
-    /// Goes there at once, also when switched off.
+    /// Moves the object to the bone now, even while switched off.
     void Snap();
 
-    Ref<Skeleton> skeleton; // left out: the one above
+    Ref<Skeleton> skeleton; // default: the nearest skeleton in the parents
     std::string bone;
     bool followsPosition = true;
     bool followsRotation = true;
-    bool followsFlip = true; // mirrored whenever the figure is
+    bool followsFlip = true; // mirror with the skeleton
     bool followsScale = false;
 
     void LateUpdate() override;

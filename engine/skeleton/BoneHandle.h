@@ -10,8 +10,8 @@ namespace engine {
 
 ENGINE_ENUM(BoneHandleMode, Follow, Override)
 
-/// An object that goes with a bone; or that has the bone go with it, as far as `weight` says, while
-/// something else moves the object.
+/// Links an object and a bone. In Follow mode the object follows the bone; in Override mode the bone follows the
+/// object, blended by `weight`.
 class BoneHandle final : public Component {
 public:
     void Fields(FieldVisitor& f) override;
@@ -19,7 +19,7 @@ public:
 
     BoneHandleMode mode = BoneHandleMode::Follow;
     float weight = 1;
-    bool reaches = true; // the two bones above come along, as an arm does with its hand
+    bool reaches = true; // two-bone IK: the parent and grandparent bones move too
 
     void SwitchedOn() override;
     void SwitchedOff() override;
@@ -28,7 +28,7 @@ private:
     friend class Skeleton;
     void Apply(Pose& pose);
 
-    Ref<Skeleton> skeleton; // left out: the one above
+    Ref<Skeleton> skeleton; // default: the nearest skeleton in the parents
     std::string bone;
 };
 

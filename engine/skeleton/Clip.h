@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// What a curve moves of a bone.
+/// The bone property that a curve animates.
 enum class BoneValue : uint8_t { X, Y, Rotation, ScaleX, ScaleY };
 inline constexpr int kBoneValues = 5;
 
@@ -20,15 +20,15 @@ struct ClipKey {
     T value;
 };
 
-/// One movement of a skeleton. Curves of bones say how far from the setup pose: added to place and
-/// rotation, multiplied with the scale. What a clip has no keys for it leaves as it is.
+/// A skeleton animation. Bone curves are relative to the setup pose: position and rotation are added, scale is
+/// multiplied. Properties without keys are left unchanged.
 struct Clip {
     struct BoneCurve {
         int bone;
         BoneValue value;
         Curve curve;
     };
-    struct PictureKeys { // by the name of an attachment; an empty one shows nothing
+    struct PictureKeys { // attachment names; an empty name hides the slot
         int slot;
         std::vector<ClipKey<std::string>> keys;
     };
@@ -43,9 +43,9 @@ struct Clip {
     std::vector<BoneCurve> bones;
     std::vector<PictureKeys> pictures;
     std::vector<ColorKeys> colors;
-    std::vector<Event> events; // by time
+    std::vector<Event> events; // sorted by time
 
-    /// The clip that moves nothing: a track fades out by mixing to it.
+    /// The empty clip. A track fades out by mixing to it.
     static const std::shared_ptr<const Clip>& Empty();
 };
 

@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-/// The last key whose time has come, or none.
+/// The last key at or before `time`, or null.
 template <class T>
 const ClipKey<T>* KeyAt(const std::vector<ClipKey<T>>& keys, float time)
 {
@@ -25,7 +25,7 @@ Color ColorAt(const std::vector<ClipKey<Color>>& keys, float time)
     return Lerp(key->value, next.value, (time - key->time) / (next.time - key->time));
 }
 
-/// Divides the axes of a child by its parent's scale, which the parent then multiplies in again.
+/// Divides a child's axes by its parent's scale, so that it does not inherit that scale.
 Affine2 WithoutScale(const Affine2& child, const BonePose& parent)
 {
     const float scaleX = parent[size_t(BoneValue::ScaleX)], scaleY = parent[size_t(BoneValue::ScaleY)];
@@ -82,7 +82,7 @@ void Pose::AddSlots(const Clip& clip, float time, float weight, const Skin* skin
         now = {now.r + weight * (color.r - from.r), now.g + weight * (color.g - from.g),
                now.b + weight * (color.b - from.b), now.a + weight * (color.a - from.a)};
     }
-    if (weight < 0.5f) // a picture cannot be shown by half
+    if (weight < 0.5f) // attachments cannot blend: they switch at half weight
         return;
     for (const Clip::PictureKeys& keys : clip.pictures)
         if (const auto* key = KeyAt(keys.keys, time))

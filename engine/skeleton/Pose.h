@@ -15,22 +15,22 @@ struct SlotPose {
     bool operator==(const SlotPose&) const = default;
 };
 
-/// Where one skeleton's bones stand and what its slots show, put together anew for each picture:
-/// from the setup pose, track by track, then from the parents to the children.
+/// Bone transforms and slot contents of one skeleton. Rebuilt on each update: start from the setup pose, apply the
+/// tracks in order, then compute transforms from parents to children.
 class Pose {
 public:
     void Begin(const SkeletonData& data, const std::vector<SlotPose>& slotsAtRest);
 
-    /// Clips that follow share a track: they blend with each other over what the tracks below left.
+    /// Starts a track: the clips added next blend with each other, on top of the lower tracks.
     void BeginTrack();
-    /// Moves what the clip has keys for, by `weight`, from where it stood when the track began.
+    /// Blends the clip's keyed properties in by `weight`, relative to the pose at BeginTrack.
     void Add(const Clip& clip, float time, float weight, const Skin* skin);
 
     void PlaceBones();
     int Parent(int bone) const { return (*bones)[static_cast<size_t>(bone)].parent; }
     bool Stretches(int bone) const { return (*bones)[static_cast<size_t>(bone)].stretches; }
 
-    // Relative to the parent, and in the skeleton.
+    // Local is relative to the parent bone; Place is in skeleton space.
     const BonePose& Local(int bone) const { return local[static_cast<size_t>(bone)]; }
     BonePose& Local(int bone) { return local[static_cast<size_t>(bone)]; }
     const Affine2& Place(int bone) const { return places[static_cast<size_t>(bone)]; }
@@ -42,7 +42,7 @@ private:
 
     const std::vector<Bone>* bones = nullptr;
     std::vector<BonePose> local;
-    std::vector<BonePose> below; // as the tracks below left them
+    std::vector<BonePose> below; // the result of the lower tracks
     std::vector<Affine2> places;
     std::vector<SlotPose> slots;
     std::vector<Color> colorsBelow;

@@ -10,7 +10,7 @@ namespace {
 
 float Direction(Vec2 from, Vec2 to) { return std::atan2(to.y - from.y, to.x - from.x) * kDegrees; }
 
-/// Turns a bone about its joint by an angle as seen from the skeleton.
+/// Rotates a bone about its joint by an angle in skeleton space.
 void Turn(Pose& pose, int bone, float degrees)
 {
     const int parent = pose.Parent(bone);
@@ -19,7 +19,7 @@ void Turn(Pose& pose, int bone, float degrees)
     pose.PlaceBones();
 }
 
-/// Lengthens a bone towards where its child is.
+/// Scales a bone along the axis that points to its child.
 void Stretch(Pose& pose, int bone, int child, float times)
 {
     const BonePose& joint = pose.Local(child);
@@ -57,7 +57,7 @@ void Reach(Pose& pose, int hand, Vec2 to)
     const float upperLength = Distance(shoulder, elbow), lowerLength = Distance(elbow, now);
     const float distance = Distance(shoulder, to), length = upperLength + lowerLength;
 
-    // The elbow stays on the side on which it is.
+    // Keep the elbow's current bend direction.
     const Vec2 arm = elbow - shoulder, forearm = now - elbow;
     const float side = arm.x * forearm.y - arm.y * forearm.x < 0 ? 1.0f : -1.0f;
     const float bend = side * Corner(upperLength, distance, lowerLength);
@@ -66,10 +66,10 @@ void Reach(Pose& pose, int hand, Vec2 to)
     Turn(pose, lower, Direction(newElbow, to) - Direction(newElbow, pose.Place(hand).origin));
     if (distance > length && length > 0) {
         Stretch(pose, upper, lower, distance / length);
-        if (pose.Stretches(upper)) // the forearm has not inherited it
+        if (pose.Stretches(upper)) // the forearm did not inherit the stretch
             Stretch(pose, lower, hand, distance / length);
     }
-    MoveBone(pose, hand, to); // alone, where it is too near for bones of different lengths
+    MoveBone(pose, hand, to); // closes the gap if the target is too near for the bones
 }
 
 } // namespace engine

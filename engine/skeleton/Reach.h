@@ -5,10 +5,10 @@
 
 namespace engine {
 
-/// Puts a bone at a point of the skeleton, whatever its parent does.
+/// Moves a bone to a point in skeleton space without changing its parents.
 void MoveBone(Pose& pose, int bone, Vec2 to);
 
-/// The same for a hand: the two bones above it turn, and stretch when it is too far for them.
+/// Two-bone IK: rotates the hand's parent and grandparent, and stretches them if the target is out of reach.
 void Reach(Pose& pose, int hand, Vec2 to);
 
 } // namespace engine

@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-/// Read in one step, so that a skeleton which extends this one never finds it half read.
+/// Reads in one step, so that a skeleton that extends this one never sees it half loaded.
 std::unique_ptr<Asset> LoadSkeleton(const Pack::Entry& entry)
 {
     auto data = std::make_unique<SkeletonData>();

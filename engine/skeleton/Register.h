@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Skeletons, and their kind of content.
+/// Registers the skeleton components and asset kinds.
 void RegisterSkeletons(Types& types);
 
 } // namespace engine

@@ -17,7 +17,7 @@ namespace engine {
 
 namespace {
 
-PerRun<std::vector<Ref<Skeleton>>> moving; // all that are switched on, in that order
+PerRun<std::vector<Ref<Skeleton>>> moving; // the active skeletons, in activation order
 
 } // namespace
 
@@ -195,7 +195,7 @@ void Skeleton::SetAttachment(int slot, std::shared_ptr<Attachment> attachment)
 {
     Prepare();
     auto& atRest = slotsAtRest.at(static_cast<size_t>(slot)).attachment;
-    slotsChanged |= atRest != attachment; // some say the same in every frame
+    slotsChanged |= atRest != attachment; // some callers set the same value every frame
     atRest = std::move(attachment);
 }
 
@@ -253,7 +253,7 @@ void Skeleton::Redraw()
 
 void Skeleton::SetParts(std::vector<Ref<SkeletonPart>> newParts)
 {
-    Redraw(); // those of before draw nothing any more
+    Redraw(); // the old parts must redraw too
     parts = std::move(newParts);
     Redraw();
 }

@@ -13,12 +13,12 @@
 
 namespace engine {
 
-/// What a skeleton plays from the beginning.
+/// A clip that the skeleton plays from the start.
 struct StartClip {
     std::string clip;
     int track = 0;
     bool loop = true;
-    float time = 0; // so that not all people breathe alike
+    float time = 0; // start offset, so that avatars do not breathe in sync
 
     void Fields(FieldVisitor& f);
 };
@@ -31,48 +31,48 @@ public:
     void Fields(FieldVisitor& f) override;
 
     SkeletonData* Data() const { return data.Get(); }
-    void SetData(SkeletonData* newData); // stops all clips and puts on the first skin
+    void SetData(SkeletonData* newData); // stops all clips and selects the first skin
 
     Tracks& GetTracks();
     /// The clip on each track.
     Dictionary<int, std::string> Playing() const;
-    /// Lets time pass for this skeleton alone; 0 seconds show at once what has changed.
+    /// Advances only this skeleton. Advance(0) applies pending changes immediately.
     void Advance(float seconds);
     float speed = 1;
 
     const Skin* GetSkin();
-    /// All slots return to their setup pose in it.
+    /// Also resets all slots to their setup pose.
     void SetSkin(std::shared_ptr<const Skin> newSkin);
-    /// False, with an error in the log and the skin as it was, when there is none of that name.
+    /// Logs an error, keeps the current skin and returns false if the name is unknown.
     bool SetSkin(std::string_view name);
 
-    // Slots and bones go by their index in Data().
+    // Slots and bones are addressed by their index in Data().
 
-    /// What the slot shows when no clip has a say: until ResetSlots, or another skin.
+    /// Sets what the slot shows unless a clip overrides it. Lasts until ResetSlots or SetSkin.
     void SetAttachment(int slot, std::shared_ptr<Attachment> attachment);
     void SetSlotColor(int slot, Color slotColor);
     void ResetSlots();
-    /// What it shows now.
+    /// The slot's attachment and colour in the current pose.
     const SlotPose& ShownBy(int slot);
     /// Added to the skeleton's own light factor, for lamps and screens that glow by themselves.
     void SetSlotLight(int slot, float added);
 
-    /// The bone in the skeleton's space.
+    /// The bone's transform in skeleton space.
     const Affine2& BonePlace(int bone);
-    const BonePose& BoneLocal(int bone); // in its parent
-    Vec3 BonePosition(int bone);         // in the world
+    const BonePose& BoneLocal(int bone); // relative to its parent
+    Vec3 BonePosition(int bone);         // in world space
 
-    /// There is a new pose.
+    /// Raised after a new pose was computed.
     Event<> OnUpdated;
-    /// There are other bones, slots or pictures than before.
+    /// Raised when the skeleton data or the skin is replaced.
     Event<> OnRebuilt;
 
     Rect LocalBounds() const override;
     void Draw(Painter& painter) const override;
     void Redraw() override;
 
-    // For its parts and handles.
-    void SetParts(std::vector<Ref<SkeletonPart>> newParts); // which draw it from now on, if there are any
+    // For SkeletonParts and BoneHandle.
+    void SetParts(std::vector<Ref<SkeletonPart>> newParts); // if not empty, the parts do the drawing
     bool IsInParts() const { return !parts.empty(); }
     Rect BoundsOf(int fromSlot, int toSlot) const;
     void DrawSlots(Painter& painter, int from, int to) const;
@@ -83,7 +83,7 @@ public:
     void SwitchedOn() override;
     void SwitchedOff() override;
 
-    /// One frame of all skeletons.
+    /// Advances all active skeletons by one frame.
     static void Step();
 
 private:
@@ -97,13 +97,13 @@ private:
 
     bool prepared = false;
     bool slotsChanged = true;
-    bool wasHeld = false; // at the last pose
+    bool wasHeld = false; // IsHeld() at the last pose
     std::shared_ptr<const Skin> skin;
     std::vector<SlotPose> slotsAtRest;
-    std::vector<float> slotLights; // empty: none has its own
+    std::vector<float> slotLights; // empty if no slot has added light
     Tracks tracks;
     Pose pose;
-    std::vector<std::array<Vec2, 4>> corners; // of each slot's picture, in the skeleton
+    std::vector<std::array<Vec2, 4>> corners; // per slot, in skeleton space
     std::vector<Ref<SkeletonPart>> parts;
     std::vector<Ref<BoneHandle>> handles;
 };

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// Some slots of a skeleton, next to each other in its order, drawn as a thing of their own.
+/// Draws a contiguous range of a skeleton's slots as a separate renderer.
 class SkeletonPart final : public Renderer {
 public:
     void Fields(FieldVisitor& f) override;
@@ -24,17 +24,17 @@ private:
     int to = 0;
 };
 
-/// Has a skeleton drawn in parts, so that other things can stand between them. Each is a child
-/// object, which may get its own order or sorting group. Beside the skeleton.
+/// Splits the Skeleton on the same object into parts, so that other renderers can be sorted between them. Each part is
+/// a child object that may have its own order or sorting group.
 class SkeletonParts final : public Component {
 public:
     void Fields(FieldVisitor& f) override;
 
-    /// The rearmost first; one more than there are cuts.
+    /// Back to front; one more than there are cuts.
     const std::vector<Ref<SkeletonPart>>& Parts() const { return parts; }
-    /// The slots with which a new part begins. All parts are made anew.
+    /// Sets the slots at which a new part begins, and recreates all parts.
     void SetCuts(std::vector<std::string> slots);
-    /// The part that draws a slot, or none.
+    /// The part that draws a slot, or null.
     SkeletonPart* PartOf(std::string_view slot) const;
 
     void SwitchedOn() override;
@@ -44,7 +44,7 @@ private:
     void Make(Skeleton& of);
 
     std::vector<std::string> cuts;
-    int orderStep = 5; // leaves room between the parts
+    int orderStep = 5; // gap between the parts' sorting orders
     std::vector<Ref<SkeletonPart>> parts;
 };
 

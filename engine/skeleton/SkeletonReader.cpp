@@ -94,7 +94,7 @@ std::vector<ClipKey<T>> Plain(std::vector<NamedKey<T>> keys)
     return plain;
 }
 
-/// The one of that name, or a new one at the end.
+/// Finds the element with that name, or appends one.
 template <class T>
 T& Named(std::vector<T>& list, std::string_view name)
 {
@@ -155,7 +155,7 @@ void SkeletonReader::Extend(Node base)
         return Report(base, fmt::format("there is no other skeleton \"{}\"", base.Text()));
     data.bones = other->bones;
     data.slots = other->slots;
-    for (const auto& skin : other->skins) // the skins themselves may be changed by the game
+    for (const auto& skin : other->skins) // copied, because the game may modify skins
         data.AddSkin(std::make_shared<Skin>(*skin));
     data.clips = other->clips;
     data.mixes = other->mixes;
@@ -366,7 +366,7 @@ void SkeletonReader::CheckKeys(Node map, std::initializer_list<std::string_view>
 template <class Key>
 bool SkeletonReader::AreInTime(const std::vector<Key>& keys, const Clip& clip, Node from)
 {
-    constexpr bool mayMeet = std::same_as<Key, NamedKey<std::string>>; // nothing is drawn between these
+    constexpr bool mayMeet = std::same_as<Key, NamedKey<std::string>>; // not interpolated: equal times are fine
     const auto disorder =
         std::ranges::adjacent_find(keys, [](float a, float b) { return mayMeet ? a > b : a >= b; }, &Key::time);
     if (!keys.empty() && disorder == keys.end() && keys.front().time >= 0 && keys.back().time <= clip.seconds)

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// Reads a kind of skeleton from content:
+/// Reads SkeletonData from content:
 ///
 ///     {"bones": {"body": {"position": [0, 0.8]},
 ///                "arm": {"parent": "body", "position": [0.3, 0.5], "rotation": 14, "scale": [1, 1]}},
@@ -24,21 +24,21 @@ namespace engine {
 ///                         "events": [[0.5, "hello"]]}},
 ///      "mix": {"usual": 0.2, "between": [["walk", "wave", 0.1]]}}
 ///
-/// Parents come before their children; the rearmost slot comes first. A slot that names no bone
-/// hangs on the one of its own name, and shows the attachment of its own name. An entry of a skin
-/// is named after its slot, or "slot/name" for another that the slot may show. A skin that extends an
-/// earlier one begins with all of it, in other colours where it says so; null takes something off.
+/// Parents come before their children; slots are listed back to front. A slot's "bone" and "shows"
+/// default to its own name. A skin entry is named after its slot, or "slot/name" for an alternative
+/// attachment. A skin that extends an earlier one starts as a copy of it; "colors" replaces
+/// attachment colours, and null removes an entry.
 ///
-/// A key of a bone is a time and how far it is from the setup pose then: degrees; or x and y, added
-/// to the position or multiplied with the scale. From one key to the next it goes smoothly; a last
-/// "Straight" or "Hold" in the key changes that. Smooth curves whose ends meet go round smoothly.
+/// A bone key is a time and an offset from the setup pose: degrees, or x and y, which are added to
+/// the position or multiplied with the scale. Interpolation is smooth unless the key ends with
+/// "Straight" or "Hold". A smooth curve with equal first and last values loops smoothly.
 ///
-/// {"extends": "People/Person", …} begins with all of another kind and states only what differs.
+/// {"extends": "People/Person", …} starts from another skeleton and states only what differs.
 ///
-/// {"parts": "People/Person", …} adds every NAME.part.json below that folder, so that many people can
-/// work on one skeleton. Each section is read from all files, by path, before the next section.
+/// {"parts": "People/Person", …} adds every NAME.part.json below that folder, so that a skeleton can
+/// be split across files. Each section is read from all files, by path, before the next section.
 ///
-/// A bone with "stretches": true scales its own pictures and the positions of its children, but not
+/// A bone with "stretches": true scales its own sprites and the positions of its children, but not
 /// the children themselves: a longer thigh does not distort the shin.
 class SkeletonReader {
 public:

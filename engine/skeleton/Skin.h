@@ -9,8 +9,8 @@
 
 namespace engine {
 
-/// What a skeleton can wear: for each slot some attachments, by name. The game puts new ones
-/// together at run time; a copy shares the attachments.
+/// A set of named attachments per slot.
+/// The game composes new skins at run time; copies share their attachments.
 class Skin {
 public:
     struct Entry {
@@ -27,10 +27,10 @@ public:
     const std::vector<Entry>& Entries() const { return entries; }
 
     std::shared_ptr<Attachment> Find(int slot, std::string_view entryName) const;
-    /// The first entry of that name, in whatever slot.
+    /// The first entry with that name in any slot.
     const Entry* FindFirst(std::string_view entryName) const;
 
-    /// Takes the place of what has the same slot and name.
+    /// Adds the entry, or replaces the one with the same slot and name.
     void Set(int slot, std::string_view entryName, std::shared_ptr<Attachment> attachment);
     bool Remove(int slot, std::string_view entryName);
     template <class Predicate>
@@ -38,7 +38,7 @@ public:
     {
         std::erase_if(entries, isUnwanted);
     }
-    /// Puts all of the other skin over this one.
+    /// Copies all entries of `other`, replacing those with the same slot and name.
     void Merge(const Skin& other);
 
 private:

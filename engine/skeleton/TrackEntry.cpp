@@ -18,7 +18,7 @@ void TrackEntry::SetTime(float seconds)
 
 float TrackEntry::Rate() const
 {
-    constexpr float fastest = 1000; // "in no time" still ends
+    constexpr float fastest = 1000; // keeps an "instant" time scale finite
     return timeScale > 0 ? std::min(timeScale, fastest) : 0;
 }
 
@@ -28,7 +28,7 @@ TrackEntry::Moment TrackEntry::Step(float& secondsLeft)
     const bool repeats = loop && duration > 0;
     if (atEnd && !repeats)
         return Moment::None;
-    if (atEnd) { // looping was switched on afterwards
+    if (atEnd) { // looping was enabled after the clip ended
         atEnd = false;
         ++passes;
         position = 0;
@@ -68,7 +68,7 @@ void TrackEntry::Fade(float seconds)
     mixedFor += seconds;
     if (previous && Mixed() >= 1) {
         DropPrevious();
-        shownPosition = -1; // the pose still has a share of it
+        shownPosition = -1; // forces a new pose without the old clip
     }
     if (!previous)
         return;
@@ -80,7 +80,7 @@ void TrackEntry::Fade(float seconds)
 
 void TrackEntry::DropPrevious()
 {
-    // One by one: a clip replaced in every frame leaves a long row.
+    // Iterative: a clip replaced every frame leaves a chain too long for recursive destruction.
     while (previous)
         previous = std::exchange(previous->previous, nullptr);
 }

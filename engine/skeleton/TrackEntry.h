@@ -8,36 +8,36 @@
 
 namespace engine {
 
-/// One clip on a track, playing or waiting for its turn. Whoever started it may keep it and change
-/// it at any time, also when the track has long gone on to another.
+/// One playing or queued clip on a track. The caller may keep and modify it at any time, even after the track has moved
+/// on.
 class TrackEntry {
 public:
     const std::string& ClipName() const { return clip->name; }
-    /// Mixes the track out instead of showing a clip.
+    /// True for a fade-out entry, which has no clip of its own.
     bool IsEmpty() const { return clip == Clip::Empty(); }
     int Track() const { return track; }
 
-    /// Of one pass.
+    /// Length of one loop, in seconds.
     float Duration() const { return IsEmpty() ? mixSeconds : clip->seconds; }
-    /// Over all passes. What a jump skips raises no signals.
+    /// Total time over all loops. SetTime raises no events for the time it skips.
     float Time() const { return static_cast<float>(passes) * Duration() + position; }
     void SetTime(float seconds);
-    /// How often it has come to its end.
+    /// How many times the clip has reached its end.
     int Completions() const { return passes + (atEnd ? 1 : 0); }
     bool HasCompleted() const { return Completions() > 0; }
 
-    /// What was queued behind it.
+    /// The entry queued after this one, or null.
     const std::shared_ptr<TrackEntry>& Next() const { return next; }
 
     bool loop = false;
     float timeScale = 1;
-    float weight = 1;     // how far it moves things from where the lower tracks leave them
-    float mixSeconds = 0; // from the clip before it; 0 cuts
+    float weight = 1;     // blend weight over the lower tracks
+    float mixSeconds = 0; // crossfade from the previous clip; 0 switches instantly
 
-    /// In order: OnStarted, clip events and OnCompleted (at the end of every pass), OnEnded when the
-    /// track has gone on to another. They come while the skeleton advances, except that replacing
-    /// or clearing an entry raises, within the call, OnInterrupted and then OnEnded; from then on it
-    /// is silent, also while it fades.
+    /// Raised in order: OnStarted, clip events and OnCompleted (after every loop), then
+    /// OnEnded when the track moves on. They are raised while the skeleton advances.
+    /// Replacing or clearing an entry instead raises OnInterrupted and OnEnded within
+    /// that call; the entry raises nothing afterwards, even while it fades out.
     Event<TrackEntry&> OnStarted;
     Event<TrackEntry&> OnInterrupted;
     Event<TrackEntry&> OnCompleted;
@@ -48,29 +48,29 @@ private:
     friend class Tracks;
 
     enum class Moment { None, Event, Completed };
-    /// Goes on to the next moment that has a signal, or until no time is left.
+    /// Advances to the next event or completion, or until `secondsLeft` is used up.
     Moment Step(float& secondsLeft);
     float Rate() const;
     const std::string& LastEvent() const { return clip->events[nextEvent - 1].value; }
 
-    float Mixed() const; // 0 to 1
+    float Mixed() const; // crossfade progress, 0 to 1
     void Fade(float seconds);
     void DropPrevious();
 
     std::shared_ptr<const Clip> clip;
     int track = 0;
-    float position = 0; // within the pass
-    int passes = 0;     // those behind it
+    float position = 0; // seconds into the current loop
+    int passes = 0;     // completed loops
     size_t nextEvent = 0;
     bool started = false;
-    bool atEnd = false; // stands at the last picture of a clip that does not loop
+    bool atEnd = false; // holding the last frame of a non-looping clip
     bool interrupted = false;
 
-    std::shared_ptr<TrackEntry> previous; // still shows as long as this one mixes in
+    std::shared_ptr<TrackEntry> previous; // fading out while this one fades in
     float mixedFor = 0;
     std::shared_ptr<TrackEntry> next;
 
-    float shownPosition = -1; // at the last pose
+    float shownPosition = -1; // as last applied to the pose
     float shownWeight = -1;
 };
 

@@ -99,7 +99,7 @@ Tracks::Entry Tracks::Current(int track) const
 void Tracks::Replace(int track, const Entry& entry)
 {
     Entry& current = tracks[track];
-    while (current && !std::exchange(current->interrupted, true)) { // its handler may set another
+    while (current && !std::exchange(current->interrupted, true)) { // a handler may start another clip
         const Entry interrupted = current;
         interrupted->OnInterrupted(*interrupted);
     }
@@ -129,12 +129,12 @@ void Tracks::Leave(Entry& current, Entry successor)
     else
         old->DropPrevious();
     old->OnEnded(*old);
-    old->next = nullptr; // else who keeps the first of a long row would keep them all
+    old->next = nullptr; // else holding one entry would keep the whole chain alive
 }
 
 void Tracks::Advance(float seconds)
 {
-    constexpr float longest = 100; // else a short clip would go round for ever in one frame
+    constexpr float longest = 100; // bounds how often a short clip loops in one frame
     seconds = seconds < longest ? seconds : longest;
     for (auto& [track, current] : tracks)
         Advance(current, seconds);
@@ -164,7 +164,7 @@ void Tracks::Advance(Entry& current, float seconds)
         entry->Fade(seconds - rest);
         if (current == entry)
             return;
-        seconds = rest; // is the next one's
+        seconds = rest; // carried over to the next entry
     }
 }
 
@@ -192,7 +192,7 @@ void Tracks::Apply(Pose& pose, const Skin* skin)
         current->shownPosition = current->position;
         current->shownWeight = current->weight;
         pose.BeginTrack();
-        float share = 1; // what the newer clips leave to the older
+        float share = 1; // weight left for the older clips
         for (const TrackEntry* entry = current.get(); entry; entry = entry->previous.get()) {
             const float mixed = entry->Mixed();
             pose.Add(*entry->clip, entry->position, share * mixed * entry->weight, skin);

@@ -11,28 +11,28 @@
 
 namespace engine {
 
-/// What a skeleton plays: one clip on each of its tracks, a higher track over the lower ones.
-/// Any number may name a track. Everything here may be called from handlers of the signals too.
+/// A skeleton's animation tracks: one clip per track, higher tracks overriding lower ones. Any int is a valid track.
+/// All methods may be called from event handlers.
 class Tracks {
 public:
     using Entry = std::shared_ptr<TrackEntry>;
 
-    /// Takes the place of what plays there and of all that waits behind it. None, with an error in
-    /// the log and the track as it was, when there is no such clip.
+    /// Replaces the track's current and queued clips. For an unknown clip it logs an error, leaves the track unchanged
+    /// and returns null.
     Entry Play(int track, std::string_view clip, bool loop = false);
-    /// Follows when all that is on the track is done: a clip that loops, at the end of its pass.
+    /// Plays after the track's last queued clip; a looping clip first finishes its current loop.
     Entry Queue(int track, std::string_view clip, bool loop = false);
-    /// Lets the track fade to what the lower ones show.
+    /// Fades the track out, revealing the lower tracks.
     Entry FadeOut(int track, float seconds);
     Entry QueueFadeOut(int track, float seconds);
-    /// At once, and the next clip cuts in.
+    /// Stops the track immediately; the next clip starts without a crossfade.
     void Clear(int track);
     void ClearAll();
 
-    /// What plays there, or none.
+    /// The entry playing on the track, or null.
     Entry Current(int track) const;
 
-    /// Events inside the clips of every track.
+    /// Raised for the clip events of all tracks.
     Event<TrackEntry&, const std::string&> OnEvent;
 
 private:
@@ -52,7 +52,7 @@ private:
     void Raise(TrackEntry& entry, const std::string& event);
 
     Ref<SkeletonData> data;
-    std::map<int, Entry> tracks; // the entry may be none; places stay, so that handlers may add some
+    std::map<int, Entry> tracks; // entries may be null; never erased, so handlers can safely add tracks
     bool changed = true;
 };
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Also teaches Assets to read sounds.
+/// Registers SoundSource and the asset kind "sound".
 void RegisterSound(Types& types);
 
 } // namespace engine

@@ -26,8 +26,8 @@ struct State {
     std::unique_ptr<SoundClip> standIn;
     std::array<float, 5> decibels{};
     float master = 1;
-    std::vector<Ref<SoundSource>> playing; // and some that ended in this frame
-    // What is cut short fades for one frame, since a sudden silence clicks.
+    std::vector<Ref<SoundSource>> playing; // may include sources that ended this frame
+    // Stopped voices fade for one frame to avoid a click.
     std::vector<std::unique_ptr<Voice>> leaving;
     std::vector<std::unique_ptr<Voice>> fading;
     float Gain(SoundGroup group) const
@@ -38,7 +38,7 @@ struct State {
 };
 PerRun<State> state;
 
-/// A woodpecker: nothing in the game sounds like it.
+/// Placeholder for missing sounds: a knocking that is unlike anything in the game.
 Asset* StandIn()
 {
     if (!state->standIn) {
@@ -62,7 +62,7 @@ std::unique_ptr<Asset> ReadClip(const Pack::Entry& entry)
     return nullptr;
 }
 
-// A step in which long sounds are supplied once.
+// Longest mix step in seconds; streams are refilled once per step.
 constexpr double kLongestStep = 0.1;
 
 } // namespace

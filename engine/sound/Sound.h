@@ -12,38 +12,38 @@ class SoundClip;
 class SoundSource;
 class Voice;
 
-/// Sounds of one group share a volume. Those of Master only have the game's own.
+/// Mixer groups, each with its own volume. Master is for sounds outside the other groups.
 ENGINE_ENUM(SoundGroup, Master = 0, Soundtrack, SFX, UI, Ambient)
 
-/// Everything that sounds. The main camera listens.
+/// The audio mixer. The main camera is the listener.
 ///
-/// Unless a window asks for the machine's device, time passes here only with the frames, heard or
-/// not, so that a run can be repeated.
+/// Without an audio device (see UseDevice), playback advances only with the frames, so that a run
+/// can be repeated.
 class Sound {
 public:
     static constexpr float kOff = -80;
 
-    /// In decibels: 0 leaves a sound as it is; at kOff the group is silent.
+    /// In decibels: 0 is unchanged, kOff is silent.
     static float Volume(SoundGroup group);
     static void SetVolume(SoundGroup group, float decibels);
-    /// Of the whole game, 0 to 1.
+    /// Linear gain over all groups, 0 to 1.
     static float MasterVolume();
     static void SetMasterVolume(float volume);
 
     struct Playing {
-        std::string clip; // its path
+        std::string clip; // asset path
         SoundGroup group;
-        float volume; // the source's own
+        float volume; // of the source, without the group's
         float position;
     };
     static std::vector<Playing> AllPlaying(); // the oldest first
 
-    /// To be called before anything plays; false, and all stays silent, when the machine has no device.
+    /// Call before anything plays. Returns false if there is no audio device; the game is then silent.
     static bool UseDevice();
-    /// What would be heard from now on goes into a WAV file.
+    /// Records the mix to a WAV file from now on. Only works without an audio device.
     static bool WriteTo(const std::string& file);
 
-    /// Once a frame, when everything has moved.
+    /// Once per frame, after all movement.
     static void Step(double seconds);
     static void Pause(bool paused);
 

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// A recorded sound: content of the kind "sound", a whole sound file. A short one is decoded when
-/// it is first played and kept; a long one is decoded as it goes.
+/// An audio file: the asset kind "sound".
+/// Short clips are decoded on first play and cached; long ones are streamed.
 class SoundClip final : public Asset {
 public:
     /// The bytes must outlive the clip.
@@ -23,7 +23,7 @@ public:
 
 private:
     friend class Voice;
-    uint32_t Buffer(); // of a short one
+    uint32_t Buffer(); // OpenAL buffer of a short clip
 
     std::vector<char> own;
     std::span<const char> file;

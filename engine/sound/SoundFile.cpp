@@ -58,7 +58,7 @@ void SoundFile::Seek(int64_t frame) { sf_seek(handle, frame, SEEK_SET); }
 
 namespace {
 
-/// A file that grows in memory.
+/// A growable in-memory file for libsndfile's virtual I/O.
 struct Written {
     std::vector<char> bytes;
     sf_count_t place = 0;
@@ -105,7 +105,7 @@ std::vector<char> WriteSoundFile(std::span<const float> samples, int channels, i
     double quality = 0.4;
     sf_command(handle, SFC_SET_VBR_ENCODING_QUALITY, &quality, sizeof quality);
     sf_command(handle, SFC_SET_CLIPPING, nullptr, SF_TRUE);
-    // In pieces: the packer keeps all that one call brings on its stack.
+    // Write in chunks: the Vorbis encoder puts each call's samples on the stack.
     constexpr size_t piece = 4096;
     for (size_t at = 0; at < samples.size(); at += piece * static_cast<size_t>(channels)) {
         const auto part = samples.subspan(at, std::min(piece * static_cast<size_t>(channels), samples.size() - at));

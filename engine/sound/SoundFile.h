@@ -8,7 +8,7 @@ struct sf_private_tag;
 
 namespace engine {
 
-/// Reads a sound that lies in memory, in any of the usual file formats.
+/// Decodes an in-memory sound file in any format that libsndfile supports.
 class SoundFile {
 public:
     explicit SoundFile(std::span<const char> bytes);
@@ -21,7 +21,7 @@ public:
     int Channels() const { return channels; }
     int64_t Frames() const { return frames; }
 
-    /// Up to `count` frames, from where the last call ended; fewer at the end.
+    /// Reads up to `count` frames from the current position; fewer at the end of the file.
     std::vector<int16_t> Read(int64_t count);
     void Seek(int64_t frame);
 
@@ -36,9 +36,9 @@ private:
     int64_t frames = 0;
 };
 
-enum class SoundFormat { Plain, Packed }; // samples as they are (WAV); Ogg Vorbis
+enum class SoundFormat { Plain, Packed }; // 16-bit WAV; Ogg Vorbis
 
-/// A whole file; `samples` lie from -1 to 1, frame by frame.
+/// Encodes interleaved samples in the range -1 to 1 as a complete file.
 std::vector<char> WriteSoundFile(std::span<const float> samples, int channels, int rate, SoundFormat format);
 
 } // namespace engine

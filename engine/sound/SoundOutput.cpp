@@ -64,7 +64,7 @@ bool SoundOutput::OpenMemory()
                               kRate,
                               ALC_HRTF_SOFT,
                               ALC_FALSE,
-                              0}; // pairs of a name and its value
+                              0}; // key-value pairs
     return Begin(attributes);
 }
 

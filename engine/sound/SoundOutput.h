@@ -10,8 +10,8 @@ struct sf_private_tag;
 
 namespace engine {
 
-/// Where the mix goes: to the machine's own device, which takes it by itself, or into memory,
-/// exactly as much as is asked for.
+/// The OpenAL output: either the audio device, which mixes in real time, or a loopback device, which mixes into memory
+/// on request.
 class SoundOutput {
 public:
     SoundOutput() = default;
@@ -19,17 +19,17 @@ public:
     SoundOutput(const SoundOutput&) = delete;
     SoundOutput& operator=(const SoundOutput&) = delete;
 
-    /// False when the machine has no sound.
+    /// False if there is no audio device.
     bool OpenDevice();
     bool OpenMemory();
     bool IsOpen() const { return context != nullptr; }
     bool IsDevice() const { return isDevice; }
 
-    void Mix(double seconds); // into memory
-    /// From now on what is mixed into memory is also written there, as a WAV file.
+    void Mix(double seconds); // loopback only
+    /// Also writes the loopback mix to a WAV file from now on.
     bool WriteTo(const std::string& file);
     bool IsWriting() const { return written != nullptr; }
-    void Pause(bool paused); // the device
+    void Pause(bool paused); // audio device only
 
 private:
     bool Begin(const int* attributes);
@@ -37,7 +37,7 @@ private:
     ALCdevice_struct* device = nullptr;
     ALCcontext_struct* context = nullptr;
     bool isDevice = false;
-    double owed = 0; // frames asked for and not mixed yet: less than one
+    double owed = 0; // fraction of a sample frame, carried over to the next Mix
     std::vector<int16_t> mixed;
     sf_private_tag* written = nullptr;
 };

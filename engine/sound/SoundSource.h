@@ -11,8 +11,8 @@ namespace engine {
 
 class Voice;
 
-/// Plays one clip at a time, where its object stands or simply everywhere. What is changed while
-/// it plays is heard with the next frame. It falls silent when it is switched off.
+/// Plays one clip at a time, optionally positional. Changes during playback take effect in the next frame. Playback
+/// stops when the component is switched off.
 class SoundSource final : public Component {
 public:
     SoundSource();
@@ -31,13 +31,13 @@ public:
     void SetPlayPosition(float seconds); // of a sound that plays or is paused
 
     SoundClip* Clip() const { return clip.Get(); }
-    void SetClip(SoundClip* newClip); // ends what plays
+    void SetClip(SoundClip* newClip); // stops playback
 
     SoundGroup group = SoundGroup::SFX;
     float volume = 1;
     float pitch = 1;
     bool loop = false;
-    /// Heard from its place: softer from afar, and from its side.
+    /// Positional audio: panned, and attenuated with the distance from the camera.
     bool spatial = false;
 
     void Started() override;
@@ -50,7 +50,7 @@ private:
 
     Ref<SoundClip> clip;
     bool playOnStart = false;
-    std::unique_ptr<Voice> voice; // while it plays
+    std::unique_ptr<Voice> voice; // null unless playing
     std::optional<float> pausedAt;
 };
 

@@ -7,8 +7,8 @@
 namespace engine {
 
 namespace {
-// In pieces of a tenth of a second: two seconds lie ready in case a frame takes long, but it takes
-// some frames to get there, so that none has to decode all of them.
+// Chunks are 0.1 s long. Two seconds are buffered to survive slow frames; the buffer fills over several frames to
+// spread the decoding cost.
 constexpr int kPiecesInSecond = 10;
 constexpr size_t kReady = 20;
 constexpr int kAtOnce = 4;
@@ -34,7 +34,7 @@ void SoundStream::Add(bool loop)
         file.Seek(next = 0);
     }
     const std::vector<int16_t> samples = file.Read(file.Rate() / kPiecesInSecond);
-    if (samples.empty()) { // damaged: it ends here
+    if (samples.empty()) { // corrupt file: end the stream
         done = true;
         return;
     }

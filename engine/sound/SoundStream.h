@@ -6,19 +6,19 @@
 
 namespace engine {
 
-/// Feeds a long sound to an OpenAL source, a little at a time.
+/// Streams a long sound to an OpenAL source.
 class SoundStream {
 public:
     SoundStream(uint32_t source, std::span<const char> file) : source(source), file(file) {}
     ~SoundStream() { Clear(); }
 
-    /// Keeps the source supplied; to be called once a frame.
+    /// Refills the source's buffer queue. Call once per frame.
     void Feed(bool loop);
-    /// Nothing is left to feed.
+    /// True once the whole file has been queued.
     bool IsDone() const { return done; }
 
-    int64_t Position() const; // in frames of the file
-    /// Leaves the source as if it had never begun.
+    int64_t Position() const; // in sample frames
+    /// Seeks, and resets the source to its initial state.
     void SetPosition(int64_t frame);
 
 private:

@@ -14,7 +14,7 @@ namespace engine {
 
 namespace {
 
-// How far from the listener a sound begins to fade, and where it can no longer be heard.
+// Distances from the listener at which attenuation starts and reaches silence.
 constexpr float kNear = 20;
 constexpr float kFar = 80;
 
@@ -51,7 +51,7 @@ Voice::Voice(SoundClip& clip, uint32_t source) : clip(clip), source(source)
 Voice::~Voice()
 {
     if (!alcGetCurrentContext())
-        return; // the run has ended, and all of this with it
+        return; // the context is gone, and the source with it
     stream.reset();
     alDeleteSources(1, &source);
 }
@@ -60,7 +60,7 @@ void Voice::Run(const Settings& settings)
 {
     alSourcef(source, AL_GAIN, settings.gain);
     alSourcef(source, AL_PITCH, settings.pitch);
-    alSource3f(source, AL_POSITION, settings.place.x, settings.place.y, -settings.place.z); // OpenAL looks down z
+    alSource3f(source, AL_POSITION, settings.place.x, settings.place.y, -settings.place.z); // OpenAL faces -z
     if (stream)
         stream->Feed(settings.loop);
     else

@@ -11,10 +11,10 @@ namespace engine {
 class SoundClip;
 class SoundStream;
 
-/// A clip that is being played.
+/// One playback of a clip: an OpenAL source.
 class Voice {
 public:
-    /// None when too much sounds already.
+    /// Null if OpenAL has no free source.
     static std::unique_ptr<Voice> For(SoundClip& clip);
     ~Voice();
 
@@ -22,11 +22,11 @@ public:
         float gain;
         float pitch;
         bool loop;
-        Vec3 place; // seen from the listener; all zero for a sound that comes from nowhere
+        Vec3 place; // relative to the listener; zero for non-positional sound
     };
-    /// Begins it, or goes on with it.
+    /// Applies the settings and starts or continues playback.
     void Run(const Settings& settings);
-    void Mute(); // fades within some milliseconds
+    void Mute(); // fades out within milliseconds
     bool HasEnded() const;
 
     double Position() const; // in seconds
@@ -41,7 +41,7 @@ private:
 
     SoundClip& clip;
     uint32_t source;
-    std::unique_ptr<SoundStream> stream; // of a long clip
+    std::unique_ptr<SoundStream> stream; // only for long clips
 };
 
 } // namespace engine

@@ -26,7 +26,7 @@ struct Library {
 };
 PerRun<Library> library;
 
-/// Letters are drawn at a few heights only and shrunk from the next larger one.
+/// Glyphs are rasterised at a few sizes only and scaled down from the next larger one.
 int DrawnHeight(float pixels)
 {
     constexpr int heights[] = {16, 24, 32, 48, 64, 96, 128, 192};
@@ -35,7 +35,7 @@ int DrawnHeight(float pixels)
     return fitting == std::end(heights) ? heights[std::size(heights) - 1] : *fitting;
 }
 
-/// With a clear pixel all around, so that its edges stay soft when it is moved or shrunk.
+/// Adds a transparent one-pixel border, so that filtering keeps the edges smooth.
 Image PictureOf(const FT_Bitmap& bitmap)
 {
     Image picture(static_cast<int>(bitmap.width) + 2, static_cast<int>(bitmap.rows) + 2);

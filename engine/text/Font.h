@@ -8,24 +8,24 @@ namespace engine {
 
 class Texture;
 
-/// One letter as a font draws it. Lengths count in the size of the text.
+/// Metrics and texture region of one glyph. Lengths are relative to the font size.
 struct FontGlyph {
-    Rect box; // from the point on the line where it begins; empty for a space
+    Rect box; // relative to the pen position on the baseline; empty for a space
     float advance = 0;
-    const Texture* texture = nullptr; // none for a space
+    const Texture* texture = nullptr; // null for a space
     Rect uv;
 };
 
-/// The game's letters: Quicksand, regular and bold. They are drawn into textures when first asked for.
+/// The game's font: Quicksand, regular and bold. Glyphs are rasterised into textures on first use.
 class Font {
 public:
     static Font& Regular();
     static Font& Bold();
 
-    /// Sharp when it stands `pixels` high on the screen.
+    /// The glyph rasterised for an on-screen font size of `pixels`.
     const FontGlyph& Glyph(char32_t letter, float pixels);
 
-    // Of a line of text of size 1.
+    // Relative to the font size.
     static constexpr float kAscent = 1.0f;
     static constexpr float kLineHeight = 1.25f;
 

@@ -8,7 +8,7 @@ namespace {
 
 int UpToGrid(int length)
 {
-    constexpr int grid = 8; // so that the texture's smaller copies follow
+    constexpr int grid = 8; // alignment that Texture::Replace needs for the mipmaps
     return (length + grid - 1) / grid * grid;
 }
 

@@ -7,13 +7,13 @@
 
 namespace engine {
 
-/// A texture that is filled with small pictures, row by row.
+/// A glyph atlas, filled row by row.
 class GlyphPage {
 public:
     static constexpr int kSize = 512;
 
     const std::shared_ptr<Texture>& GetTexture() const { return texture; }
-    /// Gives back where it stands, 0 to 1; an empty box when the page is full.
+    /// Returns the image's UV rectangle, or an empty one if the page is full.
     Rect Add(const Image& picture);
 
 private:

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Anything that shows text: TextRenderer in the world, UiText in the interface.
+/// Base of text renderers: TextRenderer in the world, UiText in the UI.
 class Text : public Renderer {
 public:
     void Fields(FieldVisitor& f) override;
@@ -16,22 +16,22 @@ public:
     const TextStyle& Style() const { return style; }
     void SetStyle(const TextStyle& newStyle);
 
-    /// The room that it takes in its own space, when its lines may be that long; 0: as they come.
+    /// The text's local size when wrapped at `width`; 0 means no wrapping.
     Vec2 SizeWithin(float width) const;
 
-    /// Where its letters stand in its own space, laid out now if need be. Who moves them asks for
-    /// Redraw afterwards.
+    /// The glyph quads in local space, laid out first if needed.
+    /// Call Redraw after modifying them.
     std::vector<Letter>& Letters() const;
-    /// Its letters will be laid out anew, for something has changed.
+    /// True if the text, style or box has changed since the last layout.
     bool IsLayoutStale() const { return isStale || laidOutText != text || laidOutIn != Box(); }
     virtual void LayOutAnew();
-    /// Right after each layout, in time to move the letters.
+    /// Raised after each layout; listeners may move the letters.
     mutable Event<> OnLaidOut;
 
     void Draw(Painter& painter) const override;
 
 protected:
-    /// What the text fills, in its own space, and how many units of that a pixel of the style takes.
+    /// The local-space box to fill, and the local units per pixel of the style.
     virtual Rect Box() const = 0;
     virtual float Unit() const = 0;
 
@@ -40,7 +40,7 @@ private:
     TextStyle style;
     mutable std::vector<Letter> letters;
     mutable bool isStale = true;
-    mutable std::string laidOutText; // the fields may be set by name, too
+    mutable std::string laidOutText; // detects changes made through reflection
     mutable Rect laidOutIn;
 };
 

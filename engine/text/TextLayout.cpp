@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-/// Takes one letter off the front. Broken bytes read as a sign that shows it.
+/// Decodes and removes the first UTF-8 character. A truncated sequence gives U+FFFD.
 char32_t TakeLetter(std::string_view& text)
 {
     const auto first = static_cast<unsigned char>(text[0]);

@@ -13,9 +13,9 @@ namespace engine {
 class FieldVisitor;
 class Texture;
 
-/// How a text looks, as designers set it.
+/// Text style, as set in content.
 struct TextStyle {
-    float size = 40; // of the letters, in pixels of a screen with 1080 rows
+    float size = 40; // font size, in pixels of a screen with 1080 rows
     bool bold = false;
     bool wraps = true;
     Vec2 alignment{0.5f, 0.5f}; // (0, 0) bottom left, (1, 1) top right
@@ -24,22 +24,22 @@ struct TextStyle {
     void Fields(FieldVisitor& f);
 };
 
-/// A letter in its place. Others may move its corners.
+/// A positioned glyph quad. Text effects may move its corners.
 struct Letter {
     std::array<Vec2, 4> corners; // bottom left, bottom right, top right, top left
     Rect uv;
-    const Texture* texture = nullptr; // none for what cannot be seen, such as a space
-    std::optional<Color> color;       // in place of the whole text's
+    const Texture* texture = nullptr; // null for invisible characters, such as a space
+    std::optional<Color> color;       // overrides the text's colour
     float baseline = 0;
 };
 
-/// Puts text into lines. It may hold marks: <b>bold</b>, <color=#RRGGBB>coloured</color>.
+/// Line breaking and glyph placement. Supports markup: <b>bold</b>, <color=#RRGGBB>coloured</color>.
 class TextLayout {
 public:
     TextLayout(std::string_view text, const TextStyle& style, float width);
 
     Vec2 Size() const;
-    /// `box` is what the alignment goes by; too long a text leaves it.
+    /// Aligns the text in `box`. Text that is too long overflows it.
     std::vector<Letter> Place(const Rect& box) const;
 
 private:

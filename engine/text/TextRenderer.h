@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Text on a thing of the world, in a box around the object's place.
+/// World-space text in a box centred on the object.
 class TextRenderer final : public Text {
 public:
     void Fields(FieldVisitor& f) override;

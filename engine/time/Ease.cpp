@@ -23,7 +23,7 @@ float OutElastic(float t)
     return std::pow(2.0f, -10 * t) * std::sin((t - period / 4) * 2 * kPi / period) + 1;
 }
 
-/// Each family's way in. Its way out is the same backwards, in-out both, half each.
+/// The ease-in function of each family. Ease-out and in-out are derived from it by mirroring.
 float In(Ease family, float t, float overshoot)
 {
     switch (family) {
@@ -64,7 +64,7 @@ float ApplyEase(Ease ease, float t, float overshoot)
         return t;
     if (ease == Ease::Spring)
         return (std::sin(t * kPi * (0.2f + 2.5f * t * t * t)) * std::pow(1 - t, 2.2f) + t) * (1 + 1.2f * (1 - t));
-    if (ease == Ease::Punch) // a shove that swings out
+    if (ease == Ease::Punch) // a damped oscillation
         return std::pow(2.0f, -10 * t) * std::sin(t * 2 * kPi / 0.3f);
 
     const int place = static_cast<int>(ease) - static_cast<int>(Ease::InSine);
@@ -75,7 +75,7 @@ float ApplyEase(Ease ease, float t, float overshoot)
     case 1:
         return 1 - In(family, 1 - t, overshoot);
     default:
-        overshoot *= 1.525f; // in half the time it takes a stronger pull to swing as far
+        overshoot *= 1.525f; // keeps the same overshoot in half the time
         return t < 0.5f ? In(family, 2 * t, overshoot) / 2 : 1 - In(family, 2 - 2 * t, overshoot) / 2;
     }
 }

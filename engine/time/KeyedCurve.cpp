@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-/// The slope at a key between a slope on its left and one on its right.
+/// Tangent at a key: the harmonic mean of the adjacent slopes, or 0 at a local extreme.
 float Between(float left, float right) { return left * right <= 0 ? 0 : 2 * left * right / (left + right); }
 
 } // namespace

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Paths and timelines.
+/// Registers the spline and timeline components.
 void RegisterTime(Types& types);
 
 } // namespace engine

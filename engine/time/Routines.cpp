@@ -14,7 +14,7 @@ using Wait = detail::Wait;
 
 struct Strand {
     RoutineId id = 0;
-    LifeId owner; // none: nobody's
+    LifeId owner; // null id: no owner
     Routine routine;
     std::coroutine_handle<> at;
     Wait::For waitingFor = Wait::For::Frame;
@@ -35,7 +35,7 @@ struct State {
 };
 PerRun<State> state;
 
-/// False when it has ended.
+/// Returns false if the routine has ended.
 bool Resume(Strand& strand, std::coroutine_handle<> at)
 {
     strand.running = true;
@@ -90,7 +90,7 @@ RoutineId Routines::Start(Routine routine, Component* owner)
     auto made = std::make_unique<Strand>(Strand{++state->lastId, owner ? owner->Life() : LifeId{}, std::move(routine)});
     Strand& strand = *made;
     strand.routine.handle.promise().strand = &strand;
-    state->strands.push_back(std::move(made)); // first, so that it can be stopped from inside
+    state->strands.push_back(std::move(made)); // before it runs, so that it can stop itself
     const RoutineId id = strand.id;
     strand.stopped = !Resume(strand, strand.routine.handle);
     return strand.stopped ? 0 : id;
@@ -131,7 +131,7 @@ void Routines::FreeEnded()
     auto& strands = state->strands;
     const auto over =
         std::stable_partition(strands.begin(), strands.end(), [](const auto& strand) { return !strand->IsOver(); });
-    // What they held is let go only when the list is whole again: that may start others.
+    // Destroy them only once the list is consistent: destructors of their locals may start routines.
     const std::vector<std::unique_ptr<Strand>> ended(std::move_iterator(over), std::move_iterator(strands.end()));
     strands.erase(over, strands.end());
 }

@@ -24,7 +24,7 @@ public:
 private:
     struct Sample {
         Vec3 point;
-        float length = 0; // from the beginning to here
+        float length = 0; // arc length from the start
     };
     const std::vector<Sample>& Samples() const;
     Vec3 Between(size_t knot, float way) const; // interpolates from `knot` to the next

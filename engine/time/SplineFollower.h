@@ -31,7 +31,7 @@ public:
 
     Ref<SplineContainer> container;
     int spline = 0;
-    float seconds = 1; // for the whole way
+    float seconds = 1; // duration of one pass
     float start = 0;   // added to the time
     SplineLoop loop = SplineLoop::Once;
     SplineAlignment alignment = SplineAlignment::None;

@@ -28,7 +28,7 @@ struct State {
     int targetFrameRate = 0;
 
     bool deviceFixed = false;
-    int64_t utcAtStart = 0; // of the fixed clock: that less the game's own time
+    int64_t utcAtStart = 0; // the fixed clock's UTC when SinceStart() was 0
     int zoneMinutes = 0;
 
     int64_t Passed() const { return static_cast<int64_t>(sinceStart * 1000 + 0.5); }

@@ -15,10 +15,10 @@ namespace {
 
 struct Running {
     int id = 0;
-    LifeId owner; // none: nobody's
+    LifeId owner; // null id: no owner
     LifeId object;
     float seconds = 0;
-    std::function<void(float)> apply; // takes the eased part of the way
+    std::function<void(float)> apply; // takes the eased progress
     engine::Ease ease = engine::Ease::Linear;
     float overshoot = kOvershoot;
     std::optional<Curve> curve;
@@ -115,7 +115,7 @@ int StartValue(const TweenOwner& owner, T from, T to, float seconds, std::functi
     return Start(&owner, seconds, [=, step = std::move(step)](float t) { step(t == 1 ? to : Lerp(from, to, t)); });
 }
 
-/// For changes of the object itself: where they begin is known only when they do.
+/// Tweens a transform property. The start value is read on the first step, after any delay.
 template <class Get, class Set>
 int StartChange(const TweenOwner& owner, Vec3 to, float seconds, Get get, Set set)
 {
@@ -297,7 +297,7 @@ void Tween::Step()
             tween.Advance(tween.unscaled ? Time::UnscaledDelta() : Time::Delta());
     if (std::ranges::none_of(s.tweens, &Running::IsOver))
         return;
-    // What they held is let go only when the list is whole again: that may start others.
+    // Destroy them only once the list is consistent: destructors of their captures may start tweens.
     std::deque<Running> ended = std::exchange(s.tweens, {});
     for (Running& tween : ended)
         if (!tween.IsOver())

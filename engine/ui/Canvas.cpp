@@ -21,7 +21,7 @@ namespace {
 
 PerRun<std::vector<Ref<Canvas>>> canvases;
 
-/// The component of that type that is in effect on the object.
+/// The object's component of that type if it is on, else null.
 template <class T>
 const T* ActiveOn(const Object& object)
 {
@@ -29,7 +29,7 @@ const T* ActiveOn(const Object& object)
     return found && found->IsOn() ? found : nullptr;
 }
 
-/// Adds what can be touched at the point, in the order of drawing.
+/// Appends the touchable objects at the pixel, in draw order.
 void CollectUnder(Object& object, Vec2 pixel, bool takesTouches, std::vector<Object*>& found)
 {
     if (!object.IsActive())
@@ -97,7 +97,7 @@ bool Canvas::IsNested() const
 void Canvas::PutInWorld()
 {
     const bool wasEnabled = IsEnabled();
-    SetEnabled(false); // it is drawn among other things from here on
+    SetEnabled(false); // re-registers with the draw list
     inWorld = true;
     SetEnabled(wasEnabled);
 }

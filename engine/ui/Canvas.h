@@ -8,10 +8,10 @@ namespace engine {
 
 struct DrawScope;
 
-/// Where the interface is drawn: on the screen, over all that cameras see, or as a thing in the
-/// world. Everything below it is laid out in design pixels, 1080 of them from the top of the
-/// screen to its bottom, and drawn in the order of the tree. Higher orders lie on top. A canvas
-/// inside another is a part of it like any.
+/// Root of a UI tree, drawn on the screen over all cameras, or in the world.
+/// Its children are laid out in design pixels (the screen is 1080 high) and drawn in tree order.
+/// Canvases with a higher order are drawn on top.
+/// A nested canvas is treated as an ordinary part of the outer one.
 class Canvas final : public Renderer {
 public:
     void Fields(FieldVisitor& f) override;
@@ -19,20 +19,20 @@ public:
     void SwitchedOn() override;
     void SwitchedOff() override;
 
-    /// The topmost object of the interface under a point of the screen; none where touches go
-    /// through to the world.
+    /// The topmost UI object at a screen pixel, or
+    /// null if touches there go through to the world.
     static Object* Under(Vec2 pixel);
-    /// All of them, the topmost first.
+    /// All UI objects at a screen pixel, topmost first.
     static std::vector<Object*> AllUnder(Vec2 pixel);
 
-    /// Those switched on, the topmost last.
+    /// The active root canvases, topmost last.
     static std::vector<Ref<Canvas>> All();
-    /// Where a pixel lies in the space of an object of the interface.
+    /// Converts a screen pixel to the world space of the object's canvas.
     static Vec2 ScreenToWorld(const Object& object, Vec2 pixel);
     static void RedrawAround(const Object& object);
 
-    /// From here on it has the size and the place of its rectangle, in units of the world, and is
-    /// drawn in order with what else stands there.
+    /// Switches to world space: the rectangle is then in world units, and the canvas is sorted with the other
+    /// renderers.
     void PutInWorld();
 
     bool DrawsChildren() const override { return true; }

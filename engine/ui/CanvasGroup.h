@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Shows, greys out and opens to touches all of the interface below it as one.
+/// Controls alpha, interactability and touch blocking for all UI below it.
 class CanvasGroup final : public Component {
 public:
     void Fields(FieldVisitor& f) override;
@@ -16,12 +16,12 @@ public:
     /// Whether its buttons and sliders react.
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool on) { interactable = on; }
-    /// Whether touches end here; else they go through to what lies behind.
+    /// If false, touches pass through to whatever is behind.
     bool BlocksTouches() const { return blocksTouches; }
     void SetBlocksTouches(bool on) { blocksTouches = on; }
     bool IgnoresParents() const { return ignoresParents; }
 
-    /// What all groups from the object upwards make of one thing.
+    /// Combined setting of all canvas groups on and above the object.
     static bool IsInteractable(const Object& object);
 
 private:

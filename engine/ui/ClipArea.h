@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Hides what of the interface below it lies outside its rectangle, and keeps touches from it.
+/// Clips drawing and touches of the UI below it to its rectangle.
 class ClipArea final : public Component {};
 
 } // namespace engine

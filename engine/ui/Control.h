@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// What reacts to fingers, unless it is greyed out itself or with a group around it.
+/// Base of UI controls. A control reacts only if it and its canvas groups are interactable.
 class Control : public Component, public PointerTarget {
 public:
     void Fields(FieldVisitor& f) override;
@@ -18,7 +18,7 @@ private:
     bool interactable = true;
 };
 
-/// Tells of clicks. How it looks while it is pressed is up to others.
+/// Raises OnClick. Pressed-state visuals are left to other components.
 class Button final : public Control {
 public:
     void Fields(FieldVisitor& f) override;
@@ -28,7 +28,7 @@ public:
     Event<> OnClick;
 };
 
-/// Is on or off, and shows a mark while it is on.
+/// An on/off control that shows `mark` while it is on.
 class Toggle final : public Control {
 public:
     void Fields(FieldVisitor& f) override;

@@ -40,7 +40,7 @@ void LayoutGroup::Put(UiRect& member, const Rect& box)
     Transform& transform = member.GetTransform();
     const Vec3 at = transform.LocalPosition();
     const Vec2 wanted = box.min + box.Size() * member.Pivot();
-    if (at.XY() != wanted) // else the interface would never come to rest
+    if (at.XY() != wanted) // a redundant move would mark the layout dirty for ever
         transform.SetLocalPosition({wanted, at.z});
 }
 

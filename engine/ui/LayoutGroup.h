@@ -8,8 +8,8 @@
 
 namespace engine {
 
-/// What arranges the rectangles of its children. It passes over what is switched off, and what has
-/// a LayoutSize that says so.
+/// Base of layouts that arrange their children's rectangles. Inactive children are skipped, as are those whose
+/// LayoutSize has `passedOver` set.
 class LayoutGroup : public Component, public UiArranger, public UiSized {
 public:
     void Fields(FieldVisitor& f) override;
@@ -19,7 +19,7 @@ protected:
     /// Its own rectangle without the padding.
     Rect Room() const;
     Vec2 PaddingSize() const { return padding.min + padding.max; }
-    /// The box of that size where the alignment has it: (0, 0) bottom left, (1, 1) top right.
+    /// A box of `size`, placed in `room` by the alignment: (0, 0) bottom left, (1, 1) top right.
     Rect Aligned(Vec2 size, const Rect& room) const;
     static void Put(UiRect& member, const Rect& box);
 
@@ -28,7 +28,7 @@ private:
     Vec2 alignment{0, 1};
 };
 
-/// What a group is to know of one of its members.
+/// Layout settings for one child of a LayoutGroup.
 class LayoutSize final : public Component, public UiSized {
 public:
     void Fields(FieldVisitor& f) override;
@@ -40,7 +40,7 @@ private:
     bool passedOver = false;
 };
 
-/// Makes its own rectangle as large as what is in it would like to be.
+/// Resizes its rectangle to the preferred size of its content.
 class ContentFit final : public Component, public UiArranger {
 public:
     void Fields(FieldVisitor& f) override;

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// How large a list makes its members: as they are, as they would like to be, or so that they fill
-/// the room.
+/// How a list sizes its children: keep their size, use
+/// their preferred size, or fill the available space.
 ENGINE_ENUM(MemberSize, Own = 0, Preferred = 1, Filling = 2)
 
 /// Puts its children in a row, from the left, or in a column, from the top.
@@ -39,8 +39,8 @@ private:
 
     Vec2 cellSize{100, 100};
     Vec2 spacing;
-    int columns = 0; // 0: as many as there is room for
-    int rows = 0;    // if set, as many columns as fill these rows: for a grid that scrolls sideways
+    int columns = 0; // 0: as many as fit
+    int rows = 0;    // if set, fixes the row count instead: for grids that scroll sideways
 };
 
 } // namespace engine

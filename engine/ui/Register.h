@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Also lets fingers find the interface. What is registered after it lies behind it.
+/// Also registers the UI for pointer hit-testing, in front of any surface registered later.
 void RegisterUi(Types& types);
 
 } // namespace engine

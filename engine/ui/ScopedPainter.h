@@ -7,9 +7,9 @@
 
 namespace engine {
 
-/// What holds for all that is drawn in one part of the interface.
+/// Alpha and clipping that apply to one UI subtree.
 struct DrawScope {
-    /// One side of a line: what is kept when something is cut there.
+    /// A clipping half-plane.
     struct HalfPlane {
         Vec2 normal;
         float offset;
@@ -17,15 +17,15 @@ struct DrawScope {
     };
 
     float alpha = 1;
-    std::vector<HalfPlane> kept; // only what lies inside all of them is seen
+    std::vector<HalfPlane> kept; // only their intersection is drawn
 
     bool IsPlain() const { return alpha == 1 && kept.empty(); }
-    /// From here on also cut at the sides of a polygon without dents. Of a flat one nothing is left.
+    /// Also clips to a convex polygon. A degenerate one clips everything.
     void KeepInside(std::span<const Vec2> polygon);
 };
 
-/// Fades and cuts triangles on their way to another painter. Done here and not by the graphics
-/// device, what is cut still goes out in one call with its neighbours.
+/// Fades and clips triangles and forwards them to another painter. Clipping on the CPU keeps them in the same draw call
+/// as their neighbours.
 class ScopedPainter final : public Painter {
 public:
     ScopedPainter(Painter& next, const DrawScope& scope) : next(next), scope(scope) {}

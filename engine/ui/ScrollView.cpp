@@ -11,11 +11,11 @@ namespace engine {
 
 namespace {
 
-constexpr float kSpeedKept = 0.135f; // of a gliding list, after a second
-constexpr float kSpringPace = 20;    // the greater, the faster it is back
-constexpr float kAtRest = 1;         // slower than this, a second, it stands
+constexpr float kSpeedKept = 0.135f; // fraction of the speed left after one second of inertia
+constexpr float kSpringPace = 20;    // spring frequency; higher returns faster
+constexpr float kAtRest = 1;         // speeds below this (per second) count as stopped
 
-/// Past its end a list follows the finger less and less.
+/// Rubber-band effect for dragging past the end.
 float Resisted(float past, float room)
 {
     const float part = 1 - 1 / (std::abs(past) * 0.55f / room + 1);
@@ -68,7 +68,7 @@ ScrollView::Extent ScrollView::Measure() const
     const Transform& at = content->GetTransform();
     const Vec2 position = at.LocalPosition().XY(), scale = at.LocalScale().XY();
     Extent extent{window->Local(), {position + content->Local().min * scale, position + content->Local().max * scale}};
-    // What is smaller than the window rests at the side on which its pivot lies.
+    // Content smaller than the viewport is aligned by its pivot.
     const Vec2 spare = extent.window.Size() - extent.content.Size();
     const Vec2 filled{std::max(spare.x, 0.0f), std::max(spare.y, 0.0f)};
     extent.content.min -= filled * content->Pivot();
@@ -144,7 +144,7 @@ void ScrollView::DragEnd(const PointerEvent& event)
 float ScrollView::Glide(float& speed, float gap, float seconds) const
 {
     if (gap != 0 && ends == ScrollEnds::Elastic) {
-        // A spring that comes to rest without swinging, exact for steps of any length.
+        // Critically damped spring, exact for any time step.
         const float pull = speed - kSpringPace * gap, fade = std::exp(-kSpringPace * seconds);
         const float left = (gap - pull * seconds) * fade;
         speed = (speed - kSpringPace * pull * seconds) * fade;

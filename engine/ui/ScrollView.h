@@ -10,18 +10,18 @@ namespace engine {
 
 class UiRect;
 
-/// What happens at the ends of a list: it springs back, or it stops dead.
+/// Whether scrolling springs back or stops at the ends.
 ENGINE_ENUM(ScrollEnds, Elastic = 0, Clamped = 1)
 
-/// Moves its content under a finger, behind the window that is the content's parent. A ClipArea
-/// there hides what lies outside.
+/// Scrolls `content` by dragging. The content's parent is the viewport (Window); add a ClipArea there to hide what is
+/// outside.
 class ScrollView : public Component, public DragTarget {
 public:
     void Fields(FieldVisitor& f) override;
     void SwitchedOff() override;
     void LateUpdate() override;
 
-    void DragPossible(const PointerEvent& event) override; // a touch stops it
+    void DragPossible(const PointerEvent& event) override; // stops the inertia
     void DragBegin(const PointerEvent& event) override;
     void Drag(const PointerEvent& event) override;
     void DragEnd(const PointerEvent& event) override;
@@ -32,7 +32,7 @@ public:
     /// (0, 0) shows the left and bottom end, (1, 1) the right and top.
     Vec2 NormalizedPosition() const;
     void SetNormalizedPosition(Vec2 to);
-    Vec2 Velocity() const { return velocity; } // a second
+    Vec2 Velocity() const { return velocity; } // per second
     void SetVelocity(Vec2 newVelocity) { velocity = newVelocity; }
 
     void SetDirections(bool horizontally, bool vertically);
@@ -40,18 +40,18 @@ public:
     void SetEnds(ScrollEnds newEnds) { ends = newEnds; }
     void SetInertia(bool on) { inertia = on; }
 
-    /// The content has moved or changed its size; with the normalized position.
+    /// Raised with the normalized position when the content moves or is resized.
     Event<Vec2> OnScrolled;
 
 private:
-    /// Both in the space of the window.
+    /// Both in the viewport's local space.
     struct Extent {
         Rect window;
         Rect content;
         bool operator==(const Extent& o) const;
     };
     Extent Measure() const;
-    /// How far the content would have to move to leave no gap, were it moved by `shift`.
+    /// The correction that would bring the content back within its limits after a move by `shift`.
     Vec2 Gap(Vec2 shift = {}) const;
     void MoveBy(Vec2 step);
     float Glide(float& speed, float gap, float seconds) const;
@@ -64,7 +64,7 @@ private:
 
     Vec2 velocity;
     int finger = kNoFinger;
-    Vec2 fingerStart; // in the space of the window
+    Vec2 fingerStart; // in the viewport's local space
     Vec2 contentStart;
     Extent seen; // in the last frame
 

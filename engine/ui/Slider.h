@@ -6,7 +6,7 @@ namespace engine {
 
 class UiRect;
 
-/// A number set by a finger along a track.
+/// A slider control: drag along the track to set a number.
 class Slider final : public Control, public DragTarget {
 public:
     void Fields(FieldVisitor& f) override;
@@ -15,7 +15,7 @@ public:
     void Drag(const PointerEvent& event) override { Follow(event); }
 
     float Value() const { return value; }
-    /// Tells of it when the value is another than before, also when a handler of that sets it.
+    /// Raises OnChanged if the value changes, even when called from an OnChanged handler.
     void SetValue(float newValue);
     void SetSilently(float newValue);
     float Min() const { return min; }

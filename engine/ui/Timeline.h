@@ -9,24 +9,24 @@
 
 namespace engine {
 
-/// What a timeline moves of an object: its place in its parent, its size, how visible its picture
-/// or its group of the interface is.
+/// The property that a track animates: local position, rotation, scale, or the alpha of the object's renderer or canvas
+/// group.
 ENGINE_ENUM(TimelineValue, X, Y, Rotation, Scale, Alpha)
 
-/// Many things moved together after one clock.
+/// Keyframe animation of several objects on one clock.
 class Timeline final : public Component {
 public:
     void Fields(FieldVisitor& f) override;
 
-    /// Up to the last key.
+    /// Time of the last key.
     float Duration() const;
 
     float Time() const { return time; }
     void SetTime(float newTime) { time = newTime; }
-    /// Puts everything where it is at the present time, whether it plays or not.
+    /// Applies all tracks at the current time, whether playing or not.
     void Evaluate();
 
-    /// On from the present time to the end; at a speed below 0, back to the beginning.
+    /// Plays from the current time to the end, or back to the start if `speed` is negative.
     void Play() { isPlaying = true; }
     void Stop() { isPlaying = false; }
     bool IsPlaying() const { return isPlaying; }
@@ -44,7 +44,7 @@ private:
         void Show(float at);
 
     private:
-        Curve curve; // through the keys
+        Curve curve; // built from the keys
     };
 
     std::vector<Track> tracks;

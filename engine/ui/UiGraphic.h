@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// What fills a rectangle of the interface, and with it takes the touches there.
+/// Base of UI renderers that fill their rectangle and receive the touches on it.
 class UiGraphic : public Renderer {
 public:
     void Fields(FieldVisitor& f) override;
@@ -18,7 +18,7 @@ private:
     bool takesTouches = true;
 };
 
-/// A place to touch where nothing is drawn.
+/// An invisible touch target.
 class TouchArea final : public UiGraphic {
 public:
     void Draw(Painter&) const override {}

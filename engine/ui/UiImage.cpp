@@ -23,7 +23,7 @@ Polygon Side(ImagePart part, float amount, bool reversed)
     return {{0, from}, {1, from}, {1, to}, {0, to}};
 }
 
-/// Up to a quarter turn from one angle to another, clockwise from the top, reaching past the box.
+/// A triangle covering a sector of up to 90 degrees, clockwise from the top. It extends past the box.
 Polygon Sector(Vec2 center, float from, float to)
 {
     const auto far = [&](float angle) {
@@ -45,7 +45,7 @@ std::vector<Polygon> Parts(ImagePart part, float amount, bool reversed)
     return sectors;
 }
 
-/// The largest box of that shape in the middle of another.
+/// The largest box with the aspect ratio of `shape`, centred in `box`.
 Rect Fitted(const Rect& box, Vec2 shape)
 {
     const float scale = std::min(box.Width() / shape.x, box.Height() / shape.y);

@@ -6,26 +6,26 @@
 
 namespace engine {
 
-/// The part of a picture that shows when its amount is below 1. It grows from the left, from the
-/// bottom, clockwise from the top around the middle, or clockwise around the bottom left corner;
-/// reversed, from the opposite side or corner, and counter-clockwise around the middle.
+/// Fill mode for an amount below 1. The image fills from the left, from the bottom, clockwise from the top around the
+/// centre, or clockwise around the bottom left corner. Reversed, it fills from the opposite side or corner, and Radial
+/// runs counter-clockwise.
 ENGINE_ENUM(ImagePart, Whole = 0, Horizontal = 1, Vertical = 2, Radial = 3, Corner = 4)
 
-/// A picture that fills a rectangle of the interface; without one, a plain colour does.
+/// Fills a UI rectangle with a sprite, or with a solid colour if there is no sprite.
 class UiImage final : public UiGraphic, public UiSized {
 public:
     void Fields(FieldVisitor& f) override;
 
     Sprite* GetSprite() const { return sprite.Get(); }
     void SetSprite(Sprite* newSprite);
-    /// Shown in place of the picture until it is set to none.
+    /// Shown instead of the sprite while not null.
     Sprite* OverrideSprite() const { return overrideSprite.Get(); }
     void SetOverrideSprite(Sprite* newSprite);
 
     void SetFill(SpriteFill newFill);
     bool KeepsAspect() const { return keepsAspect; }
     void SetKeepsAspect(bool on);
-    /// As large as the picture was drawn.
+    /// Resizes the rectangle to the sprite's size in pixels.
     void SetNativeSize();
 
     void SetPart(ImagePart newPart, bool isReversed = false);

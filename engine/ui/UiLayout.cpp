@@ -20,7 +20,7 @@ void Arrange(Object& object)
         return;
     if (auto* rect = object.Get<UiRect>())
         rect->Refresh();
-    object.GetTransform().World(); // an object tells of its next move once somebody has looked at the last
+    object.GetTransform().World(); // clears the stale flag, so that the next move calls Moved again
     const auto call = [&](void (UiArranger::*step)()) {
         for (Component* component : object.Components())
             if (auto* arranger = component->As<UiArranger>(); arranger && component->IsOn())
@@ -33,7 +33,7 @@ void Arrange(Object& object)
         Arrange(*children[i]);
 }
 
-/// Until nothing moves any more: a group may wait for the size of one within it.
+/// Repeats until nothing changes: a group may depend on the size of a nested one.
 template <class F>
 void Settle(F&& arrange)
 {
@@ -59,7 +59,7 @@ void UiLayout::Force(Object& root)
 {
     Note();
     Settle([&] { Arrange(root); });
-    Note(); // what lies elsewhere has yet to be arranged
+    Note(); // the rest of the UI may still be dirty
 }
 
 Vec2 UiLayout::PreferredSize(const UiRect& rect)

@@ -7,8 +7,8 @@ namespace engine {
 
 class UiRect;
 
-/// What a component implements to put rectangles where they belong: first its own, by what is in
-/// it, then its children's.
+/// Interface for layout components.
+/// FitSelf sizes the object's own rectangle; ArrangeChildren then places its children.
 class UiArranger {
 public:
     virtual void FitSelf() {}
@@ -18,7 +18,7 @@ protected:
     ~UiArranger() = default;
 };
 
-/// What knows how large it would like to be: a text, a picture, a group. 0: it does not matter.
+/// Interface for components with a preferred size: texts, images, groups. 0 means no preference.
 class UiSized {
 public:
     virtual Vec2 PreferredSize() const = 0;
@@ -27,16 +27,16 @@ protected:
     ~UiSized() = default;
 };
 
-/// Keeps the interface in order: once a frame, and only if something of it has changed.
+/// Runs the UI layout once per frame, if anything has changed.
 class UiLayout {
 public:
-    /// Something has changed that others may be arranged by.
+    /// Marks the layout as dirty.
     static void Note();
     static void Step(); // once a frame, before drawing
-    /// At once, for those who need to know what will be where.
+    /// Lays out a subtree now, for callers that need its final rectangles.
     static void Force(Object& root);
 
-    /// What its components ask for, else the size that it has.
+    /// The largest size that the object's components prefer, or else its current size.
     static Vec2 PreferredSize(const UiRect& rect);
 };
 

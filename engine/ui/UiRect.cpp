@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-// Vec2's own comparison forgives a hair's breadth.
+// Vec2's operator== has a tolerance.
 bool IsExactly(Vec2 a, Vec2 b) { return a.x == b.x && a.y == b.y; }
 
 } // namespace
@@ -26,7 +26,7 @@ void UiRect::Fields(FieldVisitor& f)
     f("OnResized", OnResized);
     f.Getter("Size", this, &UiRect::Size);
     if (placed)
-        Place(); // the visitor may have written
+        Place(); // the visitor may have changed fields
 }
 
 void UiRect::Created() { Current(); }
@@ -56,7 +56,7 @@ void UiRect::FollowObject()
     const Vec2 at = GetTransform().LocalPosition().XY();
     const bool moved = !IsExactly(at, placedAt);
     if (parent != ParentLife()) {
-        // Under its new parent it stands where it was put, as large as it was.
+        // Reparented: keep the object's local position and the rectangle's size.
         if (moved) {
             const Rect frame = Frame();
             position = at - Origin(frame);
@@ -88,7 +88,7 @@ void UiRect::Place()
         return;
     local = box;
     const auto& children = GetObject().Children();
-    for (size_t i = 0; i < children.size(); ++i) // a handler of OnResized may add some
+    for (size_t i = 0; i < children.size(); ++i) // by index: OnResized handlers may add children
         if (auto* rect = children[i]->Get<UiRect>())
             rect->Refresh();
     for (Component* component : GetObject().Components())
@@ -174,7 +174,7 @@ bool UiRect::ContainsScreenPoint(Vec2 pixel) const
         left = left || side > 0;
         right = right || side < 0;
     }
-    return left != right; // outside it has edges to both sides; squashed flat it holds no point
+    return left != right; // inside if on the same side of all edges; false for zero area
 }
 
 Vec2 UiRect::ScreenToLocal(Vec2 pixel) const

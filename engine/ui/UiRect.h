@@ -8,10 +8,10 @@
 
 namespace engine {
 
-/// A rectangle of the interface. Two anchors hold it to its parent's, whose corners are (0, 0) and
-/// (1, 1). Where both are one point, it keeps its size and its distance from there; where they lie
-/// apart, it grows and shrinks with the space between them. The object's place in the world always
-/// follows; whoever moves the object itself moves the rectangle.
+/// A UI rectangle, attached to its parent's by two anchors, where (0, 0) and (1,
+/// 1) are the parent's corners. With equal anchors it keeps its size and its
+/// offset from that point; otherwise it stretches with the space between them. The
+/// rectangle and the object's transform stay in sync: moving one moves the other.
 class UiRect final : public Component {
 public:
     void Fields(FieldVisitor& f) override;
@@ -27,28 +27,28 @@ public:
     Vec2 Pivot() const { return pivot; }
     void SetPivot(Vec2 newPivot);
 
-    /// Of the pivot, from its like between the anchors.
+    /// Offset of the pivot from the corresponding point between the anchors.
     Vec2 Position() const { return Current().position; }
     void SetPosition(Vec2 to);
-    /// By how much it is larger than the space between its anchors.
+    /// Size minus the distance between the anchors.
     Vec2 SizeDelta() const { return Current().sizeDelta; }
     void SetSizeDelta(Vec2 delta);
-    /// From the lower and the upper anchor to the corners.
+    /// Offsets from the min and max anchors to the corresponding corners.
     Vec2 OffsetMin() const { return Position() - sizeDelta * pivot; }
     Vec2 OffsetMax() const { return Position() + sizeDelta * (Vec2{1, 1} - pivot); }
     void SetOffsets(Vec2 min, Vec2 max);
 
-    /// In its own space, around its pivot.
+    /// In local space, with the pivot at the origin.
     const Rect& Local() const { return Current().local; }
     Vec2 Size() const { return Local().Size(); }
-    void SetSize(Vec2 size); // whatever the anchors do
+    void SetSize(Vec2 size); // absolute size, regardless of the anchors
 
-    /// Bottom left, top left, top right, bottom right. On a canvas of the screen these are pixels.
+    /// Bottom left, top left, top right, bottom right. On a screen canvas these are pixels.
     std::array<Vec3, 4> WorldCorners() const;
     bool ContainsScreenPoint(Vec2 pixel) const;
     Vec2 ScreenToLocal(Vec2 pixel) const;
 
-    /// Puts right what was changed behind its back: its fields, or its object's place.
+    /// Recomputes the rectangle after its fields or its transform were changed directly.
     void Refresh();
 
     Event<> OnResized;
@@ -67,11 +67,11 @@ private:
     Vec2 position;
     Vec2 sizeDelta{100, 100};
 
-    // As it was placed last:
+    // Cached by Place:
     bool placed = false;
     Rect local;
-    Vec2 origin;   // the point in its parent from which `position` counts
-    Vec2 placedAt; // where that put the object
+    Vec2 origin;   // the point in the parent that `position` is relative to
+    Vec2 placedAt; // the resulting local position
     LifeId parent;
 };
 

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Text in a rectangle of the interface. Touches go through it.
+/// Text in a UI rectangle. It does not receive touches.
 class UiText final : public Text, public UiSized {
 public:
     void LayOutAnew() override;
