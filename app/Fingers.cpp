@@ -13,9 +13,9 @@ namespace town {
 
 namespace {
 
-constexpr int64_t kMouse = -1; // touch screens count from 0
+constexpr int64_t kMouse = -1; // SDL's finger ids are not negative
 
-/// The device counts rows from the top, and a touch as a part of the screen.
+/// SDL touch coordinates are normalised, with y pointing down.
 Vec2 TouchPoint(const SDL_TouchFingerEvent& touch) { return Vec2{touch.x, 1 - touch.y} * Screen::Size(); }
 
 } // namespace
@@ -24,7 +24,7 @@ Vec2 Fingers::MousePoint(int x, int y) const
 {
     int width = 1;
     int height = 1;
-    SDL_GetWindowSize(window, &width, &height); // not in pixels where the display is scaled
+    SDL_GetWindowSize(window, &width, &height); // differs from pixels on high-DPI displays
     return Vec2{float(x) / float(width), 1 - float(y) / float(height)} * Screen::Size();
 }
 
@@ -36,7 +36,7 @@ std::optional<int> Fingers::Find(int64_t device) const
 
 void Fingers::Down(int64_t device, Vec2 at)
 {
-    auto number = Find(device); // it is there already when the device has lost a release
+    auto number = Find(device); // already known if SDL lost the release
     if (!number) {
         auto free = std::ranges::find(down, std::optional<int64_t>());
         if (free == down.end())

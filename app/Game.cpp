@@ -54,12 +54,12 @@ Game::Game(const GameOptions& options) : isRepeatable(options.remote)
     StartServices();
     StartGame();
     Scenes::Load(options.scene.empty() ? std::string(VidorudIvode::kBuildScenes[0]) : options.scene);
-    Scenes::Step(); // it stands when the first frame begins, as if it had always been there
+    Scenes::Step(); // so that the first frame activates the scene
 }
 
 Game::~Game() { Quit(); }
 
-/// Opens what is always there. The game gets the rest through the services.
+/// Opens the base pack. The asset bundles are opened by the services.
 void Game::OpenContent()
 {
     const std::string file = Folders::Get().content + "/resources.pack";
@@ -79,7 +79,7 @@ void Game::Step(double realSeconds)
 
 void Game::SetFocus(bool on)
 {
-    if (hasFocus == on || isPaused) // it comes back by itself when the game goes on
+    if (hasFocus == on || isPaused) // resuming restores the focus anyway
         return;
     hasFocus = on;
     Frame::Focus(on);
@@ -94,7 +94,7 @@ void Game::SetPaused(bool on)
     isPaused = on;
     Frame::Pause(on);
     if (on)
-        FinishWriting(); // a device may end a paused game without another word
+        FinishWriting(); // the OS may kill a paused app without notice
     else
         SetFocus(true);
 }

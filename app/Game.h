@@ -13,12 +13,12 @@ public:
 
     void Step(double realSeconds);
 
-    // What the device says of the game's place on it. Leaving it takes the focus first and then
-    // pauses; coming back undoes both in turn.
+    // App lifecycle notifications.
+    // Pausing removes the focus first; resuming restores it afterwards.
     void SetFocus(bool on);
     void SetPaused(bool on);
     bool IsPaused() const { return isPaused; }
-    /// Pauses first, as a phone would: that is where the game saves.
+    /// Pauses first, as a phone would, because the game saves on pause.
     void Quit();
     bool HasQuit() const { return hasQuit; }
 

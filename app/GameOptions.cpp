@@ -47,7 +47,7 @@ bool ReadSize(const std::string& text, engine::Vec2& size)
     return true;
 }
 
-/// "+02:00"
+/// Parses "+02:00" to minutes.
 std::optional<int> ReadZone(const std::string& text)
 {
     char sign = 0;

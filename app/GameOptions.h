@@ -10,12 +10,12 @@
 
 namespace town {
 
-/// How a run of the game starts. What is left out is as for a player.
+/// Start-up options. The defaults are those for a player.
 struct GameOptions {
     engine::Folders folders;
-    std::string scene;          // start there instead of at the beginning
-    std::string sound;          // a WAV file for what would be heard
-    std::optional<int64_t> now; // the device's clock in UTC milliseconds, which then moves with the game
+    std::string scene;          // start scene; empty: the game's first
+    std::string sound;          // WAV file to record the sound to
+    std::optional<int64_t> now; // fixed device clock in UTC milliseconds; advances with the frames
     std::optional<int> zone;    // minutes ahead of UTC
     std::optional<uint64_t> seed;
     bool offline = false;
@@ -27,11 +27,11 @@ struct GameOptions {
     bool fullScreen = false;
 };
 
-/// The options, or what is wrong with the command line.
+/// Returns the options, or an error message.
 std::variant<GameOptions, std::string> ReadCommandLine(int count, char** words);
 extern const char* const kUsage;
 
-/// "2026-06-01T10:00:00Z" in milliseconds since 1970; none for another text.
+/// Parses "2026-06-01T10:00:00Z" to milliseconds since 1970; empty if the text is invalid.
 std::optional<int64_t> ReadUtc(const std::string& text);
 
 } // namespace town

@@ -4,7 +4,7 @@ union SDL_Event;
 
 namespace town {
 
-/// Passes the keyboard and the wheel on to the tools of developers, which alone care for them.
+/// Forwards keyboard and wheel events to DevGui; the game itself does not use them.
 void TakeKeys(const SDL_Event& event);
 
 } // namespace town

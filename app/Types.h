@@ -4,7 +4,7 @@
 
 namespace town {
 
-/// Every type that content may name.
+/// Registers every type that content may name.
 void RegisterTypes(engine::Types& types);
 
 } // namespace town

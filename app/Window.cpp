@@ -33,7 +33,7 @@ struct Window::Handles {
 
 Window::Window(const GameOptions& options) : handles(std::make_unique<Handles>())
 {
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // a touch is told once
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // no synthetic duplicates of touches
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
     const auto flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
@@ -117,7 +117,7 @@ bool Window::TakeEvents(Game& game)
     return true;
 }
 
-/// Some drivers do not wait for the display themselves, and some displays are faster than the game wants to be.
+/// Frame limiter, for drivers without vsync and displays faster than the target frame rate.
 void Window::WaitForDisplay(double secondsSoFar) const
 {
     SDL_DisplayMode mode;
@@ -148,7 +148,7 @@ void Window::Play(Game& game)
         SDL_GL_SwapWindow(handles->window);
         WaitForDisplay(secondsSince(frameBegan));
     }
-    SDL_HideWindow(handles->window); // the player need not watch the game write its files
+    SDL_HideWindow(handles->window); // hide it before the final save
 }
 
 } // namespace town

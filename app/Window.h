@@ -10,10 +10,10 @@ namespace town {
 class Fingers;
 class Game;
 
-/// The game as a player sees it: in a window or on the full screen, at the speed of the display.
+/// The SDL window and main loop, windowed or full screen, paced by the display.
 class Window {
 public:
-    /// Without a display or its graphics there is no window, and Error() tells why.
+    /// If the window or its GL context cannot be created, Error() gives the reason.
     explicit Window(const GameOptions& options);
     ~Window();
     Window(const Window&) = delete;
@@ -22,7 +22,7 @@ public:
     const std::string& Error() const { return error; }
     engine::Vec2 Size() const; // in pixels
 
-    /// Until the player closes it.
+    /// Runs the main loop until the window is closed or the game quits.
     void Play(Game& game);
 
 private:

@@ -18,14 +18,14 @@ struct HeardEvent {
     void Fields(engine::FieldVisitor& f);
 };
 
-/// Notes the events of the components that it was told to listen to, in the order in which they come.
+/// Records the events of the added components in the order in which they are raised.
 class Listener {
 public:
     void Add(engine::Component& component, int id);
     std::vector<HeardEvent> Take() { return std::exchange(*heard, {}); }
 
 private:
-    // Shared with the events, which may outlive this.
+    // Shared with the event watchers, which may outlive this object.
     std::shared_ptr<std::vector<HeardEvent>> heard = std::make_shared<std::vector<HeardEvent>>();
 };
 

@@ -8,11 +8,11 @@
 
 namespace town {
 
-/// Numbers by which the remote speaks of objects: from 1 up, in the order in which it first met them.
+/// Object ids for the remote protocol, assigned from 1 in order of first use.
 class Numbers {
 public:
     int Of(engine::Object& object);
-    /// None for one that is gone, too.
+    /// Null for an unknown id or a destroyed object.
     engine::Object* Find(int64_t number) const;
 
 private:

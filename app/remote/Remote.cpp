@@ -83,7 +83,7 @@ void Remote::Frames(int count)
 
 void Remote::TellTime(Reply& reply) const
 {
-    const double time = std::round(Time::SinceStart() * 1e6) / 1e6; // without the dust of adding up frames
+    const double time = std::round(Time::SinceStart() * 1e6) / 1e6; // hide accumulated rounding error
     reply.Add("time", time).Add("frame", Time::Frame());
 }
 
@@ -129,7 +129,7 @@ void Remote::Scene(Node request, Reply& reply)
     reply.Add("name", Scenes::Active().Name()).Add("changing", isChanging);
 }
 
-/// Values are texts; a whole number or a text may be written.
+/// Saved values are strings; the request may give an integer or a string.
 void Remote::Saved(Node request, Reply& reply)
 {
     const Node value = request["value"];

@@ -10,13 +10,13 @@
 
 namespace town {
 
-/// Plays the game by lines of JSON: {"do":"step","seconds":1.5}. Time moves only by these
-/// commands, at 60 frames a second.
+/// Controls the game through lines of JSON: {"do":"step","seconds":1.5}. Time advances only through these commands, at
+/// 60 frames per second.
 class Remote {
 public:
     explicit Remote(Game& game) : game(game) {}
 
-    /// Always one line of JSON, whatever the request is.
+    /// Returns exactly one line of JSON, even for an invalid request.
     std::string Answer(std::string_view request);
 
 private:
@@ -34,13 +34,13 @@ private:
     void Quit(Node request, Reply& reply);
     void Link(Node request, Reply& reply);
 
-    // Fingers and the keyboard
+    // Touch and keyboard input
     void Touch(Node request, Reply& reply);
     void Tap(Node request, Reply& reply);
     void Drag(Node request, Reply& reply);
     void Type(Node request, Reply& reply);
 
-    // What stands in the scene
+    // Scene objects
     void Find(Node request, Reply& reply);
     void Get(Node request, Reply& reply);
     void Set(Node request, Reply& reply);
@@ -57,7 +57,7 @@ private:
 
     void Frames(int count);
     void TellTime(Reply& reply) const;
-    /// The component that the request names; without one the reply has failed.
+    /// The component that the request names. Fails the reply and returns null if there is none.
     engine::Component* ComponentFor(Node request, Reply& reply);
 
     Game& game;

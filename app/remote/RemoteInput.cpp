@@ -17,7 +17,7 @@ namespace {
 constexpr int kTapFrames = 4;
 constexpr int kMostFrames = 60 * 60;
 
-/// The remote counts rows from the top, the game from the bottom.
+/// The remote's y axis points down, the game's up.
 std::optional<Vec2> PointAt(Node x, Node y)
 {
     if (!x.IsNumber() || !y.IsNumber())

@@ -41,7 +41,7 @@ struct FoundObject {
     }
 };
 
-/// Where a finger would meet the object: amid what it covers, else at its place.
+/// Where to touch the object: the centre of its rectangle or collider, else its position.
 Vec3 TouchPoint(const Object& object)
 {
     if (const auto* rect = object.Get<UiRect>()) {
@@ -54,7 +54,7 @@ Vec3 TouchPoint(const Object& object)
     return object.GetTransform().Position();
 }
 
-/// In pixels from the top left; empty when no camera looks at the world.
+/// In pixels from the top left; empty for a world object if there is no camera.
 std::vector<float> OnScreen(const Object& object)
 {
     Vec2 pixel = TouchPoint(object).XY();
@@ -62,7 +62,7 @@ std::vector<float> OnScreen(const Object& object)
     for (const Object* at = &object; at; at = at->Parent())
         if (const auto* above = at->Get<Canvas>())
             canvas = above;
-    if (!canvas || !canvas->IsOnScreen()) { // else a unit is a pixel
+    if (!canvas || !canvas->IsOnScreen()) { // a screen canvas is already in pixels
         const Camera* camera = Camera::Main();
         if (!camera)
             return {};
@@ -80,7 +80,7 @@ FoundObject Describe(Object& object, int id)
     return found;
 }
 
-/// Copies answer to the name of their original.
+/// Copies also match the name of their original.
 bool HasName(const Object& object, std::string_view name)
 {
     if (!object.Name().starts_with(name))
@@ -103,7 +103,7 @@ void ForEachObject(const std::vector<Object*>& objects, F&& call)
     }
 }
 
-/// All that a component shows without being asked for it by name.
+/// Writes a component's fields as JSON, without events and getters.
 class FieldLister final : public FieldVisitor {
 public:
     std::string Json() const { return "{" + members + "}"; }
@@ -191,7 +191,7 @@ void Remote::Set(Node request, Reply& reply)
             fmt::format("{} has no field \"{}\", or no value was given", component->Type().ShortName(), name));
     std::vector<Problem> problems;
     ReadValue(field, request["value"], {.problems = &problems, .strict = true});
-    component->Moved(); // so that it looks at its fields again
+    component->Moved(); // makes it pick up the changed field
     if (!problems.empty())
         reply.Fail(problems.front().text);
 }

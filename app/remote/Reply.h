@@ -7,7 +7,7 @@
 
 namespace town {
 
-/// What the remote answers to one line.
+/// The remote's JSON reply to one request.
 class Reply {
 public:
     template <class T>
@@ -29,7 +29,7 @@ public:
         members += json;
         return *this;
     }
-    /// In place of all that was added.
+    /// Turns the reply into an error; added members are dropped.
     void Fail(std::string why) { error = std::move(why); }
 
     std::string Text() const
