@@ -23,9 +23,9 @@ struct StartClip {
     void Fields(FieldVisitor& f);
 };
 
-/// A figure of many pictures on bones, moved by clips. What it shows is worked out once a frame,
-/// after tweens and routines: every pose starts from the setup pose, then come the tracks, then
-/// whoever holds a bone. All calls also work before it was switched on.
+/// A 2D skeletal animation renderer. The pose is computed once per frame,
+/// after tweens and routines: setup pose first, then the tracks, then the
+/// bone handles. All methods also work before the component is switched on.
 class Skeleton final : public Renderer {
 public:
     void Fields(FieldVisitor& f) override;

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Registers the spline and timeline components.
+/// Registers the spline components.
 void RegisterTime(Types& types);
 
 } // namespace engine
