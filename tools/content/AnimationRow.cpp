@@ -178,7 +178,7 @@ void AnimationRow::AddField(Document::Builder& data, Node field, std::vector<Pro
     AddTexts(data, key, paths);
 }
 
-/// Of a type's name, or of a map with a "type" and fields.
+/// `asset` is a type name, or a map with a "type" and fields.
 std::string AnimationRow::MakeAsset(Node asset, const std::string& path, std::vector<Product>& made) const
 {
     Document::Builder typeOnly;

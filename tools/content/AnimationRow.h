@@ -15,7 +15,7 @@ namespace content {
 /// The names of the events in each clip, by the clip's name.
 using ClipEvents = std::map<std::string, std::vector<std::string>, std::less<>>;
 
-/// One entry under "animations" in a table, and the AnimationData that is made of it.
+/// One entry under "animations" in a table. Builds its AnimationData.
 class AnimationRow {
 public:
     AnimationRow(const Source& table, engine::Node root, engine::Node row) : table(&table), root(root), row(row) {}
@@ -32,11 +32,11 @@ public:
     VidorudIvode::TrackName Track() const;
     VidorudIvode::AnimationName Name() const;
     VidorudIvode::AvatarAgeCategory Ages() const;
-    /// Made of the base name, so that saved records survive changes to the tables.
+    /// A hash of the base name, so that saved records survive changes to the tables.
     int Id() const;
-    /// The catalogue's list that it belongs in; empty for a track that has none.
+    /// The catalogue list that it belongs to; empty if its track has none.
     std::string_view List() const;
-    /// Those of its possible clips that exist.
+    /// The row's clips that exist in `known`.
     std::vector<std::string> Clips(const ClipEvents& known) const;
 
     /// The AnimationData, and the settings, actions and conditions that the row names by type.

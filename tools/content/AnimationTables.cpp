@@ -27,7 +27,7 @@ constexpr double kTransitionSeconds = 0.3;
 
 constexpr std::string_view kLists[] = {"EmoteAnimations",  "PoseAnimations",       "ItemAnimations",
                                        "SocialAnimations", "SocialBodyAnimations", "IdleAnimations"};
-/// Lists that the game searches one after the other for a clip's animation.
+/// Pairs of lists, in the order in which the game searches them for a clip's animation.
 constexpr std::pair<std::string_view, std::string_view> kSearchedBefore[] = {{"IdleAnimations", "ItemAnimations"},
                                                                              {"PoseAnimations", "SocialBodyAnimations"},
                                                                              {"ItemAnimations", "PoseAnimations"}};
@@ -93,7 +93,7 @@ private:
             clips.AddEnd(base + ClipNames::kEnd, pose, out, events["end"]);
     }
 
-    /// Hand-written and generated ones alike.
+    /// Both hand-written and generated clips.
     ClipEvents FindClips() const
     {
         ClipEvents known;

@@ -50,7 +50,7 @@ std::vector<Product> BuildAllTrees(const std::vector<Source>& sources, Faults& f
     return products;
 }
 
-/// Files of a form that only their readers know.
+/// Files that are copied into the packs unchanged.
 std::vector<Product> TakeBytes(const std::vector<Source>& sources)
 {
     std::vector<Product> products;
@@ -124,7 +124,7 @@ void WritePacks(const std::vector<Product>& products, const fs::path& output)
 {
     std::map<std::string, engine::PackWriter> packs;
     for (const char* name : {"clothes", "items", "sounds", "decor", "lteprops"})
-        packs[name]; // the game asks for all of them
+        packs[name]; // written even if empty: the game opens all of them
     for (const Product& product : products)
         packs[product.pack].Add(product.path, product.kind, product.bytes);
     for (const auto& [name, writer] : packs)

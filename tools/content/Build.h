@@ -12,13 +12,13 @@ namespace content {
 
 struct BuildOptions {
     std::filesystem::path content;
-    std::filesystem::path nodeModules; // has the installed sets of icons
-    std::filesystem::path output;      // gets a .pack for each bundle
+    std::filesystem::path nodeModules; // contains the installed icon sets
+    std::filesystem::path output;      // receives one .pack per bundle
     std::filesystem::path cache;
     void (*registerTypes)(engine::Types&);
 };
 
-/// Turns the content folder into packs. Where anything is wrong, the packs stay as they were.
+/// Builds the packs from the content folder. If there is any fault, the existing packs are left unchanged.
 void Build(const BuildOptions& options, Faults& faults);
 
 } // namespace content

@@ -56,7 +56,7 @@ void Cache::DropOld(const fs::path& folder)
 {
     const auto limit = fs::file_time_type::clock::now() - std::chrono::days(3);
     std::vector<fs::path> old;
-    std::error_code gone; // another build may do the same
+    std::error_code gone; // ignored: another build may be deleting them too
     for (const auto& entry : fs::directory_iterator(folder, gone))
         if (entry.last_write_time(gone) < limit)
             old.push_back(entry.path());

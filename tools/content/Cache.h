@@ -9,24 +9,24 @@
 
 namespace content {
 
-/// What takes long to make, kept for all work trees and builds of this user. A key is the whole text
-/// of what a thing was made of. Any thread may ask.
+/// Disk cache for slow build steps, shared by all of the user's work trees and builds. The key is the full text of the
+/// inputs. Thread-safe.
 class Cache {
 public:
-    /// What was made by other code is made anew: files and folders of the sources.
+    /// `code` lists source files and folders; changing them invalidates the cache.
     Cache(std::filesystem::path folder, std::initializer_list<const char*> code);
 
     std::optional<std::vector<char>> Find(std::string_view key) const;
     void Store(std::string_view key, const std::vector<char>& bytes) const;
 
-    /// What no build has asked for in days.
+    /// Deletes entries that have not been used for three days.
     static void DropOld(const std::filesystem::path& folder);
 
 private:
     std::filesystem::path FileOf(std::string_view key) const;
 
     std::filesystem::path folder;
-    std::string code; // its text
+    std::string code; // contents of those source files
 };
 
 } // namespace content

@@ -11,8 +11,8 @@ class Types;
 
 namespace content {
 
-/// Loads each piece as the game would, and names whatever it would trip over: unknown fields and
-/// types, values that do not fit, references to nothing. `inspect` sees each loaded scene and its source file.
+/// Loads every product as the game would and reports unknown fields and types, invalid values and broken references.
+/// `inspect` is called with each loaded scene and its source file.
 void Check(const std::vector<Product>& products, void (*registerTypes)(engine::Types&), Faults& faults,
            const std::function<void(const engine::Scene& scene, const std::string& source)>& inspect);
 

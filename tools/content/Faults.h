@@ -6,13 +6,13 @@
 
 namespace content {
 
-/// What is wrong in the content, as "file:line: what". Any thread may add to it.
+/// Content errors, formatted as "file:line: what". Add is thread-safe.
 class Faults {
 public:
-    /// Line 0 stands for the whole file.
+    /// Line 0 means the whole file.
     void Add(const std::string& file, int line, const std::string& what);
     bool Any() const { return !lines.empty(); }
-    /// Sorted by file and line, each once.
+    /// Sorted by file and line, without duplicates.
     std::vector<std::string> Lines() const;
 
 private:

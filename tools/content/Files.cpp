@@ -26,7 +26,7 @@ void WriteFile(const fs::path& file, std::span<const char> bytes)
     if (fs::exists(file) && fs::file_size(file) == bytes.size() && std::ranges::equal(ReadFile(file), bytes))
         return;
     fs::create_directories(file.parent_path());
-    static std::atomic<int> count = 0; // others may write the same file
+    static std::atomic<int> count = 0; // unique temporary name for concurrent writers
     const fs::path aside = fmt::format("{}.{}-{}", file.string(), getpid(), ++count);
     std::ofstream out;
     out.exceptions(std::ios::failbit | std::ios::badbit);

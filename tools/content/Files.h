@@ -10,8 +10,8 @@ namespace content {
 /// Throws when it cannot be read.
 std::string ReadFile(const std::filesystem::path& file);
 
-/// Aside first, then renamed, so that a half-written file is never seen. A file that says the same
-/// already stays as it is.
+/// Atomic: writes a temporary file and renames it.
+/// A file that already has this content is left untouched.
 void WriteFile(const std::filesystem::path& file, std::span<const char> bytes);
 
 } // namespace content

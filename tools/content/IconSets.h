@@ -11,15 +11,15 @@
 
 namespace content {
 
-/// The sets of small drawings that npm has installed. Any thread may ask.
+/// The icon sets installed by npm. Thread-safe.
 class IconSets {
 public:
     explicit IconSets(std::filesystem::path nodeModules) : nodeModules(std::move(nodeModules)) {}
 
-    /// The text of a drawing by its set and name, "noto:hut"; empty when there is none.
-    /// `rotation` is in degrees, counter-clockwise.
+    /// The SVG text of an icon, named like "noto:hut"; empty if it does not exist. `rotation` is in degrees,
+    /// counter-clockwise.
     std::string Find(std::string_view icon, float rotation);
-    /// Changes whenever other sets are installed.
+    /// Changes whenever the installed npm packages do.
     std::string Version() const;
 
 private:

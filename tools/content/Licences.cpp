@@ -32,7 +32,7 @@ IN AN ACTION OF CONTRACT, TORT OR OTHERWISE, ARISING FROM, OUT OF OR IN CONNECTI
 USE OR OTHER DEALINGS IN THE SOFTWARE.
 )";
 
-/// Debian has the text of the others.
+/// The other licence texts come from Debian's common-licenses.
 std::string TextOf(std::string_view licence)
 {
     return licence == "MIT" ? std::string(kMit) : ReadFile(fs::path("/usr/share/common-licenses") / licence);

@@ -5,7 +5,7 @@
 
 namespace content {
 
-/// The notices that go along with the installed pictures and fonts wherever the game goes.
+/// The licence notices of the icon sets and fonts that ship with the game.
 std::string CollectLicences(const std::filesystem::path& nodeModules);
 
 } // namespace content

@@ -10,19 +10,19 @@ namespace content {
 
 namespace {
 
-// Pictures begin at multiples of this and have as much room after them, so that they stay apart in
-// a texture's smaller copies.
+// Alignment and padding of sprites in pixels, so that
+// they do not bleed into each other in the mipmaps.
 constexpr int kStep = 8;
 
 int Steps(int pixels) { return (pixels + kStep - 1) / kStep; }
 
-/// Puts what fits onto a square page of that side and returns the rest, in its old order.
+/// Packs as many as fit onto a square page and returns the rest in their original order.
 std::vector<PagePlace*> Fill(const std::vector<PagePlace*>& places, size_t page, int side)
 {
     std::vector<stbrp_rect> rects;
     for (size_t i = 0; i < places.size(); ++i)
         rects.push_back({static_cast<int>(i), Steps(places[i]->width) + 1, Steps(places[i]->height) + 1, 0, 0, 0});
-    const int room = side / kStep + 1; // what comes last needs no room after it
+    const int room = side / kStep + 1; // no padding is needed at the page's edge
     std::vector<stbrp_node> nodes(static_cast<size_t>(room));
     stbrp_context context;
     stbrp_init_target(&context, room, room, nodes.data(), room);
@@ -46,7 +46,7 @@ std::vector<PageSize> ArrangeOnPages(const std::vector<PagePlace*>& places)
 {
     size_t pages = 0;
     for (std::vector<PagePlace*> left = places; !left.empty(); ++pages) {
-        // As many as could fit at best; what did not comes first on the next page.
+        // Take up to one page's worth of area; those that do not fit go first on the next page.
         long area = 0;
         auto end = left.begin();
         for (; end != left.end() && area < long(kLargestPage) * kLargestPage; ++end)

@@ -5,7 +5,7 @@
 
 namespace content {
 
-/// A place on a texture page, in pixels from its bottom left.
+/// A rectangle on a texture page, in pixels from its bottom left.
 struct PagePlace {
     int width;
     int height;
@@ -19,10 +19,10 @@ struct PageSize {
     int height = 0;
 };
 
-inline constexpr int kLargestPage = 2048; // every device can hold one of these
+inline constexpr int kLargestPage = 2048; // texture size that every device supports
 
-/// Gives each of the places, whose sizes stand, its page and corner, and tells how large the pages
-/// are. Neighbours in the list come to lie on one page as far as they fit.
+/// Packs the rectangles, whose sizes must be set, onto pages. Sets their page and position and returns the page sizes.
+/// Neighbours in the list share a page where possible.
 std::vector<PageSize> ArrangeOnPages(const std::vector<PagePlace*>& places);
 
 } // namespace content

@@ -22,7 +22,7 @@ using VidorudIvode::HomeCustomization::PaintablePartType;
 
 namespace {
 
-constexpr int kFirstOrder = -40; // behind all that lies on the piece
+constexpr int kFirstOrder = -40; // behind all items on the piece
 constexpr float kIconSize = 290; // in a cell of 360
 constexpr float kLargestIconUnit = 80;
 
@@ -110,7 +110,7 @@ std::vector<Product> PartsDrawings::Write(const std::vector<Product>& pictures) 
         const Source& source = *drawing.source;
         products.push_back(
             {source.pack, source.path + "Parts", "template", Compiled(WriteTemplate(drawing)), source.name});
-        // With the catalogue, which is there before any bundle.
+        // In the resources with the catalogue, which loads before any bundle.
         products.push_back({"resources", "Shared/Decor/Drawings/" + drawing.Name(), "data",
                             Compiled(WriteIcon(drawing, bounds)), source.name});
     }

@@ -17,7 +17,7 @@ public:
     PartsDrawings(const std::vector<Source>& sources, Faults& faults);
 
     std::vector<Picture> Pictures() const;
-    /// `pictures` must hold those of Pictures(), built: the icons are laid out by their measured sizes.
+    /// `pictures` must hold the built Pictures(): the icons are laid out by their measured sizes.
     std::vector<Product> Write(const std::vector<Product>& pictures) const;
 
 private:

@@ -26,9 +26,9 @@ void PictureLook::Fields(engine::FieldVisitor& f)
 
 namespace {
 
-using PicturesByPath = std::map<std::pair<std::string, std::string>, Picture>; // by pack first
+using PicturesByPath = std::map<std::pair<std::string, std::string>, Picture>; // key: pack, path
 
-/// What "*" says holds for all pictures of the folder, unless they say otherwise.
+/// The "*" entry holds the defaults for all pictures of the folder.
 PictureLook ReadCommonLook(const Source& table, Node entry, PicturesByPath& pictures,
                            const engine::ReadOptions& options)
 {

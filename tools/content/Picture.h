@@ -12,15 +12,15 @@ class FieldVisitor;
 
 namespace content {
 
-/// What an entry of pictures.json may say of a picture.
+/// Settings of one entry in pictures.json.
 struct PictureLook {
-    std::string icon;                  // from an installed set; else there is a drawing of that name
+    std::string icon;                  // name in an icon set; if empty, the SVG file of the entry's name is used
     float rotation = 0;                // of an icon, in degrees counter-clockwise; the size is measured afterwards
-    float width = 0, height = 0;       // in units; one of them is enough, none leaves it as it is drawn
+    float width = 0, height = 0;       // in units; one is enough, and with neither the SVG's own size is used
     engine::Vec2 pivot = {0.5f, 0.5f}; // (0, 0) bottom left, (1, 1) top right; see also Svg::Origin
     std::vector<float> border;         // in units: left, bottom, right, top; or one number for all
-    bool trim = false;                 // an own drawing loses its empty margin, as icons do
-    float detail = 1;                  // texture pixels to a pixel of the drawing, for what is seen from near by
+    bool trim = false;                 // crop an SVG file's empty margin, as is always done for icons
+    float detail = 1;                  // resolution multiplier, for pictures that are seen up close
 
     void Fields(engine::FieldVisitor& f);
 };
@@ -28,13 +28,13 @@ struct PictureLook {
 struct Picture {
     std::string pack;
     std::string path;
-    std::string source; // the file and line that name it
+    std::string source; // the file and line that define it
     int line = 0;
-    std::string drawing; // the text of an own drawing
+    std::string drawing; // SVG text; empty for an icon
     PictureLook look;
 };
 
-/// All that the drawings and tables among the sources name, in the order of their packs and paths.
+/// All pictures defined by the SVG files and picture tables, sorted by pack and path.
 std::vector<Picture> FindPictures(const std::vector<Source>& sources, Faults& faults);
 
 } // namespace content

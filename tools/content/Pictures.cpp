@@ -24,13 +24,13 @@ using engine::Vec2;
 
 namespace {
 
-constexpr int kEdge = 4; // pixels around a picture that repeat its edge, for smooth drawing
+constexpr int kEdge = 4; // pixels of edge extrusion, for texture filtering
 
 struct Drawing {
     Picture picture;
     std::optional<Svg> svg;
-    Rect part; // of the svg
-    Vec2 size; // of that part, in units
+    Rect part; // region of the SVG
+    Vec2 size; // of that region, in units
     Vec2 pivot;
     PagePlace place;
 };
@@ -46,12 +46,12 @@ struct Page {
 /// Pictures that share texture pages.
 struct Album {
     std::string pack;
-    std::string folder; // with a slash at its end, or nothing
+    std::string folder; // with a trailing slash, or empty
     std::vector<Drawing> drawings;
     std::vector<Page> pages;
 };
 
-/// The top folder, with its slash. In these three, each subfolder is seen by itself and gets its own pages.
+/// The top folder, with its slash. In Places, Shared and Interface each subfolder gets its own pages.
 std::string AlbumFolder(const std::string& path)
 {
     const size_t top = path.find('/') + 1;
@@ -73,7 +73,7 @@ std::vector<Album> Sort(std::vector<Picture> pictures)
     return albums;
 }
 
-/// Reads the drawing and settles how large it becomes.
+/// Parses the SVG and computes its size and pivot.
 void Measure(Drawing& drawing, IconSets& icons)
 {
     const PictureLook& look = drawing.picture.look;
@@ -83,8 +83,8 @@ void Measure(Drawing& drawing, IconSets& icons)
         throw SvgError(0, fmt::format("there is no icon \"{}\"", look.icon));
     drawing.svg.emplace(text);
 
-    // Icons have an empty margin, which would lift them off the table. An own drawing says by its
-    // size what room it takes.
+    // Icons are trimmed, because their empty margin would make them float. Our own SVGs keep their declared size unless
+    // "trim" is set.
     const bool isTrimmed = isIcon || look.trim;
     const Rect shape = isTrimmed ? drawing.svg->Visible() : drawing.svg->Whole();
     float unitsPerPixel = 1 / engine::Sprite::kAuthoredPixelsPerUnit;
@@ -96,7 +96,7 @@ void Measure(Drawing& drawing, IconSets& icons)
     if (look.height > 0 && look.width > 0)
         scale.x = look.width / shape.Width();
 
-    // One clear pixel around an icon keeps its outline smooth.
+    // A transparent one-pixel border keeps the outline smooth.
     const Vec2 margin = isTrimmed ? Vec2(1, 1) / engine::Sprite::kAuthoredPixelsPerUnit : Vec2();
     const Vec2 inDrawing(margin.x / scale.x, margin.y / scale.y);
     drawing.part = {shape.min - inDrawing, shape.max + inDrawing};
@@ -106,7 +106,7 @@ void Measure(Drawing& drawing, IconSets& icons)
     drawing.pivot = {pivotPoint.x / drawing.size.x, pivotPoint.y / drawing.size.y};
 
     const Vec2 pixels = drawing.size * (engine::Sprite::kAuthoredPixelsPerUnit * look.detail);
-    const float fit = std::min(1.0f, kLargestPage / std::max(pixels.x, pixels.y)); // a huge one is drawn coarser
+    const float fit = std::min(1.0f, kLargestPage / std::max(pixels.x, pixels.y)); // scale down to fit one page
     const auto whole = [&](float length) { return std::max(1, static_cast<int>(std::lround(length * fit))); };
     drawing.place = {.width = whole(pixels.x), .height = whole(pixels.y)};
 }
@@ -162,7 +162,7 @@ std::vector<char> SpriteOn(const Page& page, const Drawing& drawing)
     return std::get<Document>(Document::Parse(engine::ToJson(sprite))).Bytes();
 }
 
-/// All that an album is made of.
+/// Cache key: all inputs of the album.
 std::string KeyOf(const Album& album, const IconSets& icons)
 {
     std::string key = icons.Version();
@@ -201,7 +201,7 @@ void Unpack(const Album& album, std::vector<char> bytes, std::vector<Product>& p
     }
 }
 
-/// Draws what has not been drawn before.
+/// Renders the albums that were not in the cache.
 void DrawAll(const std::vector<Album*>& albums, IconSets& icons, Faults& faults)
 {
     std::vector<Drawing*> drawings;

@@ -6,8 +6,8 @@
 
 namespace content {
 
-/// Draws all pictures onto texture pages. Those of one top folder of a pack lie together: they are
-/// seen together, and made anew together when one of them changes.
+/// Renders all pictures onto texture pages. Pictures of one top folder of a pack share pages, since they are shown
+/// together, and are rebuilt together when one changes.
 std::vector<Product> BuildPictures(std::vector<Picture> pictures, IconSets& icons, const Cache& cache, Faults& faults);
 
 } // namespace content

@@ -168,7 +168,7 @@ void PoseClips::AddBone(const std::string& bone, const Rows& rows, double second
     part.End();
 }
 
-/// One key for each row, of the columns in `from`; -1 there stands for `rest`.
+/// One key per row, from the columns in `from`; a column of -1 uses `rest`.
 void PoseClips::AddKeys(std::string_view kind, const Rows& rows, double seconds, const std::vector<int>& from,
                         double rest)
 {

@@ -17,17 +17,17 @@ class PoseClips {
 public:
     explicit PoseClips(engine::Node columnNames);
 
-    /// Empty when the pose fits the columns, else what is wrong.
+    /// Returns an error message, or an empty string if the pose fits the columns.
     std::string Check(engine::Node pose) const;
 
-    // `events` is a clip's list of events, or missing.
+    // `events` is the clip's event list, or an empty node.
     void AddStart(std::string_view name, engine::Node pose, double seconds, engine::Node events);
-    /// Returns to its first row. A pose of one row gets breath.
+    /// Loops back to the first row. A single-row pose gets a breathing motion.
     void AddLoop(std::string_view name, engine::Node pose, double seconds, engine::Node events);
     void AddEnd(std::string_view name, engine::Node pose, double seconds, engine::Node events);
     /// From rest through the rows and back to rest.
     void AddFull(std::string_view name, engine::Node pose, double seconds, engine::Node events);
-    /// The rows as they stand.
+    /// Exactly the given rows.
     void AddPlain(std::string_view name, engine::Node pose, double seconds, engine::Node events);
 
     /// A skeleton part with all clips added so far.

@@ -43,7 +43,7 @@ Node MostTelling(Node pose)
     return best;
 }
 
-/// What stands between the tags of the root element.
+/// The markup inside the root element.
 std::string Inner(const std::string& svg)
 {
     const size_t begin = svg.find('>', svg.find("<svg")) + 1;
@@ -128,7 +128,7 @@ std::optional<Picture> PoseIcons::Draw(const AnimationRow& row) const
     for (const CutLayer& layer : figure->Layers()) {
         if (isFace && layer.slot != "head" && std::ranges::count(kFaceBones, layer.slot) == 0)
             continue;
-        const Affine2 at = Place(layer.slot, pose); // y points up there, and down in a drawing
+        const Affine2 at = Place(layer.slot, pose); // skeleton y points up, SVG y down
         shapes += fmt::format(R"svg(<g transform="matrix({} {} {} {} {} {})">{}</g>)svg", at.xAxis.x, -at.xAxis.y,
                               -at.yAxis.x, at.yAxis.y, at.origin.x / Cut::kUnit, -at.origin.y / Cut::kUnit,
                               Shapes(layer, row));

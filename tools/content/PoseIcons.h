@@ -16,7 +16,7 @@ class PoseIcons {
 public:
     PoseIcons(const std::vector<Source>& sources, Faults& faults);
 
-    /// None for a row that names an "Icon", is hidden, or has no pose; and when there is no figure.
+    /// Empty for a row that names an "Icon", is hidden, or has no pose, and if there is no figure.
     std::optional<Picture> Draw(const AnimationRow& row) const;
 
 private:

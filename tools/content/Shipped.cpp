@@ -32,7 +32,7 @@ constexpr float kFirstVersion = 8;
 constexpr float kShortestHeight = 1;
 constexpr float kToddlerHeight = 1.5f;
 constexpr float kDepthPerHeight = 10;
-constexpr float kDepthStep = 0.0001f; // later rows stand in front of earlier ones
+constexpr float kDepthStep = 0.0001f; // later rows are drawn in front of earlier ones
 constexpr std::string_view kAnimationsFolder = "Scriptable Objects/Animations";
 constexpr std::string_view kRowKeys[] = {"is",    "garment", "id",     "on",    "place",  "at",
                                          "holds", "state",   "height", "plays", "version"};

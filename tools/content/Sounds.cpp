@@ -40,7 +40,7 @@ T ReadRecord(const Source& source, Faults& faults)
     return record;
 }
 
-/// One sound, and all that it is made of.
+/// One sound to render; `key` holds all its inputs, for the cache.
 struct Recording {
     const Source* source;
     std::string path;
@@ -95,7 +95,7 @@ public:
         return plan;
     }
 
-    /// How the game knows the sounds that it asks for by name.
+    /// The AudioClipSO assets for the sounds that have an AudioClipName.
     std::vector<Product> Assets() const
     {
         std::vector<Product> assets;
@@ -180,13 +180,13 @@ private:
         return patch != nullptr;
     }
 
-    /// None may stick out of its family, or fall silent.
+    /// Throws if the effect's loudness is 3 dB or more off its family's.
     synth::Mix Render(const std::string& name, const synth::Family& family, const synth::Effect& effect,
                       int variant) const
     {
         synth::Mix mix = synth::Render(effect, family.style, patches, static_cast<uint64_t>(variant));
         const float softer = family.style.loudness - mix.Measure().loudest;
-        if (!(std::abs(softer) < 3)) // also when there is nothing to measure
+        if (!(std::abs(softer) < 3)) // also catches NaN
             throw std::runtime_error(fmt::format("\"{}\" is {:.0f} dB softer than its family", name, softer));
         return mix;
     }
@@ -200,7 +200,7 @@ private:
 std::vector<char> Record(const synth::Mix& mix)
 {
     const synth::Mix::Finished sound = mix.Finish();
-    const bool isShort = sound.samples.size() < synth::kRate; // packed, a knock would lose its edge
+    const bool isShort = sound.samples.size() < synth::kRate; // Vorbis would smear short transients
     return engine::WriteSoundFile(sound.samples, sound.channels, synth::kRate,
                                   isShort ? engine::SoundFormat::Plain : engine::SoundFormat::Packed);
 }

@@ -5,7 +5,7 @@
 
 namespace content {
 
-/// Plays all effects and tunes. A patch from any table serves all.
+/// Renders all sound effects and tunes. Patches are shared across all tables.
 std::vector<Product> BuildSounds(const std::vector<Source>& sources, const Cache& cache, Faults& faults);
 
 } // namespace content

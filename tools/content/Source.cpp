@@ -25,7 +25,7 @@ bool DropEnding(std::string& text, std::string_view ending)
     return has;
 }
 
-/// Takes the ending off the path and tells what it stood for.
+/// Removes the extension from `path` and returns the kind that it denotes.
 std::optional<SourceKind> TakeKind(std::string& path, std::string_view topFolder)
 {
     if (DropEnding(path, ".parts.svg"))
@@ -65,7 +65,7 @@ std::optional<SourceKind> TakeKind(std::string& path, std::string_view topFolder
     return topFolder == "scenes" ? SourceKind::Scene : SourceKind::Data;
 }
 
-/// Takes the folder of its pack off the path. Scenes are always there, as the resources are.
+/// Removes the pack's folder from `path` and returns the pack name. Scenes go into "resources".
 std::string TakePack(std::string& path)
 {
     if (DropPrefix(path, "resources/"))
@@ -104,7 +104,7 @@ std::vector<Source> FindSources(const fs::path& content, Faults& faults)
         else
             sources.push_back({entry.path(), name, pack, path, *kind});
     }
-    std::ranges::sort(sources, {}, &Source::name); // a folder lists its files in any order
+    std::ranges::sort(sources, {}, &Source::name); // directory order is unspecified
     return sources;
 }
 

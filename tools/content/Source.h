@@ -30,29 +30,29 @@ enum class SourceKind {
     Tune
 };
 
-/// One file of the content folder, and what it is to the game.
+/// One file of the content folder and its kind.
 struct Source {
     std::filesystem::path file;
-    std::string name; // as faults tell it: "content/scenes/Home.json"
+    std::string name; // for error messages: "content/scenes/Home.json"
     std::string pack;
-    std::string path; // below its pack, without its ending
+    std::string path; // within its pack, without the extension
     SourceKind kind;
 
-    /// JSON that the game reads as it stands there.
+    /// True for the kinds that BuildTrees compiles.
     bool IsTree() const { return kind <= SourceKind::Data; }
-    /// The folder in the game that this stands in, with a slash at its end if it has a name.
+    /// Its folder within the pack, with a trailing slash unless empty.
     std::string Folder() const { return path.substr(0, path.rfind('/') + 1); }
 };
 
 std::vector<Source> FindSources(const std::filesystem::path& content, Faults& faults);
 
-/// A piece of a pack, ready for the game.
+/// One built pack entry.
 struct Product {
     std::string pack;
     std::string path;
     std::string kind;
     std::vector<char> bytes;
-    std::string source; // the name of the file that it was made of
+    std::string source; // name of the source file
 };
 
 } // namespace content

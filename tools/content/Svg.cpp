@@ -14,7 +14,7 @@ using engine::Rect;
 
 namespace {
 
-/// "… on line 3 column 6 of data: opening and ending tag mismatch"
+/// Parses librsvg's message: "… on line 3 column 6 of data: opening and ending tag mismatch"
 [[noreturn]] void Throw(const char* message)
 {
     std::string what = message;
@@ -28,7 +28,7 @@ namespace {
     throw SvgError(line, what.substr(0, what.find('\n')));
 }
 
-/// From premultiplied words, top row first, as the drawing library has them.
+/// Converts from Cairo's premultiplied ARGB, top row first.
 Image ToImage(cairo_surface_t* surface)
 {
     cairo_surface_flush(surface);
@@ -80,7 +80,7 @@ std::optional<engine::Vec2> Svg::Origin() const
 
 Rect Svg::Visible() const
 {
-    const float scale = 512 / std::max(size.x, size.y); // fine enough to find an edge
+    const float scale = 512 / std::max(size.x, size.y); // resolution for finding the edges
     const Image image =
         Draw(Whole(), std::max(1, static_cast<int>(size.x * scale)), std::max(1, static_cast<int>(size.y * scale)));
     const engine::Vec2 pixel(size.x / static_cast<float>(image.Width()), size.y / static_cast<float>(image.Height()));

@@ -10,26 +10,26 @@
 
 namespace content {
 
-/// What is wrong in the text of a drawing.
+/// A syntax or validation error in an SVG.
 class SvgError : public std::runtime_error {
 public:
     SvgError(int line, const std::string& what) : std::runtime_error(what), line(line) {}
-    const int line; // 0 where it is not known
+    const int line; // 0 if unknown
 };
 
-/// A vector drawing.
+/// A parsed SVG document.
 class Svg {
 public:
     explicit Svg(const std::string& text); // throws SvgError
 
-    // All in pixels, as the drawing says itself, y up.
+    // All coordinates are in the SVG's own pixels, y up.
     engine::Rect Whole() const { return {{0, 0}, size}; }
-    /// The point (0, 0) of a drawing whose view box has it inside, in place of the corner.
+    /// Position of the SVG's point (0, 0), if the view box does not start there.
     std::optional<engine::Vec2> Origin() const;
-    /// The part that is not clear; the whole of a drawing that shows nothing.
+    /// Bounding box of the visible pixels; Whole() if nothing is visible.
     engine::Rect Visible() const;
 
-    /// A part, made to fill an image.
+    /// Renders a region, scaled to the given image size.
     engine::Image Draw(const engine::Rect& part, int width, int height) const;
 
 private:

@@ -23,7 +23,7 @@ std::vector<Product> BuildDataTable(const Source& source, Node root)
     return products;
 }
 
-/// A template is called as its file is, unless it says otherwise.
+/// A template's name defaults to its file name.
 Document BuildTemplate(Node root, std::string_view path)
 {
     Document::Builder builder;

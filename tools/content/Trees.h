@@ -5,7 +5,7 @@
 
 namespace content {
 
-/// What a JSON file gives to the game: one piece, or one for each row of a family table.
+/// Compiles a JSON source: one product, or one per row of a table.
 std::vector<Product> BuildTrees(const Source& source, Faults& faults);
 
 /// A data asset as packs hold it: {"type": "Sound", "volume": 1} becomes {"type": "Sound", "fields": {"volume": 1}}.

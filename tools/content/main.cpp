@@ -9,8 +9,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// Names every file and folder of the content for the build system, in the format of a makefile,
-/// so that it calls again only when one of them has changed.
+/// Writes a makefile-style dependency list of all content files and folders, so that the build system reruns the
+/// builder only when one of them changes.
 void WriteDependencies(const fs::path& content, const std::string& output)
 {
     std::string rule = output + ".stamp: ";
@@ -55,7 +55,7 @@ int main(int count, char** words)
     }
     try {
         return Build(words[1], words[2], words[3], words[4]) ? 0 : 1;
-    } catch (const std::exception& error) { // of the file system
+    } catch (const std::exception& error) { // file system errors
         std::fprintf(stderr, "%s\n", error.what());
         return 1;
     }

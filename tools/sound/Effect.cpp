@@ -58,7 +58,7 @@ public:
     }
 
 private:
-    /// None of them alike.
+    /// Repeats the note with random timing, pitch and volume.
     void AddMany(const Event& event, const Patch& patch, float seconds)
     {
         const float until = event.until > 0 ? event.until : style.loop;

@@ -8,17 +8,17 @@
 
 namespace synth {
 
-/// A patch that sounds once, or many times in a row.
+/// One note of a patch, or a random series of them.
 struct Event {
     float at = 0; // in seconds
     std::string patch;
-    Line tune{0};     // in semitones above the patch's height
+    Line tune{0};     // in semitones above the patch's pitch
     Line volume{0};   // in decibels
-    float length = 0; // 0: the patch's own, or all of a loop when the patch has none
+    float length = 0; // 0: the patch's length, or the whole loop if that is 0 too
 
-    Line rate;        // so many a second, at uneven times …
-    float until = 0;  // … up to here; 0: to the end of a loop. Tune and volume then change from one to the next
-    float spread = 0; // by as much each one is tuned up or down
+    Line rate;        // repeats per second, at random intervals
+    float until = 0;  // end of the repeats; 0: the loop's end. Tune and volume then span the series
+    float spread = 0; // random detuning of each repeat, in semitones
     float pan = 0;    // -1 to 1
 
     void Fields(engine::FieldVisitor& f);
@@ -26,12 +26,12 @@ struct Event {
 
 using Effect = std::vector<Event>;
 
-/// What the effects of one family have in common.
+/// Settings shared by the effects of one family.
 struct EffectStyle {
-    float loop = 0; // how long a round takes, in seconds; 0: it ends
+    float loop = 0; // loop length in seconds; 0 for a one-shot
     float loudness = -20;
-    float room = 0.08f; // how much of a small room is heard
-    bool wide = false;  // heard from all around instead of from one place
+    float room = 0.08f; // reverb amount
+    bool wide = false;  // stereo instead of mono
 
     void Fields(engine::FieldVisitor& f);
 };

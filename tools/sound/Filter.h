@@ -9,7 +9,7 @@
 
 namespace synth {
 
-/// Lets through what lies below, above or around a height; that may move while it runs.
+/// State-variable filter: low-pass, high-pass or band-pass. The cutoff may change while it runs.
 class Filter {
 public:
     void Set(float hertz, float sharpness)
@@ -40,7 +40,7 @@ private:
     float band = 0, low = 0;
 };
 
-/// Chance that is the same on every machine and in every build.
+/// Random generator that gives the same sequence on every machine and in every build.
 class Chance {
 public:
     explicit Chance(uint64_t seed) : state(seed * 0x9E3779B97F4A7C15 + 0x632BE59BD9B4E019) {}

@@ -42,7 +42,7 @@ void Mix::Add(const Mix& other, float gain)
 
 namespace {
 
-/// Eight echoes that feed each other, each a little duller than the last.
+/// Reverb: a feedback delay network of eight damped delay lines.
 class Room {
 public:
     explicit Room(float size)
@@ -84,7 +84,7 @@ Mix Mix::InRoom(float size) const
 {
     Mix back = *this;
     Room room(size);
-    if (loops) { // what the end of the last round left in the room
+    if (loops) { // prime the reverb with the end of the loop
         for (size_t i = left.size() - std::min<size_t>(left.size(), 3 * kRate); i < left.size(); ++i)
             room.Run(left[i], right[i]);
     } else {
@@ -107,7 +107,7 @@ void Mix::MakeMono()
 
 namespace {
 
-/// The power of a sound as an ear weighs its heights: hardly the very low, more the high.
+/// Frequency weighting for loudness: cuts the lows and boosts the highs.
 class Ear {
 public:
     Ear()
@@ -147,8 +147,8 @@ Mix::Loudness Mix::Measure() const
 
 void Mix::Amplify(float decibels)
 {
-    constexpr float ceiling = 0.63f; // so that one channel may carry both
-    constexpr float round = 0.42f;   // from here on peaks are pressed
+    constexpr float ceiling = 0.63f; // leaves headroom for the mono gain in Finish
+    constexpr float round = 0.42f;   // soft-clip threshold
     const float gain = Gain(decibels);
     for (std::vector<float>* channel : {&left, &right})
         for (float& sample : *channel) {
@@ -169,7 +169,7 @@ Mix::Finished Mix::Finish() const
     for (size_t i = 0; i < end && same; ++i)
         same = std::abs(left[i] - right[i]) < 1e-5f;
     Finished finished{{}, same ? 1 : 2};
-    const float forBoth = same ? std::numbers::sqrt2_v<float> : 1; // one channel reaches each ear that much softer
+    const float forBoth = same ? std::numbers::sqrt2_v<float> : 1; // mono plays 3 dB quieter on each side
     for (size_t i = 0; i < end; ++i) {
         finished.samples.push_back(forBoth * left[i]);
         if (!same)

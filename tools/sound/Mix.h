@@ -4,31 +4,31 @@
 
 namespace synth {
 
-/// Two channels that notes are laid into. What hangs over the end of a loop comes in again at its
-/// start, so that the loop has no seam.
+/// A stereo mix buffer.
+/// In a loop, whatever runs past the end wraps around to the start, so that the loop is seamless.
 class Mix {
 public:
     Mix(float seconds, bool loops);
 
-    /// `pan` from -1, left, to 1.
+    /// `pan` runs from -1 (left) to 1 (right).
     void Add(const std::vector<float>& samples, float at, float gain, float pan);
     void Add(const Mix& other, float gain);
-    /// What the walls of a room give back of it; `size` from 0 to 1.
+    /// The wet reverb signal of this mix; `size` runs from 0 to 1.
     Mix InRoom(float size) const;
     void MakeMono();
 
-    /// What an ear finds, in decibels.
+    /// Perceived loudness, in decibels.
     struct Loudness {
-        float loudest; // twelfth of a second
+        float loudest; // over a window of 1/12 s
         float average;
     };
     Loudness Measure() const;
-    /// Louder or softer by that much, as far as the peaks allow; the highest are rounded off.
+    /// Applies the gain and soft-clips the peaks.
     void Amplify(float decibels);
 
-    /// Cuts the silence at the end, and one channel of two that are the same.
+    /// Finish trims trailing silence, and returns mono if both channels are equal.
     struct Finished {
-        std::vector<float> samples; // frame by frame
+        std::vector<float> samples; // interleaved
         int channels;
     };
     Finished Finish() const;

@@ -25,7 +25,7 @@ std::vector<std::string_view> Split(std::string_view text, std::string_view sepa
     return words;
 }
 
-/// The letter and its sharps or flats; none when there is no such tone.
+/// Consumes a note letter with its sharps or flats; empty if there is no note letter.
 std::optional<int> TakeTone(std::string_view& text)
 {
     static constexpr std::string_view letters = "c d ef g a b";
@@ -106,7 +106,7 @@ std::vector<PlayedNote> ReadNotes(std::string_view text, float beats, const Note
     const std::vector<std::string_view> words = Split(text, " ");
     if (std::ranges::all_of(words, [](std::string_view word) { return word == "|"; }))
         return notes;
-    size_t last = 0; // the first of the notes that sound now
+    size_t last = 0; // index of the first note that is still sounding
     int octave = 4;
     const auto read = [&](std::string_view word, float at) {
         if (word == "x")

@@ -9,7 +9,7 @@ namespace {
 
 constexpr float kEvenLoudness = -20;
 
-/// Plays one layer of one note.
+/// Renders one layer of one note.
 class LayerPlayer {
 public:
     LayerPlayer(const Layer& layer, float height, const Note& note)
@@ -17,7 +17,7 @@ public:
     {
     }
 
-    /// All waves fit the round a whole number of times; the rest is blended from its end into its start.
+    /// Frequencies are rounded to whole cycles per loop; the overhang is crossfaded into the start.
     std::vector<float> PlayRound()
     {
         const auto length = static_cast<size_t>(std::lround(played.note.seconds * kRate));
@@ -27,7 +27,7 @@ public:
         std::vector<float> all = Play();
         for (size_t i = 0; i < blend; ++i) {
             const float part = static_cast<float>(i) / static_cast<float>(blend);
-            const bool alike = layer.wave != Wave::Noise; // two noises together are less than twice as loud
+            const bool alike = layer.wave != Wave::Noise; // noise needs an equal-power crossfade
             const float in = alike ? part : std::sqrt(part), out = alike ? 1 - part : std::sqrt(1 - part);
             all[i] = in * all[i] + out * all[length + i];
         }
@@ -49,7 +49,7 @@ private:
     {
         if (line.empty())
             return;
-        Filter first, second; // one alone leaves too much of what it should take away
+        Filter first, second; // two in series, for a steeper slope
         for (size_t i = 0; i < samples.size(); ++i) {
             if (i % kBlock == 0) {
                 first.Set(At(line, played.Part(i)) * played.TuneAt(i), layer.sharpness);
@@ -86,12 +86,12 @@ private:
         const float push = 1 + layer.drive;
         const bool falls = layer.decay > 0 && layer.wave != Wave::String;
         const auto end = static_cast<float>(samples.size());
-        Filter centre; // what is driven hard comes out lopsided
+        Filter centre; // removes the DC offset that drive adds
         centre.Set(40, 0.7f);
         Filter drift;
         drift.Set(layer.flutter.rate, 0.7f);
         const float flutter =
-            layer.flutter.depth * 255 / std::sqrt(std::max(layer.flutter.rate, 0.1f)); // evens out the filter's loss
+            layer.flutter.depth * 255 / std::sqrt(std::max(layer.flutter.rate, 0.1f)); // makes up for the filter's loss
         float volume = 0, nextVolume = 0;
         for (size_t i = 0; i < samples.size(); ++i) {
             if (i % kBlock == 0) {
@@ -101,7 +101,7 @@ private:
             float gain = std::lerp(volume, nextVolume, static_cast<float>(i % kBlock) / kBlock);
             if (layer.flutter.depth > 0)
                 gain *= std::max(0.0f, 1 + flutter * drift.Low(played.chance.Next(-1, 1)));
-            gain *= std::min(1.0f, (end - static_cast<float>(i)) / (0.003f * kRate)); // never ends on an edge
+            gain *= std::min(1.0f, (end - static_cast<float>(i)) / (0.003f * kRate)); // 3 ms fade-out against clicks
             if (layer.drive > 0)
                 samples[i] = centre.High(std::tanh(push * samples[i]));
             samples[i] *= gain * level;

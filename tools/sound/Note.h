@@ -7,20 +7,20 @@
 namespace synth {
 
 struct Note {
-    Line tune{0};      // in semitones above the patch's own height
+    Line tune{0};      // in semitones above the patch's pitch
     Line volume{0};    // in decibels
-    float seconds = 0; // until it is let go; what rings on comes after that
-    uint64_t seed = 1; // of all in it that is left to chance
+    float seconds = 0; // until note-off; the release follows
+    uint64_t seed = 1; // random seed
 };
 
-/// One channel.
+/// Renders one note, in mono.
 std::vector<float> Play(const Patch& patch, const Note& note);
 
-/// The same for a note that never ends: its last sample is followed by its first.
+/// Renders a sustained note as a seamless loop.
 std::vector<float> PlayRound(const Patch& patch, const Note& note);
 
-/// Sets the gain with which one note at the patch's own height is as loud as that of any other, so
-/// that volumes in tunes and effects say what is heard.
+/// Normalises the patch's gain so that all patches are equally loud at their own pitch. Volumes in tunes and effects
+/// are then comparable.
 void Even(Patch& patch);
 
 } // namespace synth

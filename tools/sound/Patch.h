@@ -12,19 +12,19 @@ class FieldVisitor;
 
 namespace synth {
 
-/// What changes while a note sounds: values spread evenly from its start to its end. One value
-/// stands for all of it.
+/// An envelope: values spread evenly from the start of a note to its end.
+/// A single value is a constant.
 using Line = std::vector<float>;
 float At(const Line& line, float part); // 0 at the start, 1 at the end
 
-/// A wave that is too slow to be heard by itself.
+/// A low-frequency oscillator.
 struct Sway {
-    float rate = 0; // a second
+    float rate = 0; // in Hz
     float depth = 0;
     void Fields(engine::FieldVisitor& f);
 };
 
-/// One of the tones in what is struck: a bell, a bar of wood.
+/// One partial of a struck sound, such as a bell or a wooden bar.
 struct Partial {
     float ratio = 1;
     float level = 0; // in decibels
@@ -34,41 +34,41 @@ struct Partial {
 
 ENGINE_ENUM(Wave, Sine, Triangle, Saw, Square, Noise, String, Struck)
 
-/// One wave, shaped. All of its heights are those of a note at the patch's own height; higher
-/// notes move them all, filters too.
+/// One oscillator with its filters and envelope. Frequencies are given for a note at the patch's own pitch; other notes
+/// transpose them, the filter cutoffs included.
 struct Layer {
     Wave wave = Wave::Sine;
     float level = 0;     // in decibels
     float delay = 0;     // after the note's start, in seconds
     Line tune{0};        // in semitones above the note
-    int voices = 1;      // of the same, beside each other
-    float detune = 0.1f; // between the outer of them, in semitones
-    float fmRatio = 1;   // a second wave, at this multiple of the height, bends this one
+    int voices = 1;      // unison voices
+    float detune = 0.1f; // spread of the unison voices, in semitones
+    float fmRatio = 1;   // FM modulator frequency, as a multiple of the pitch
     Line fm;
-    std::vector<Partial> partials; // of Struck
+    std::vector<Partial> partials; // for Wave::Struck
 
     float attack = 0.004f;
-    float decay = 0;   // seconds until it has fallen by 60 dB; 0: it does not
-    float sustain = 0; // where it stops falling, 0 to 1
+    float decay = 0;   // seconds to fall by 60 dB; 0: no decay
+    float sustain = 0; // level at which the decay stops, 0 to 1
     float release = 0.05f;
     Line volume{1};
 
     Line highPass, lowPass, bandPass; // in Hz
-    float sharpness = 0.7f;           // of the filters
-    std::vector<Line> vowel;          // two or more resonances, each in Hz
+    float sharpness = 0.7f;           // filter resonance (Q)
+    std::vector<Line> vowel;          // two or more formants, each in Hz
 
     Sway vibrato; // in semitones
     Sway tremolo; // 0 to 1
-    Sway flutter; // the same without a rhythm
+    Sway flutter; // random tremolo
     float drive = 0;
 
     void Fields(engine::FieldVisitor& f);
 };
 
-/// What one note sounds like.
+/// An instrument: the layers that make up one note.
 struct Patch {
-    float height = 440;  // of a note without a name, in Hz
-    float length = 0.2f; // of a note without a length, in seconds
+    float height = 440;  // default pitch, in Hz
+    float length = 0.2f; // default note length, in seconds
     std::vector<Layer> layers;
 
     float gain = 1; // see Even

@@ -2,6 +2,6 @@
 
 namespace synth {
 
-inline constexpr int kRate = 48000; // samples a second, of everything
+inline constexpr int kRate = 48000; // sample rate of all sounds, in Hz
 
 } // namespace synth

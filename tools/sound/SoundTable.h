@@ -5,17 +5,17 @@
 
 namespace synth {
 
-/// Effects of one kind, to be heard as such: equally loud, in the same room.
+/// A group of effects with the same loudness and reverb.
 struct Family {
     EffectStyle style;
-    int variants = 1;         // of each effect; the game picks one
-    engine::Vec2 pitch{1, 1}; // … and plays it by so much lower or higher
+    int variants = 1;         // per effect; the game picks one at random
+    engine::Vec2 pitch{1, 1}; // range of the random playback pitch
     engine::Dictionary<std::string, Effect> sounds;
 
     void Fields(engine::FieldVisitor& f);
 };
 
-/// A file "sounds.json". Its patches serve all files.
+/// A "*.sounds.json" file. Its patches can be used by all files.
 struct SoundTable {
     Patches patches;
     engine::Dictionary<std::string, Family> families;

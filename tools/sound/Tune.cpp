@@ -93,7 +93,7 @@ private:
         const std::vector<Chord> chords = ReadChords(*section.Find("chords"), tune.beats);
         for (const PlayedNote& note :
              ReadNotes(text, Beats(section), {part->step, ReadKey(part->low), tune.beats, chords})) {
-            // Nobody plays like a clock.
+            // Humanise timing and volume.
             const float early = chance.Next(-0.005f, 0.005f);
             const float volume = part->volume + note.volume + chance.Next(-1.2f, 0.6f);
             const std::vector<float>& samples = Samples(*patch, note.key, Seconds(note.beats * part->length));
@@ -109,7 +109,7 @@ private:
         return std::abs(inBeat - 0.5f) < 0.01f ? at + tune.swing / 6 : at;
     }
 
-    /// Each note is played in three ways, in turn, and each of them only once.
+    /// Round-robin over three variants of each note; each is rendered once and cached.
     const std::vector<float>& Samples(const Patch& patch, int key, float seconds)
     {
         turn = turn % 3 + 1;
@@ -139,7 +139,7 @@ Mix Render(const Tune& tune, const std::vector<std::string>& parts, const Patche
     Mix mix = Band(tune, parts, patches).Play();
     if (!tune.wide)
         mix.MakeMono();
-    // Where little plays, its notes count, not the rests between them.
+    // For sparse tunes, normalise by the loudest moment rather than the average.
     const Mix::Loudness now = mix.Measure();
     mix.Amplify(tune.loudness - std::max(now.average, now.loudest - 7));
     return mix;

@@ -7,7 +7,7 @@ namespace synth {
 
 namespace {
 
-/// Takes the edge off the jump of a saw or square, which would ring at wrong heights.
+/// PolyBLEP: smooths the jump of a saw or square wave to reduce aliasing.
 float Smooth(float phase, float step)
 {
     if (phase < step) {
@@ -84,7 +84,7 @@ private:
         }
     }
 
-    /// Each partial is a wave that dies away by itself.
+    /// Each partial is a decaying sine wave.
     void Strike()
     {
         const float base = played.Hertz(0, 0);
@@ -92,7 +92,7 @@ private:
             const float hertz = base * partial.ratio;
             if (hertz > 0.4f * kRate)
                 continue;
-            // What is struck higher rings shorter.
+            // Higher notes decay faster.
             const float fall = std::pow(10.0f, -3 / (partial.decay * kRate) * std::sqrt(played.TuneAt(0)));
             const float turn = kTurn * hertz / kRate;
             const float k1 = 2 * fall * std::cos(turn), k2 = fall * fall;
@@ -104,7 +104,7 @@ private:
         }
     }
 
-    /// The kink where the finger let go runs round in a loop that wears its edges off.
+    /// Karplus-Strong plucked string: a pulse circulating in a low-pass delay line.
     void Pluck()
     {
         const float period = kRate / played.Hertz(0, 0) - 0.5f;
@@ -116,10 +116,10 @@ private:
             soft = string[i] = std::lerp(soft, (i < finger ? 1.0f : -0.25f) + played.chance.Next(-0.15f, 0.15f), 0.5f);
         const float middle = std::accumulate(string.begin(), string.end(), 0.0f) / static_cast<float>(string.size());
         for (float& sample : string)
-            sample -= middle; // it would never wear off
+            sample -= middle; // remove DC, which the low-pass would keep
 
         const float fall = std::pow(10.0f, -3 * period / (std::max(layer.decay, 0.05f) * kRate));
-        // What the loop is longer than a whole number of samples.
+        // Fractional part of the delay, tuned with an all-pass filter.
         const float rest = period - static_cast<float>(whole);
         const float pass = (1 - rest) / (1 + rest);
         float before = 0, held = 0;

@@ -6,19 +6,19 @@
 namespace synth {
 
 inline constexpr float kTurn = 2 * std::numbers::pi_v<float>;
-inline constexpr size_t kBlock = 16; // samples for which slow things stand still
+inline constexpr size_t kBlock = 16; // control-rate block size, in samples
 
-/// One layer of one note, and how high it is at any moment.
+/// One layer of one note being rendered; gives its frequency at each sample.
 struct PlayedLayer {
     const Layer& layer;
-    float height; // of the patch
+    float height; // the patch's pitch, in Hz
     Note note;
     Chance chance;
-    float round = 0; // seconds after which all is as it was; 0 for a note that ends
+    float round = 0; // loop length in seconds; 0 for a one-shot
 
     float Part(size_t sample) const { return static_cast<float>(sample) / (note.seconds * kRate); }
 
-    /// The note's height against the patch's own.
+    /// Frequency ratio of the note to the patch's pitch.
     float TuneAt(size_t sample) const { return Ratio(At(note.tune, Part(sample))); }
 
     float Hertz(size_t sample, float detune) const
@@ -31,7 +31,7 @@ struct PlayedLayer {
     float Fitting(float rate) const { return round > 0 ? std::round(rate * round) / round : rate; }
 };
 
-/// Before it is filtered and shaped.
+/// The raw waveform, before filters and envelope.
 std::vector<float> MakeWave(PlayedLayer& played, size_t length);
 
 } // namespace synth

@@ -18,8 +18,8 @@ namespace {
 
 constexpr std::string_view kSlotsPart = "People/Person/Slots";
 constexpr const char* kSkinsPart = "People/Person/Wardrobe";
-constexpr float kDetail = 1.6f;      // the dress-up screen shows people from near by
-constexpr float kPrintHeight = 1.1f; // at which prints are drawn; each cut scales them to its own area
+constexpr float kDetail = 1.6f;      // the dress-up screen shows avatars up close
+constexpr float kPrintHeight = 1.1f; // prints are rendered at this height; each cut scales them to fit
 
 /// The game searches names for these words, so "forearm" would count as a rear layer and never show.
 std::string_view FindHiddenMarker(const std::string& name)
@@ -189,7 +189,7 @@ ItemPiece Catalogue::MakePiece(std::string imageName, const std::string& key, co
     return piece;
 }
 
-/// With the item's pattern over it, where the figure has a slot for one.
+/// Also adds the item's pattern on top, if the skeleton has a slot for one.
 void Catalogue::AddLayer(WardrobeItem& item, const CutFile& file, const std::string& cutName, const CutLayer& layer)
 {
     const auto add = [&](const std::string& image, const std::string& key, const std::string& slot,
@@ -258,7 +258,7 @@ void Catalogue::Check(const WardrobeItem& item) const
     for (const std::string& color : item.colors)
         if (!palettes.Find(color))
             fault(fmt::format("there is no palette \"{}\"", color));
-    if (std::ssize(item.colors) != item.ColorsCount() && item.category != Category::Nose) // which takes the skin's
+    if (std::ssize(item.colors) != item.ColorsCount() && item.category != Category::Nose) // a nose uses the skin colour
         fault(fmt::format("its drawing takes {} colors, not {}", item.ColorsCount(), item.colors.size()));
     std::set<int> indexes;
     for (const ItemPiece& piece : item.pieces)

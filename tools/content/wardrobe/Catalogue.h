@@ -11,7 +11,7 @@
 
 namespace content {
 
-/// All that people can wear, read from the tables and drawings in content/wardrobe.
+/// Everything that avatars can wear, read from the tables and drawings in content/wardrobe.
 class Catalogue {
 public:
     Catalogue(const std::vector<Source>& sources, Faults& faults);
@@ -45,7 +45,7 @@ private:
     int SlotOrder(const std::string& slot) const;
 
     Faults& faults;
-    std::vector<std::string> slots;                // of the figure, the rearmost first
+    std::vector<std::string> slots;                // of the skeleton, back to front
     std::map<std::string, const Source*> drawings; // "patterns/Dots"
     std::map<std::string, CutFile> cuts;
     Palettes palettes;

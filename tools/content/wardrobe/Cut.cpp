@@ -21,7 +21,7 @@ namespace {
 struct Element {
     std::string name;
     std::map<std::string, std::string> attributes;
-    std::string inner; // the markup in it
+    std::string inner; // inner markup
     int line = 0;
 
     std::string Get(const std::string& attribute, const std::string& fallback = {}) const

@@ -24,13 +24,13 @@ struct CutLayer {
 /// The drawing of a garment, a hairpiece or a part of the face. docs/outfits.md tells how one is drawn.
 class Cut {
 public:
-    /// World units to one unit of a drawing.
+    /// World units per SVG unit.
     static constexpr float kUnit = 0.03f;
 
     explicit Cut(const std::string& svg); // throws SvgError
 
     const std::vector<CutLayer>& Layers() const { return layers; }
-    /// A whole SVG of one layer, with the bone at its origin.
+    /// A complete SVG of one layer, with the bone at its origin.
     std::string Draw(const CutLayer& layer) const;
     /// The same with a pattern, which shows where the layer is white. `tile` is an SVG that repeats.
     std::string DrawPattern(const CutLayer& layer, const std::string& tile) const;

@@ -11,7 +11,7 @@ using namespace VidorudIvode;
 
 namespace {
 
-constexpr engine::Vec3 kNearShoe{-0.42f, 0, 0}; // from the far one
+constexpr engine::Vec3 kNearShoe{-0.42f, 0, 0}; // offset from the far shoe
 
 FoldableStylingItemData PileData(const std::string& picture, const std::string& pattern)
 {

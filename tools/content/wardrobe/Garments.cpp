@@ -16,8 +16,8 @@ using namespace VidorudIvode;
 
 namespace {
 
-constexpr float kSmallestBox = 1;      // that a finger can meet
-constexpr float kSmallestStep = 0.55f; // in a pile: the middle of each box stays free
+constexpr float kSmallestBox = 1;      // minimum touch target
+constexpr float kSmallestStep = 0.55f; // in a pile: keeps the centre of each box touchable
 
 /// Keys of a kind that the builder reads itself. All others are fields of StylingDraggableDataSO.
 bool IsBuilderKey(std::string_view key)
@@ -95,7 +95,7 @@ Product Garments::WriteAsset(const WardrobeItem& item) const
     const bool isSmall = !Share(item.ages, AvatarAgeCategory::Adult);
     const float scale = *scales.Find(item.category) * (isSmall ? toddlerScale : 1);
 
-    // The boxes are no children of the scaled visual, so they are written in the size that is seen.
+    // The boxes are not children of the scaled visual, so they are written with the scale applied.
     const auto found = folds.find(item.Text("cut"));
     const Fold* fold = found == folds.end() ? nullptr : &found->second;
     const Vec2 seen = (fold && !fold->pair.empty() ? fold->size : drawn.Size()) * scale;

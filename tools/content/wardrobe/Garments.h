@@ -8,7 +8,7 @@
 
 namespace content {
 
-/// wardrobe/garments.json: how the items of each cut lie about in a room. docs/garments.md has the format.
+/// wardrobe/garments.json: how each cut's items behave as loose garments. See docs/garments.md for the format.
 class Garments {
 public:
     void Read(const Source& table, Faults& faults);
@@ -25,7 +25,7 @@ public:
 private:
     struct Kind {
         engine::Node node;
-        engine::Vec2 hangsAt; // shares of the bounds, from the lower left
+        engine::Vec2 hangsAt; // fractions of the bounds, from the bottom left
         engine::Vec2 heldAt;
         std::vector<float> bounds; // left, bottom, right, top on the skeleton; empty: those of the pictures
     };
@@ -37,7 +37,7 @@ private:
     engine::Dictionary<VidorudIvode::Category, float> scales;
     float toddlerScale = 1;
     std::map<std::string, Kind> kinds; // by cut
-    std::map<std::string, Fold> folds; // by cut; one that has none does not fold
+    std::map<std::string, Fold> folds; // by cut; a cut without an entry does not fold
 };
 
 } // namespace content

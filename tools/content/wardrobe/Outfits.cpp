@@ -86,7 +86,7 @@ void Outfits::ReadOutfit(const TablePlace& row)
             fault(fmt::format("{} is not for the age of {}", worn.item->id, body->item->id));
 }
 
-/// With its extra items, in place of what was worn in their categories.
+/// Puts on the item and its extras, replacing what was worn in their categories.
 void Outfits::Wear(Outfit& outfit, const WardrobeItem& item, const std::vector<std::string>& colors) const
 {
     const bool isHairdo = CategoryExtensions::IsCustomCategory(item.category);

@@ -15,9 +15,9 @@ class Outfits {
 public:
     Outfits(const std::vector<Source>& sources, const Catalogue& catalogue, Faults& faults);
 
-    /// Those of the baked skins, which lie among the resources.
+    /// Pictures of the baked skins, which go into the resources.
     std::vector<Picture> Pictures() const;
-    /// The catalogue must have been written.
+    /// Call after Catalogue::Write.
     std::vector<Product> Write() const;
 
 private:

@@ -83,7 +83,7 @@ void Palettes::WritePalette(const std::string& id, const Colors& colors, std::ve
     TreeWriter palette = TreeWriter::ForData("VidorudIvode::ColorPalette");
     palette.Put("PaletteID", id);
     for (const bool isHighlight : {false, true}) {
-        // The game tells highlights and gradients by these names.
+        // The game recognises highlights and gradients by these names.
         const std::string role = isHighlight ? "Highlight" : "BaseColor";
         const std::string path = fmt::format("Wardrobe/Materials/{}{}_{}", role, isGradient ? "Gradient" : "", id);
         TreeWriter material = TreeWriter::ForData("Material");

@@ -7,13 +7,13 @@
 
 namespace content {
 
-/// What the "garment" of a shipped row stands for: an item's id, and after a colon its palettes.
+/// The parsed "garment" of a shipped row: an item id, optionally followed by a colon and palettes.
 struct ShippedGarment {
     std::string prefabName;
     std::string record; // of its StylingItemDataComponent
     engine::Vec2 hookPoint;
     bool opensOnHook = false;
-    std::string fault; // empty: none
+    std::string fault; // empty if valid
 
     /// The wardrobe's assets must be loadable.
     static ShippedGarment Read(std::string_view text);

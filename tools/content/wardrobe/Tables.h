@@ -9,7 +9,7 @@
 
 namespace content {
 
-/// A place in a table of the wardrobe, for faults.
+/// A node of a wardrobe table with its source file, for error messages.
 struct TablePlace {
     const Source* source;
     engine::Node node;
@@ -28,7 +28,7 @@ struct TablePlace {
     }
 };
 
-/// None, after a fault, when it is no JSON.
+/// Reports a fault and returns nothing if the file is not valid JSON.
 std::optional<engine::Document> ReadTable(const Source& source, Faults& faults);
 
 /// Writes a data asset or a part of a skeleton, key by key.

@@ -18,8 +18,8 @@ using namespace VidorudIvode;
 
 namespace {
 
-constexpr float kIconPixels = 290;        // that an icon fills of its cell
-constexpr float kIconMostPerUnit = 280;   // small things are not blown up beyond that
+constexpr float kIconPixels = 290;        // size of an icon within its cell
+constexpr float kIconMostPerUnit = 280;   // limits the magnification of small items
 constexpr Vec2 kGradientHeights{3.4f, 6}; // above the floor: from the chin to the crown of the head
 
 /// Keys that the builder reads itself. All others are fields of ItemBaseSO.

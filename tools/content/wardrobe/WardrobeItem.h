@@ -18,7 +18,7 @@ struct ItemPiece {
     std::string slot;
     int order = 0; // of the slot
     engine::Affine2 layout;
-    std::optional<engine::Rect> printArea; // a print is fitted into it; other pictures stand on their origin
+    std::optional<engine::Rect> printArea; // a print is fitted into it; other pictures are placed at their origin
 
     // Known once the pictures are drawn.
     engine::Rect bounds; // on the bone
@@ -29,7 +29,7 @@ struct ItemPiece {
     std::vector<std::string> Placement() const;
 };
 
-/// One row of an item table, with what its group says for all rows.
+/// One row of an item table; its group supplies the defaults.
 struct WardrobeItem {
     TablePlace row;
     engine::Node group;
@@ -49,9 +49,9 @@ struct WardrobeItem {
     std::string SpritePath(const ItemPiece& piece) const;
     int ColorsCount() const;
 
-    /// `boundsOf` answers the box of a sprite around its pivot.
+    /// `boundsOf` returns a sprite's bounds relative to its pivot.
     void Measure(const std::function<engine::Rect(const std::string& path)>& boundsOf);
-    /// `garmentPath` names its data as a loose garment; empty: it has none.
+    /// `garmentPath` is its loose-garment asset, or empty if it has none.
     Product WriteAsset(const std::string& garmentPath) const;
     void WriteTemplateSkin(TreeWriter& skins) const;
 
