@@ -1,4 +1,4 @@
 #pragma once
 
-/// Before the first scene: the clock, the store, and the objects of the services that stay for the whole run.
+/// Call before the first scene: starts the server time and the services, and creates their persistent objects.
 void StartServices();

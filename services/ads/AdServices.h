@@ -36,7 +36,7 @@ public:
         int Total() const { return interstitials + interstitialVideos + rewardedVideos; }
     };
 
-    /// Before the configuration is read.
+    /// Call before the configuration is read.
     static void RegisterAdService(std::unique_ptr<AdService> adapter);
     static void AddInitBlocker(engine::Ref<IAdServiceInitBlocker> blocker);
     static void Init();
@@ -50,7 +50,7 @@ public:
     static bool IsInitialized(); // the configuration has been read
 
     static bool CanShowAd(AdLocationKeyword keyword);
-    /// True when an adapter has accepted. Then `onFinished` is called once, when a full-screen show ends; else never.
+    /// True if an adapter accepted. Only then is `onFinished` called, once, when a full-screen ad ends.
     static bool ShowAd(AdLocationKeyword keyword, OnAdFinished onFinished = {},
                        const AdShowParameters& parameters = {});
     static void HidePanelAd(bool showAnimation);

@@ -2,8 +2,8 @@
 
 namespace Kivorra {
 
-/// Reports how many ads a new player has seen after 30, 60, 120 and 300 minutes of play, counted over all runs.
-/// Only players whose first run it has witnessed are tracked.
+/// Reports how many ads a new player has seen after 30, 60, 120 and 300 minutes of play, counted over all runs. Only
+/// players who have been tracked since their first run are included.
 class AdsPerMinuteTracker {
 public:
     static void Init();

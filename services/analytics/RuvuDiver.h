@@ -2,7 +2,7 @@
 
 #include "services/analytics/RuvuDiverListener.h"
 
-/// Where the game reports what its players do.
+/// The game's entry point for analytics events.
 class RuvuDiver {
 public:
     static void TrackEvent(const std::string& eventName, const std::string& category, const std::string& action,

@@ -29,7 +29,7 @@ struct AdReport {
     std::string location;
 };
 
-/// Receives the reports of the service layer and the game. What a listener does not override it ignores.
+/// Receives the analytics reports of the services and the game. All methods default to doing nothing.
 class IRuvuDiverBaseListener {
 public:
     using Text = const std::string&;

@@ -13,8 +13,8 @@ namespace Kivorra::AssetDeliveryPackage {
 
 using AssetBundle = std::shared_ptr<engine::Pack>;
 
-/// Loads each bundle once, for all who ask for it. How a bundle comes to this platform is up to
-/// `Data`, of which there is one for each bundle that is loaded or on its way:
+/// Loads each bundle once and shares it between all requests. `Data` implements the platform's
+/// delivery method; there is one instance per loaded or loading bundle:
 ///
 ///     void Init(std::string name);
 ///     void Preload(std::function<void(bool success)> onLoad);  // may call back at once
@@ -47,7 +47,7 @@ public:
         });
     }
 
-    /// The callback gets none when the bundle cannot be had.
+    /// The callback gets null if the bundle cannot be loaded.
     void GetAssetBundle(const std::string& name, std::function<void(AssetBundle)> onLoaded)
     {
         if (name.empty())
@@ -58,7 +58,7 @@ public:
         });
     }
 
-    /// Unloads all that came from it. Whoever still waits for it gets none.
+    /// Unloads the bundle and its assets. Pending requests for it fail.
     void UnloadAsset(const std::string& name)
     {
         const auto found = bundles.find(name);
@@ -92,7 +92,7 @@ public:
 private:
     struct Record {
         Data data;
-        std::vector<std::function<void(bool)>> waiting; // in the order of their requests
+        std::vector<std::function<void(bool)>> waiting; // in request order
     };
 
     Record* Find(const std::string& name) const

@@ -7,8 +7,8 @@
 
 namespace Kivorra::AssetDeliveryPackage {
 
-/// The game's large content, in bundles by name. An open bundle's content is found through
-/// engine::Assets. Each request gets one callback, perhaps before the call returns.
+/// Loads asset bundles by name. The content of a loaded bundle is available through engine::Assets. Each request gets
+/// exactly one callback, possibly before the call returns.
 class AssetDelivery {
 public:
     static void GetAssetBundle(const std::string& name, std::function<void(AssetBundle)> onLoaded);
@@ -20,7 +20,7 @@ public:
     static bool Loaded(const std::string& name);
     static void CheckIfAvailableLocally(const std::string& name, std::function<void(bool)> callback);
 
-    /// Writes every call into the log.
+    /// Logs every call.
     static void SetLoggingEnabled(bool on);
 };
 

@@ -7,10 +7,10 @@
 
 namespace Kivorra::AssetDeliveryPackage {
 
-/// Covers the game while a bundle is on its way, long enough to be seen, and lets the player try again.
+/// Loading popup for a bundle. It stays up for a minimum time and offers a retry on failure.
 class AssetLoaderPopup final : public engine::Component {
 public:
-    /// Without a popup when the bundle is there already. The callback gets none when the player gave up.
+    /// Shows no popup if the bundle is already loaded. The callback gets null if the player gives up.
     static void LoadBundle(const std::string& name, std::function<void(AssetBundle)> onLoaded);
 
     void OnTryAgainPressed();
@@ -36,7 +36,7 @@ private:
     std::function<void(AssetBundle)> onLoaded;
     AssetBundle assetBundle;
     bool isLoading = true;
-    float loadTime = FAKE_LOAD_TIME; // what is left of it before an outcome shows
+    float loadTime = FAKE_LOAD_TIME; // minimum display time remaining
 };
 
 } // namespace Kivorra::AssetDeliveryPackage

@@ -4,7 +4,7 @@
 
 namespace Kivorra::AssetDeliveryPackage {
 
-/// A bundle that came with the game: opened within the call.
+/// A bundle shipped with the game. It opens synchronously.
 class StreamingAssetsBundleData {
 public:
     void Init(const std::string& name);

@@ -13,19 +13,19 @@ namespace Kivorra {
 
 ENGINE_ENUM(FileTaskCode, NotCompleted = 0, Success = 1, FileNotFound = 2, Error = 3)
 
-/// Whole text files, read and written in the background: those of one path in the order of the
-/// calls. Callbacks come with a later frame, as long as the one component lives.
+/// Reads and writes whole text files in the background, in call order for each path. Callbacks run in a later frame,
+/// unless the singleton has been destroyed by then.
 class FileWrapper final : public engine::Component {
 public:
     using OnFileSavedCallback = std::function<void(FileTaskCode)>;
     using OnFileReadCallback = std::function<void(FileTaskCode, const std::string& text)>;
 
-    // Without a path the answer comes at once.
+    // With an empty path the callback gets FileNotFound immediately.
     static void WriteFileAsync(const std::string& path, std::string text, OnFileSavedCallback onSaved = {});
     static void AppendFileAsync(const std::string& path, std::string text, OnFileSavedCallback onSaved = {});
     static void ReadFileAsync(const std::string& path, OnFileReadCallback onRead);
 
-    /// A record of plain values as JSON.
+    /// Writes a record of plain values as JSON.
     template <class T>
     static void Serialize(const std::string& path, T record, OnFileSavedCallback onSaved = {})
     {
@@ -33,7 +33,7 @@ public:
             path, [path, record = std::move(record)] { return Write(path, engine::ToJson(record)); },
             std::move(onSaved));
     }
-    /// The callback gets none when there is no such file, or no such record in it.
+    /// The callback gets nullopt if the file is missing or cannot be parsed.
     template <class T>
     static void Deserialize(const std::string& path, std::function<void(std::optional<T>)> onRead)
     {

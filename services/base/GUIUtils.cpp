@@ -15,7 +15,7 @@ void Label(const engine::Rect& rect, engine::Vec2 shift, const std::string& text
                                                 text.data(), text.data() + text.size(), rect.Width());
     };
     write(at.x);
-    if (style.isBold) // the tools have but one font
+    if (style.isBold) // fake bold: ImGui has only one font
         write(at.x + 1);
 }
 

@@ -7,7 +7,7 @@
 
 namespace Kivorra::Utils {
 
-/// How the labels of developers' tools look.
+/// Label style for developer overlays.
 struct GUIStyle {
     engine::Color textColor;
     float fontSize = 13;
@@ -18,10 +18,10 @@ struct GUIStyles {
     static constexpr GUIStyle label_bold_24{.fontSize = 24, .isBold = true};
 };
 
-/// To be called while the tools are drawn: engine::DevGui::OnDraw.
+/// Call these only from engine::DevGui::OnDraw.
 class GUIUtils {
 public:
-    /// Readable on any ground. The rectangle is in pixels from the top left; the text breaks at its width.
+    /// Outlined text, readable on any background. `rect` is in pixels from the top left; the text wraps to it.
     static void OutlinedLabel(const engine::Rect& rect, const std::string& text, const GUIStyle& style,
                               engine::Color outline);
 };

@@ -9,10 +9,10 @@ namespace Kivorra::Indicators {
 
 ENGINE_ENUM(IndicatorType, Music = 0, Sounds = 1, Vibration = 2, Notifications = 3)
 
-/// One switch of the player's: on or off, and whether it is offered at all.
+/// A saved player setting: its on/off value, and whether it is offered at all.
 class IndicatorController {
 public:
-    // What is stored is the sum of these.
+    // Bit flags of the stored state.
     static constexpr int kEnabled = 1;
     static constexpr int kValue = 2;
 
@@ -39,7 +39,7 @@ private:
 
 class IndicatorManager {
 public:
-    /// The first call reads all switches from the store.
+    /// The first call reads all settings from SavedData.
     static IndicatorController& GetController(IndicatorType type);
     /// For when the store has been cleared or replaced.
     static void Reload();

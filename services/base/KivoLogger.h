@@ -10,7 +10,7 @@ namespace Kivorra::Logging {
 
 ENGINE_ENUM(LogType, Info = 1, Warning = 2, Error = 4, Format = 8, Exception = 16)
 
-/// Which kinds of lines a reader wants to see: the content "LogConfig".
+/// The enabled log types: the asset "LogConfig".
 class LogConfig final : public engine::Asset {
 public:
     /// True when all flags of `type` are set.
@@ -21,7 +21,7 @@ private:
     LogType selectedlogType = static_cast<LogType>(31); // all of them
 };
 
-/// The services' lines. They always appear, whatever LogConfig and the game's own logger say.
+/// Logger of the services. It always logs, regardless of LogConfig and the game's own logger.
 class KivoLogger {
 public:
     static void Log(std::string_view message, std::string_view tag = {}, const engine::Referable* context = nullptr)

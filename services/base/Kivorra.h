@@ -4,8 +4,8 @@
 
 namespace Kivorra {
 
-/// The root of the services: starts them in their order, and gives each its part of every frame.
-/// The first one stays for the whole run; others go as they come.
+/// Root component of the services: starts them in order and updates them every frame. The first instance persists for
+/// the whole run; later ones destroy themselves.
 class Kivorra final : public engine::Component {
 public:
     /// Covers the game while an ad is shown.

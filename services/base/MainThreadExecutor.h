@@ -4,7 +4,7 @@
 
 namespace Kivorra {
 
-/// Brings calls from the platform's own threads to the game's: in their order, with the next frame.
+/// Queues calls from platform threads; they run on the main thread in the next frame, in order.
 class MainThreadExecutor {
 public:
     static void Execute(std::function<void()> action) { engine::MainThread::Post(std::move(action)); }

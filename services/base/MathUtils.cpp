@@ -8,8 +8,8 @@ namespace Kivorra {
 
 namespace {
 
-/// With "." as its only separator. Of two kinds of separators the last one marks the decimals and
-/// the others group the digits; no language reads such a number otherwise.
+/// Normalises the decimal separator to ".". If both "." and "," occur, the last one is the decimal point and the other
+/// groups digits.
 std::string WithPoint(std::string_view text)
 {
     std::string plain(text);

@@ -7,16 +7,16 @@
 
 namespace Kivorra {
 
-/// Numbers as texts, whatever the language of the device.
+/// Locale-independent number parsing and formatting.
 class MathUtils {
 public:
-    /// Takes "." and "," as decimal point: "3,25" and "1,234.5" are numbers everywhere.
+    /// Accepts "." and "," as the decimal point: both "3,25" and "1,234.5" parse.
     static double ParseDouble(std::string_view text, double fallback = 0);
     static float ParseFloat(std::string_view text, float fallback = 0);
-    /// None when the text is anything but a whole number.
+    /// Empty unless the whole text is an integer.
     static std::optional<int64_t> ParseWhole(std::string_view text);
 
-    /// As short as it can be to read back the same, always with ".".
+    /// The shortest text that round-trips, always with "." as the decimal point.
     static std::string ToText(double value);
 };
 

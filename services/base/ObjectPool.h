@@ -7,13 +7,13 @@
 
 namespace Kivorra::Utils {
 
-/// Keeps objects that are given back, for the next who wants one.
+/// A pool of reusable objects.
 template <class T>
 class ObjectPool {
 public:
     using Hook = std::function<void(T&)>;
 
-    /// `onGet` is called with every object that is handed out, `onRelease` with every one that comes back.
+    /// `onGet` is called for each object handed out, `onRelease` for each one returned.
     explicit ObjectPool(std::function<std::unique_ptr<T>()> objectFactory, Hook onGet = {}, Hook onRelease = {},
                         size_t initialCapacity = 0, size_t maxCount = 100)
         : objectFactory(std::move(objectFactory)),
@@ -48,7 +48,7 @@ public:
             pool.push_back(std::move(item));
     }
 
-    size_t Count() const { return pool.size(); } // idle ones
+    size_t Count() const { return pool.size(); } // idle objects
     void Clear() { pool.clear(); }
 
 private:

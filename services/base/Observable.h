@@ -4,7 +4,7 @@
 
 namespace Kivorra::Utils {
 
-/// A value that tells when it becomes another.
+/// A value that raises an event when it changes.
 template <class T>
 class Observable {
 public:

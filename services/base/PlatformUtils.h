@@ -6,7 +6,7 @@ namespace Kivorra::Utils {
 
 class PlatformUtils {
 public:
-    /// By this name the services ask for what was made for the platform. The fallback is for those without one.
+    /// The platform name that the services use in requests. `fallback` is for platforms without a name.
     static std::string_view GetCurrentPlatformName([[maybe_unused]] std::string_view fallback) { return "linux"; }
 };
 

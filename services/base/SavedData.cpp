@@ -27,12 +27,12 @@ namespace Kivorra {
 
 namespace {
 
-constexpr const char* kFolderKey = "android_persistentDataPath"; // where the files lay in the last launch
-constexpr const char* kMirrorKey = "PlayerPref_has_backup";      // "1" once the preferences hold a copy
-constexpr std::string_view kMirrorPrefix = "SavedData/";         // of that copy's keys
+constexpr const char* kFolderKey = "android_persistentDataPath"; // data folder of the previous launch
+constexpr const char* kMirrorKey = "PlayerPref_has_backup";      // "1" once the preferences hold a mirror
+constexpr std::string_view kMirrorPrefix = "SavedData/";         // prefix of the mirror's keys
 constexpr int kErrorLimit = 5;
 
-/// This installation and its launches, as far as the store itself keeps count.
+/// Installation and session info that the store maintains itself.
 struct Session {
     std::string playerId;
     bool isFirstRun = false;
@@ -46,7 +46,7 @@ struct Session {
 using Pair = std::pair<std::string, std::string>;
 
 struct State {
-    std::optional<SavedData::Pairs> pairs; // none until the first Init
+    std::optional<SavedData::Pairs> pairs; // empty until the first Init
     Session session;
     bool isInitialized = false;
     double autosaveTimeout = 1;
@@ -54,7 +54,7 @@ struct State {
     bool isModified = false;
     double sinceFirstModification = 0;
     int errorsSent = 0;
-    std::string lastFault; // of writing the file; a full disk is told once
+    std::string lastFault; // last write error, so that a full disk is reported only once
 };
 engine::PerRun<State> state;
 
@@ -86,7 +86,7 @@ void Report(const std::string& fault)
 void EndWriting(const std::string& fault)
 {
     if (!fault.empty()) {
-        MarkModified(); // for another try
+        MarkModified(); // so that it is retried
         if (fault != state->lastFault)
             Report(fault);
     }
@@ -103,7 +103,7 @@ std::string NewPlayerId()
     return id;
 }
 
-/// The files of the present folder; when there are none, those of the folder that the last launch had.
+/// Reads the first valid file in the current data folder, or else in that of the previous launch.
 SavedData::Pairs ReadFiles(const std::string& lastFolder)
 {
     std::vector<std::string> paths = File().Paths();
@@ -259,7 +259,7 @@ void SavedData::DeleteKey(std::string_view key)
 
 namespace {
 
-/// The session of the given pairs becomes the live one; false when it is not all there.
+/// Takes over the session info in `pairs`. Returns false if it is incomplete.
 bool AdoptSession(const SavedData::Pairs& pairs)
 {
     const auto find = [&](std::string_view key) {
@@ -291,7 +291,7 @@ void StoreSession()
     SavedData::SetInt("first_launch_version_code", session.firstVersion);
 }
 
-/// One file after the other, in the order of the saves.
+/// Background writes run one at a time, in call order.
 void BeginWriting(const SavedData::Pairs& pairs)
 {
     Background::Do(
@@ -308,7 +308,7 @@ void BeginWriting(const SavedData::Pairs& pairs)
 
 bool SavedData::Save()
 {
-    if (!state->pairs) // nothing has been read yet that could be written
+    if (!state->pairs) // not initialised: nothing to write
         return false;
     StoreSession();
     BeginWriting(*state->pairs);
@@ -347,7 +347,7 @@ void SavedData::Export(const std::string& subFolder)
     Background::Do(
         folder,
         [folder, copy = std::vector<Pair>(live.begin(), live.end())]() mutable {
-            std::error_code ignored; // writing will tell
+            std::error_code ignored; // the write reports the error
             std::filesystem::create_directories(folder, ignored);
             return SavedDataFile(folder).Write(std::move(copy));
         },
@@ -363,7 +363,7 @@ void SavedData::Clear()
     for (const std::string& name : File().Delete())
         KivoLogger::Log("Data cleared from " + name);
     Preferences::DeleteAll();
-    Preferences::Flush(); // what is cleared must not come back from them
+    Preferences::Flush(); // else the mirror could restore the cleared data
     if (state->pairs)
         state->pairs->clear();
 }

@@ -14,7 +14,7 @@ namespace Kivorra {
 
 namespace {
 
-/// In the 16-bit units in which the length of the file is measured.
+/// Length in UTF-16 code units, the unit of the file's padding.
 size_t Units(std::string_view text)
 {
     size_t units = 0;
@@ -40,7 +40,7 @@ std::string ToText(const std::vector<std::pair<std::string, std::string>>& pairs
     return text += "\n\t]\n}";
 }
 
-/// Small stores all have files of one length.
+/// Pads small stores with blanks to a fixed length.
 void Fill(std::string& text)
 {
     constexpr size_t kLength = 100'000;
@@ -117,7 +117,7 @@ std::optional<SavedDataParserPairs> SavedDataFile::Read(const std::string& path,
 
 std::string SavedDataFile::Write(std::vector<std::pair<std::string, std::string>> pairs) const
 {
-    std::ranges::sort(pairs); // the same store gives the same file
+    std::ranges::sort(pairs); // deterministic output
     std::string text = ToText(pairs);
     Fill(text);
     std::string fault;

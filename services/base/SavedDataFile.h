@@ -15,7 +15,7 @@ struct TextHash : std::hash<std::string_view> {
 };
 using SavedPairs = std::unordered_map<std::string, std::string, TextHash, std::equal_to<>>;
 
-/// The store's file as it is read: {"pairs": [{"k": "…", "v": "…"}]}
+/// The store's file format: {"pairs": [{"k": "…", "v": "…"}]}
 struct SavedDataParserPair {
     std::string k;
     std::string v;
@@ -27,20 +27,20 @@ struct SavedDataParserPairs {
     SavedPairs ToDictionary() const;
 };
 
-/// The file of the store with the two beside it: the next one, while it is being written, and the last one.
+/// The store's main file, the temporary file of a write in progress, and the backup of the previous version.
 class SavedDataFile {
 public:
     explicit SavedDataFile(const std::string& folder);
 
     const std::string& Path() const { return main; }
     bool Exists() const;
-    std::vector<std::string> Delete() const; // the names of those that there were
+    std::vector<std::string> Delete() const; // returns the names of the deleted files
 
-    /// In the order in which they are to be tried.
+    /// In the order in which to try reading them.
     std::vector<std::string> Paths() const { return {main, next, backup}; }
     static std::optional<SavedDataParserPairs> Read(const std::string& path, std::string& error);
 
-    /// Returns what went wrong, or nothing. From then on the old file is the backup. For a thread of its own.
+    /// Returns an error message, empty on success. The old file becomes the backup. Blocks; safe on a worker thread.
     std::string Write(std::vector<std::pair<std::string, std::string>> pairs) const;
 
 private:

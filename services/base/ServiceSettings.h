@@ -8,7 +8,7 @@
 
 namespace Kivorra {
 
-/// Addresses and keys of the service layer: the content "ServiceSettings". An empty value keeps its service quiet.
+/// URLs and keys of the services: the asset "ServiceSettings". An empty value keeps its service offline.
 class ServiceSettings final : public engine::Asset {
 public:
     /// As `serverTime`: use the device's clock instead of a time server.
@@ -24,19 +24,19 @@ public:
     };
 
     static const ServiceSettings& Get();
-    /// Replaces the fields that the JSON object names for this run. False when it is no JSON object.
+    /// Overrides the fields in the JSON object for this run. Returns false if the text is not a JSON object.
     static bool Override(std::string_view json);
 
-    std::string savedDataErrors; // its query ends with the key that takes the bundle's identifier
+    std::string savedDataErrors; // URL; the bundle identifier is appended
     std::string serverTime;
     std::string appConfig; // ends with "/": the bundle identifier follows directly
     std::string appConfigSecondary;
-    std::string analyticsConfig;   // its query ends with the key that takes the bundle's identifier
+    std::string analyticsConfig;   // URL; the bundle identifier is appended
     std::string privacyPolicy;     // the maker's own page
     std::string snapshotService;   // https, without a trailing "/"
     std::vector<Account> accounts; // by account number; 0 is the maker
 
-    // The cipher of the native value store. Values can only be read back with the same three.
+    // Cipher parameters of the native value store. Changing any of them makes stored values unreadable.
     std::string cipherPassword;
     std::string cipherSalt;
     std::string cipherVector; // 16 bytes

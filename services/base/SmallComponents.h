@@ -6,13 +6,13 @@
 
 namespace Kivorra {
 
-/// Marks the object that carries it.
+/// Marker component without behaviour.
 class IntroSceneController final : public engine::Component {};
 
-/// What a template's stand-in consists of.
+/// References to the parts of a placeholder object.
 class PlaceholderReferences final : public engine::Component {
 public:
-    /// The object's own, when the template names none.
+    /// Falls back to the renderer on this object.
     engine::Renderer* Renderer();
     void Fields(engine::FieldVisitor& f) override;
 

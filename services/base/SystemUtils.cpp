@@ -31,7 +31,7 @@ int SystemUtils::ConvertVersionStringToCode(std::string_view version)
     const size_t firstDot = version.find('.');
     const size_t lastDot = version.rfind('.');
     const std::string_view major = version.substr(0, firstDot);
-    constexpr int kLeastCode = 1'000'000; // above it the text is a code already
+    constexpr int kLeastCode = 1'000'000; // above this, the text is already a code
     if (const int64_t code = MathUtils::ParseWhole(major).value_or(0); code > kLeastCode)
         return static_cast<int>(code);
     if (std::ranges::count(version, '.') != 2)
@@ -73,7 +73,7 @@ std::optional<SystemUtils::DateTime> ReadDate(const std::string& text, DateOrder
         std::sscanf(time, "%2d:%2d:%2d", &hour, &minute, &second) < 2)
         return {};
     if (days > 99)
-        std::swap(days, years); // the year stands first, and the month in the middle
+        std::swap(days, years); // year-month-day
     else if (order == DateOrder::MonthFirst)
         std::swap(days, months);
     const year_month_day date{year(years), month(unsigned(months)), day(unsigned(days))};
@@ -137,7 +137,7 @@ std::string SystemUtils::GetSystemLanguageISOCode()
     static constexpr std::pair<std::string_view, std::string_view> others[] = {
         {"nb", "no"}, {"nn", "no"}, {"hr", "sr"}, {"bs", "sr"}, {"iw", "he"}, {"in", "id"}};
     const std::string tag = KivoTools::GetDeviceLanguage();
-    if (tag == "zh") // its written forms are languages of their own, which the services do not know
+    if (tag == "zh") // script variants such as zh-Hant are unknown and fall back to "en"
         return tag;
     std::string_view language = std::string_view(tag).substr(0, tag.find('-'));
     if (const auto* other = std::ranges::find(others, language, &std::pair<std::string_view, std::string_view>::first);

@@ -7,16 +7,16 @@
 
 namespace Kivorra {
 
-/// Who this app is, and what its device speaks.
+/// App identity, version, date and language helpers.
 class SystemUtils {
 public:
     using DateTime = std::chrono::local_seconds;
 
-    /// Of this app, unless another is given.
+    /// This app's bundle id, or `identifier` if given, without an "air." prefix.
     static std::string GetBundleID(std::string_view identifier = {});
     /// "12.0.3"
     static std::string GetVersion();
-    /// 12000003 for "12.0.3"; 0 for a text of another form.
+    /// 12000003 for "12.0.3"; 0 for any other format.
     static int ConvertVersionStringToCode(std::string_view version);
     /// "12_0_3" for 12000003.
     static std::string ConvertVersionCodeToString(int code);

@@ -17,7 +17,7 @@ std::string Replace(std::string text, std::string_view from, std::string_view to
 /// The first `count` UTF-8 characters.
 std::string_view Left(std::string_view text, size_t count);
 
-/// None unless the whole text is a 32-bit integer; surrounding blanks are allowed.
+/// Empty unless the whole text is a 32-bit integer; surrounding blanks are allowed.
 std::optional<int> ParseInt(std::string_view text);
 /// Rounded to at most `decimals` decimals, without trailing zeros: 1.5, 2, 0.33.
 std::string Decimal(double value, int decimals);

@@ -7,12 +7,12 @@ namespace Kivorra::Utils {
 
 class TimeUtils {
 public:
-    /// How long the frame took for a player: never 0, and at most the engine's longest frame.
+    /// Unscaled delta time, never 0 and at most Time::kMaxDelta.
     static float CappedUnscaledDeltaTime();
-    /// The same, at most what the remote configuration allows.
+    /// Real delta time, never 0 and capped by the remote configuration.
     static float UnscaledDeltaTime();
 
-    /// A moment in UTC milliseconds as the device's local time, in a format of strftime.
+    /// Formats UTC milliseconds as the device's local time, with a strftime format.
     static std::string LocalTimeText(int64_t utc, const char* format);
     /// "2026-06-01 12:00:00.250"
     static std::string LocalTimeText(int64_t utc);

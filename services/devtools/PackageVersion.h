@@ -7,11 +7,11 @@
 
 namespace Kivorra {
 
-/// One part of the program, as developers look it up.
+/// Name and version of one package, for the developer console.
 struct PackageVersion {
     std::string name;
     std::string version;
-    std::optional<std::chrono::year_month_day> date; // of its release
+    std::optional<std::chrono::year_month_day> date; // release date
 
     /// "Kivorra Base: 2.1.92 October 15, 2025"
     std::string ToString() const;
@@ -19,7 +19,7 @@ struct PackageVersion {
     std::string GetFormattedName() const;
 };
 
-/// What a package implements to tell of its parts.
+/// Implemented by packages that report their versions.
 class IOnPackageVersionAdd {
 public:
     virtual ~IOnPackageVersionAdd() = default;

@@ -8,7 +8,7 @@
 
 namespace Kivorra::ServerTimePackage {
 
-/// What a time server says.
+/// A time server's response.
 struct Response {
     int64_t ts = 0; // milliseconds since 1970
     void Fields(engine::FieldVisitor& f) { f("ts", ts); }
@@ -17,7 +17,7 @@ struct Response {
 class RequestParse {
 public:
     enum class ParseMethod {
-        Header,  // the date of the answer
+        Header,  // the response's Date header
         Json,    // {"ts": milliseconds}
         CFTrace, // a line "ts=seconds.milliseconds"
     };

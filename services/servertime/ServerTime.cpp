@@ -18,7 +18,7 @@ namespace Kivorra::ServerTimePackage {
 
 namespace {
 
-constexpr const char* kBootKey = "kivo_server_time_boot_timestamp"; // the server's time as the device was switched on
+constexpr const char* kBootKey = "kivo_server_time_boot_timestamp"; // server time at the device's boot
 
 struct State {
     TimeSource source = TimeSource::None;
@@ -46,7 +46,7 @@ void OnAnswer(const engine::WebAnswer& answer)
     Adopt(answer.outcome == engine::WebOutcome::Success ? RequestParse::ParseFromRequest(answer) : std::nullopt);
 }
 
-/// Stands in for a time server: answers in the next frame, and like a server not when the game is offline.
+/// Replaces the time server: responds in the next frame and, like a server, fails when offline.
 engine::Routine AskDeviceClock()
 {
     co_await engine::NextFrame();

@@ -8,14 +8,14 @@
 
 namespace Kivorra::ServerTimePackage {
 
-/// Where the present time comes from: the device's clock, an answer of the server in this launch,
-/// or one of an earlier launch since the device was switched on.
+/// Source of the current time: the device's clock (None), a server response in this launch, or a cached response from
+/// an earlier launch.
 ENGINE_ENUM(TimeSource, None = 0, Server = 1, Cached = 2)
 
 /// A time that the player cannot move by changing the device's clock, in milliseconds since 1970.
 class ServerTime {
 public:
-    /// Takes the cached time up and asks the server. Once, before the first scene.
+    /// Loads the cached time and queries the server. Call once, before the first scene.
     static void Init();
 
     static int64_t CurrentTimestamp();
@@ -23,12 +23,12 @@ public:
     static int64_t RealtimeSinceStartup(); // milliseconds
 
     static TimeSource GetTimeSource();
-    /// True when a request gave a usable time.
+    /// The argument is true if the request gave a usable time.
     static engine::Event<bool>& OnRequestFinished();
     /// Asks again, if the server has not answered yet or `force` is set.
     static void RefreshFromServer(bool force = false);
 
-    /// For developers: as if the app had started then.
+    /// Debug override of StartupTimestamp.
     static void SetDebugStartTimestamp(std::optional<int64_t> timestamp);
     static std::optional<int64_t> DebugStartTimestamp();
 };

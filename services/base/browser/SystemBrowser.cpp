@@ -30,7 +30,7 @@ void SystemBrowser::OpenLocalFile(const std::string& path, DisplayOptions option
         engine::Assets::ReportMissing(path.substr(0, question));
         return listener.OnBrowserClosed();
     }
-    // Escaped as a whole, so that it cannot end the string or the element that it stands in.
+    // Escape the whole query, so that it cannot break out of its string or element in the page.
     const std::string query = Web::Escape(path.substr(question));
     LoadHTML(TextUtils::Replace({page.begin(), page.end()}, "{{query}}", query), options);
 }

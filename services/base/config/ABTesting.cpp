@@ -28,7 +28,7 @@ void SetState(ABTesting::State state)
         assignment->onStateChanged(state);
 }
 
-/// The shares add up over the eligible tests only; whoever is left takes part in none.
+/// Percentages accumulate over the eligible tests only; the remaining players get no test.
 const AppConfigABTest* DrawTest()
 {
     const double draw = engine::Random::Fraction();

@@ -8,7 +8,7 @@
 
 namespace Kivorra {
 
-/// Puts a player into at most one A/B test of the remote configuration on the first run, and remembers the choice.
+/// Assigns a player to at most one A/B test of the remote configuration on the first run, and stores the choice.
 class ABTesting {
 public:
     /// Initializing: first run, waiting for the configuration.
@@ -19,9 +19,9 @@ public:
     static constexpr const char* KEY_AB_TEST_VARIANT_PARAMETERS = "ab_test_variant_parameters";
 
     static void Init();
-    /// Draws a test from the applied configuration. Does nothing unless the state is Initializing.
+    /// Picks a random test from the applied configuration. Does nothing unless the state is Initializing.
     static void AssignTest();
-    /// Sets and stores a test without drawing. The state stays as it is.
+    /// Sets and stores a specific test. Does not change the state.
     static void SetTest(int testId, int variantId, std::string variantParameters);
     /// For this run only: the stored test stays.
     static void DisableTest();

@@ -103,7 +103,7 @@ std::optional<AppConfigData> Parse(std::string_view text)
     return document;
 }
 
-/// Applies the document and reports where it came from. False when the text is no document.
+/// Applies the document and reports its source. Returns false if the text cannot be parsed.
 bool InitData(std::string_view text, const std::string& source)
 {
     std::optional<AppConfigData> document = Parse(text);

@@ -7,15 +7,15 @@
 
 namespace Kivorra::Cryptography {
 
-/// AES-256-CBC between texts and Base64. The vector is fixed on purpose: the native store looks values up by their
-/// encrypted keys, so equal texts must give equal ciphers. Immutable, and so safe to use from any thread.
+/// AES-256-CBC between plain text and Base64. The IV is fixed on purpose: the native store looks values up by their
+/// encrypted keys, so equal texts must give equal ciphertexts. Immutable and thread-safe.
 class AES {
 public:
-    /// Without a password, or with a vector that is not 16 bytes long, every call fails.
+    /// Without a password, or with an IV that is not 16 bytes long, every call fails.
     AES(std::string_view password, std::string_view salt, std::string_view initVector);
 
     std::optional<std::string> Encrypt(std::string_view text) const;
-    /// Blanks are read as "+", which form encodings turn into them. None when the text is no cipher of this key.
+    /// Blanks are read as "+", undoing form encoding. Empty if the text cannot be decrypted with this key.
     std::optional<std::string> Decrypt(std::string_view base64) const;
 
 private:

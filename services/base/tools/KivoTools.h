@@ -10,7 +10,7 @@
 
 namespace Kivorra {
 
-/// The service layer's access to the maker's native tools library. The first one stays for the whole run.
+/// Access to the maker's native tools library. The first instance persists for the whole run.
 class KivoTools final : public engine::Component {
 public:
     using Text = const std::string&;
@@ -27,7 +27,7 @@ public:
     static engine::Event<Text>& OnReceivedANR(); // the app has stopped responding
 
     void RequestDeviceId() { Bridge().RequestDeviceId(); }
-    /// Answered inside the call when a stored copy exists.
+    /// Raises its event within the call if a stored copy exists.
     void RequestInstallReferer();
 
     void SetValue(Text key, Text value) { store->SetValue(key, value); }
