@@ -2,5 +2,5 @@
 
 #include "engine/scene/Forward.h"
 
-/// All that content may name of the game: one function for each feature folder, which adds its types.
+/// Registers every game type that content can name. Each feature folder has one function that adds its types.
 void RegisterGame(engine::Types& types);

@@ -26,7 +26,7 @@ void StartGame()
 {
     constexpr int kFramesPerSecond = 60;
     engine::Time::SetTargetFrameRate(kFramesPerSecond);
-    engine::Pointers::SetLayers(~engine::Layers::Mask({"LightSource"})); // fingers reach through light
+    engine::Pointers::SetLayers(~engine::Layers::Mask({"LightSource"})); // touches pass through light colliders
     RecordFiles::FinishInterrupted();
     ServerTimeWrapper::Init();
     AssetBundles::AssetsBundleWrapper::Init();

@@ -1,4 +1,4 @@
 #pragma once
 
-/// Before the first scene, after the services: what the game keeps going through all of them.
+/// Call after the services and before the first scene: creates the managers that persist across scenes.
 void StartGame();

@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// Counts the places where the player has been, each once and for good. Lives as long as the run.
+/// Reports how many different areas the player has ever visited. Persists across scenes.
 class AnalyticsVisitedAreas final : public engine::Component {
 public:
     void Created() override;

@@ -6,7 +6,7 @@
 
 namespace RuvuDiverAnalytics {
 
-/// What is to be told of something that happened.
+/// The fields of one analytics event.
 struct EventInfo {
     EventNames::EventName eventName;
     Categories::Category category;
@@ -15,7 +15,7 @@ struct EventInfo {
     int value;
 };
 
-/// Tells also how long this player has played by now, in seconds.
+/// An event whose value is the player's total play time in seconds.
 struct PlayTimeEventInfo : EventInfo {
     PlayTimeEventInfo(EventNames::EventName eventName, Categories::Category category,
                       SubCategories::SubCategory subCategory, std::string statName);

@@ -65,7 +65,7 @@ constexpr engine::Color kDisabled{0.5f, 0.5f, 0.5f, 1};
 
 struct State {
     engine::Event<const std::string&> onEventSend;
-    int sessionEventsCounter = 0; // since the launch
+    int sessionEventsCounter = 0; // since app start
     bool sessionEventsHitMaximum = false;
 };
 engine::PerRun<State> state;
@@ -81,7 +81,7 @@ void LogColored(engine::Color color, std::string_view format, const Values&... v
     std::apply(print, std::tuple_cat(std::tie(color, values)...));
 }
 
-/// `what` begins the line, with a placeholder for each of `more`.
+/// `what` starts the log line and has one placeholder for each of `more`.
 template <class... More>
 void LogSkipped(const std::string& what, const EventInfo& info, const std::string& stat, const More&... more)
 {
@@ -133,7 +133,7 @@ void Send(const EventInfo& info, const std::string& stat)
     CheckEventCounter();
 }
 
-/// Once for each key, which is also the label.
+/// Sends once per key; the key is also the label.
 void SendFirst(const PlayTimeEventInfo& info, const std::string& key)
 {
     if (IsEventDisabled(info.statName))

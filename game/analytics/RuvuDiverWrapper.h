@@ -8,22 +8,22 @@
 
 namespace RuvuDiverAnalytics {
 
-/// Through here goes all that the game reports of its players. What has been sent is remembered
-/// for as long as the app is installed, under the stat's name.
+/// Sends all of the game's analytics events. Send counts are kept in SavedData under the stat's name, so they survive
+/// restarts.
 class RuvuDiverWrapper {
 public:
-    static void SendCustomEvent(const EventInfo& info);          // always
-    static void SendOnceEvent(const PlayTimeEventInfo& info);    // the first time, as "stat_once"
-    static void SendOneTimeEvent(const PlayTimeEventInfo& info); // the first time
-    /// The first use and every `interval`th, as "stat_1_time", "stat_5_times" …, up to the `maxInterval`th.
+    static void SendCustomEvent(const EventInfo& info);          // every time
+    static void SendOnceEvent(const PlayTimeEventInfo& info);    // only the first time, as "stat_once"
+    static void SendOneTimeEvent(const PlayTimeEventInfo& info); // only the first time
+    /// Sends the first use and every `interval`th, as "stat_1_time", "stat_5_times" …, up to use `maxInterval`.
     static void SendIntervalEvent(const PlayTimeEventInfo& info, int interval, int maxInterval);
-    static void SendLimitedEvent(const PlayTimeEventInfo& info, int maxSendAmount); // that many times
+    static void SendLimitedEvent(const PlayTimeEventInfo& info, int maxSendAmount); // at most that often
 
     static bool WasOnceEventSent(const std::string& statName);
-    /// For call sites whose stat is not sent at all any more.
+    /// Logs an attempt to send a disabled stat.
     static void LogDisabledEvent(std::string_view eventStat);
 
-    /// The label of each event that goes out, just before it does.
+    /// Raised with each event's label just before it is sent.
     static engine::Event<const std::string&>& OnEventSend();
 };
 

@@ -1,7 +1,7 @@
 #pragma once
 
-/// What happened: the label of an event, or a piece of one that call sites put together. A blank
-/// in front is part of the label, and of what is stored under it.
+/// Event labels, and fragments that call sites combine into labels. A leading blank is part of the label and of its
+/// SavedData key.
 namespace RuvuDiverAnalytics::Stats {
 
 inline constexpr const char* MUSIC_TURNED_OFF = "music_turned_off";

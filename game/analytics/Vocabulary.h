@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// The words of which every event is made. The fixed ones stand here; call sites may make others.
+/// The names, categories and subcategories of events. The fixed ones are listed here; call sites may create more.
 namespace RuvuDiverAnalytics {
 
 namespace EventNames {
@@ -26,7 +26,7 @@ namespace Categories {
 class Category {
 public:
     explicit Category(std::string value) : value(std::move(value)) {}
-    /// AREA_NAME reads as the area in which the player is by then.
+    /// AREA_NAME resolves to the name of the current area.
     std::string ToString() const;
 
 private:
@@ -59,7 +59,7 @@ namespace SubCategories {
 class SubCategory {
 public:
     explicit SubCategory(std::string value) : value(std::move(value)) {}
-    /// SUB_AREA reads as the scene in which the player is by then.
+    /// SUB_AREA resolves to the name of the current scene.
     std::string ToString() const;
 
 private:
@@ -110,13 +110,13 @@ inline SubCategory GetAfterSecretCategory(const std::string& label) { return Sub
 
 } // namespace SubCategories
 
-/// After how many uses an event is sent again.
+/// Number of uses between two interval events.
 namespace Intervals {
 inline constexpr int INTERVAL_1 = 1;
 inline constexpr int INTERVAL_5 = 5;
 } // namespace Intervals
 
-/// Up to how many uses.
+/// Maximum number of uses that are counted.
 namespace Limits {
 inline constexpr int LIMIT_25 = 25;
 inline constexpr int LIMIT_100 = 100;

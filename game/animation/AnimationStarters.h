@@ -10,7 +10,7 @@ namespace VidorudIvode {
 
 class AnimationsController;
 
-/// Starts one clip as soon as its object is there.
+/// Starts one clip when the component is created.
 class AnimationsControllerSetAnimation final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -25,7 +25,7 @@ private:
     int trackIndex = 0;
 };
 
-/// Starts one clip of several, after a while, so that not all trees sway alike.
+/// Loops a random clip after a random delay, so that trees and the like do not move in sync.
 class SpineAnimationPlayWithRandomDelay final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -33,7 +33,7 @@ public:
     void Started() override;
 
 private:
-    engine::Vec2 timeBounds; // least and most seconds
+    engine::Vec2 timeBounds; // min and max delay, in seconds
     std::vector<std::string> randomAnimations;
     engine::Ref<AnimationsController> animController;
 };

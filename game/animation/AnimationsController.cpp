@@ -34,7 +34,7 @@ AnimationsController& AnimationsController::SetAnimation(std::string_view name, 
     else
         engine::LogError("SetAnimation   Animation not found: {} on {}", name, Name());
     if (dontBlend && skeleton)
-        skeleton->Advance(0); // shows at once
+        skeleton->Advance(0); // apply the new pose now
     return *this;
 }
 

@@ -5,65 +5,65 @@
 
 namespace VidorudIvode {
 
-/// Plays the clips of the skeleton beside it: how everything that is no person moves, machines, doors,
-/// pets and trees. Calls chain, and those after SetAnimation speak of the clip just set:
+/// Plays clips on the Skeleton of the same object. Used for everything but avatars: machines, doors,
+/// pets and trees. Calls chain; those after SetAnimation apply to the clip just set:
 ///
 ///     animations.SetAnimation("00_juicing_start", 0).SetOnComplete(this, &Juicer::Pour);
 class AnimationsController final : public engine::Component {
 public:
     using Entry = engine::Tracks::Entry;
     using Callback = engine::Delegate<engine::TrackEntry&>;
-    static constexpr float DEFAULT_MIX_DURATION = 0.25f; // out of a clip, in seconds
+    static constexpr float DEFAULT_MIX_DURATION = 0.25f; // fade-out time, in seconds
 
-    /// Plays it once. The same clip goes on if it is still in its first pass there. A name that the
-    /// skeleton does not know is an error in the log, and leaves the current clip the current one.
+    /// Plays a clip once. If it is already in its first loop on that track, it continues instead. An unknown name logs
+    /// an error and leaves the current clip unchanged.
     AnimationsController& SetAnimation(std::string_view name, int trackIndex, bool dontBlend = false);
     /// Plays one clip once, and then loops the other.
     void PlayThenLoop(std::string_view once, std::string_view loop, int trackIndex);
-    /// Follows when all that is on the track is done. Does not become the current clip.
+    /// Queues a clip after the others on the track. It does not become the current clip.
     AnimationsController& AddAnimation(int trackIndex, std::string_view name, bool loop);
 
-    // The current clip. Before the first these do nothing.
+    // These modify the current clip, and do nothing before the first SetAnimation.
     AnimationsController& SetLoop(bool loop);
     AnimationsController& SetStartTime(float seconds);
-    AnimationsController& SetDuration(float seconds); // of one pass
+    AnimationsController& SetDuration(float seconds); // of one loop
     AnimationsController& RandomizeStartTime(bool randomize = true);
-    /// At the end of every pass, and never once another clip has taken its place. One callback at a
-    /// time: target and method, or owner and lambda.
+    /// Called at the end of every loop until the clip is replaced. Replaces any earlier callback. Takes a target and a
+    /// method, or an owner and a lambda.
     template <class... Callee>
     AnimationsController& SetOnComplete(Callee... callee)
     {
         return SetCompleteCallback(Callback(callee...));
     }
-    /// When another clip takes its place before it next comes to its end.
+    /// Called if the clip is replaced before its current loop ends.
     template <class... Callee>
     AnimationsController& SetOnInterrupt(Callee... callee)
     {
         return SetInterruptCallback(Callback(callee...));
     }
     const Entry& GetCurrentAnimation() const { return currentAnimation; }
-    float GetCurrentAnimationDuration() const; // 0 without one
+    float GetCurrentAnimationDuration() const; // 0 if there is no current clip
 
     void SetEmptyAnimation(int trackIndex, float mixDuration = DEFAULT_MIX_DURATION);
-    void ClearTrack(int trackIndex); // without mixing
+    void ClearTrack(int trackIndex); // without fading out
     std::string GetAnimationName(int trackIndex);
-    float GetAnimationDuration(std::string_view name); // 0 for none
+    float GetAnimationDuration(std::string_view name); // 0 for an unknown clip
 
     void SetSkin(std::string_view name);
     void SetSkin(std::shared_ptr<const engine::Skin> skin, bool skipNameCheck = false);
 
-    /// Events inside the clips of every track.
+    /// Raised for the clip events of all tracks.
     engine::Event<engine::TrackEntry&, const std::string&>& OnEvent() { return GetTracks().OnEvent; }
 
 private:
-    /// Found when first asked for: others may call before this was created.
+    /// Looked up lazily, because others may call this component before it is created.
     engine::Skeleton* GetSkeleton();
     engine::Tracks& GetTracks();
     AnimationsController& SetCompleteCallback(const Callback& callback);
     AnimationsController& SetInterruptCallback(const Callback& callback);
 
     engine::Ref<engine::Skeleton> skeleton;
-    engine::Tracks noTracks; // of an object without a skeleton
+    engine::Tracks noTracks; // fallback if the object has no skeleton
     Entry currentAnimation;
 };
 

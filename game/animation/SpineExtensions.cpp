@@ -31,10 +31,10 @@ namespace {
 
 constexpr int CAPTURE_LAYER = 12;
 
-/// How many letters are to be added, taken away or changed to make one text of the other.
+/// Levenshtein distance.
 size_t EditDistance(std::string_view a, std::string_view b)
 {
-    std::vector<size_t> row(b.size() + 1); // from the first letters of a to those of b
+    std::vector<size_t> row(b.size() + 1); // distances from a prefix of a to each prefix of b
     std::iota(row.begin(), row.end(), 0);
     for (size_t i = 0; i < a.size(); ++i) {
         size_t before = std::exchange(row[0], i + 1);
@@ -47,7 +47,7 @@ size_t EditDistance(std::string_view a, std::string_view b)
     return row.back();
 }
 
-/// The skeleton alone, also when it is drawn in parts.
+/// Renders only the skeleton, including its parts if it is split.
 std::shared_ptr<engine::Texture> Photograph(Skeleton& skeleton, const Rect& view, int width, int height)
 {
     Portrait portrait(CAPTURE_LAYER);
@@ -58,7 +58,7 @@ std::shared_ptr<engine::Texture> Photograph(Skeleton& skeleton, const Rect& view
     return portrait.Take(view, width, height);
 }
 
-/// What is to be seen of it, with a pixel of air.
+/// Crops to the visible pixels, plus a one-pixel margin.
 std::shared_ptr<engine::Texture> Cropped(const engine::Texture& picture)
 {
     const Image image = picture.Read();

@@ -17,29 +17,29 @@ namespace VidorudIvode {
 
 class AnimationData;
 
-/// What people, lit figures and icons have in common to do with skeletons.
+/// Skeleton helpers shared by avatars, lit figures and icons.
 class SpineExtensions {
 public:
-    /// Shows at once what has been set on it.
+    /// Applies pending changes to the pose immediately.
     static void ForceUpdateSkeleton(engine::Skeleton& skeleton);
     static bool IsAnimationExist(const engine::Skeleton& skeleton, std::string_view name);
-    /// Ends what plays there, without mixing.
+    /// Empties the track without a crossfade.
     static void SetTrackEmpty(engine::Skeleton& skeleton, TrackName track);
-    /// The clip that shows an animation: the full one, else the one that loops, else none.
+    /// The animation's "_full" clip if it exists, else its "_loop" clip, else an empty string.
     static std::string GetAvailableAnimationName(const engine::Skeleton& skeleton, const AnimationData& animation);
-    /// For a name that no skin has, with an error in the log, the one whose name is closest.
+    /// For an unknown name, logs an error and returns the skin with the most similar name.
     static std::shared_ptr<engine::Skin> FindSkin(const engine::Skeleton& skeleton, std::string_view name);
-    /// The first attachment of that name shows another picture from now on. Answers it, or none.
+    /// Replaces the sprite of the first attachment with that name. Returns the new attachment, or null.
     static std::shared_ptr<engine::Attachment> SetAttachment(engine::Skin& skin, engine::Sprite& sprite,
                                                              engine::Material* material, std::string_view name);
 
-    // Pictures in full light. Who asks for one keeps it.
+    // Captures are rendered at full brightness. The caller owns the sprite.
     using Picture = std::unique_ptr<engine::Sprite>;
-    /// Without `crop` as large as told, else cut to what is to be seen.
+    /// Renders at the given size; `crop` then trims the transparent margin.
     static Picture CaptureSpineAsSprite(engine::Skeleton& skeleton, int width, int height, bool crop = false);
-    /// At 100 percent as large as it stands in the world.
+    /// 100 percent gives a sprite of the skeleton's world size.
     static Picture CaptureSpineAsSprite(engine::Skeleton& skeleton, float percentage, bool crop = false);
-    /// What lies in the box, whose longer side takes that many pixels.
+    /// Captures the area of `bounds`, with `resolution` pixels on its longer side.
     static Picture CaptureStylingItemAsSprite(engine::Skeleton& skeleton, int resolution,
                                               const engine::BoxCollider& bounds);
 };

@@ -19,7 +19,7 @@ public:
             std::swap(list[static_cast<size_t>(engine::Random::Whole(0, static_cast<int>(n)))], list[n - 1]);
     }
 
-    /// Another than `excluded`, all different ones alike; that itself when there is no other.
+    /// A random distinct value other than `excluded`; `excluded` itself if there is no other.
     template <class T>
     static T GetRandomItemFromList(const std::vector<T>& list, const T& excluded)
     {
@@ -33,7 +33,7 @@ public:
 
 class ListExtensions {
 public:
-    /// Takes out references to what is gone; true when there were any.
+    /// Removes null references. Returns true if there were any.
     template <class Reference>
     static bool RemoveEmptyValues(std::vector<Reference>& list, bool log = false, std::string_view listName = {})
     {
@@ -43,7 +43,7 @@ public:
         return removed > 0;
     }
 
-    /// The same in the same order.
+    /// Equal elements in the same order.
     template <class T>
     static bool IsEqual(const std::vector<T>& list, const std::vector<T>& other)
     {
@@ -57,7 +57,7 @@ public:
         return list.empty() ? T() : engine::Random::Pick(list);
     }
 
-    /// The first that suits; false, and the default value, when none does.
+    /// Finds the first match. If there is none, sets `element` to its default and returns false.
     template <class T, class Predicate>
     static bool TryGetElement(const std::vector<T>& list, Predicate suits, T& element)
     {

@@ -16,7 +16,7 @@ float PivotXyz(float n) { return n > 0.008856f ? std::cbrt(n) : 7.787f * n + 16.
 float Sine(float degrees) { return std::sin(degrees * engine::kRadians); }
 float Cosine(float degrees) { return std::cos(degrees * engine::kRadians); }
 
-/// The part of the formula that fades greys: c to the 7th against 25 to the 7th.
+/// The CIEDE2000 chroma term: sqrt(c^7 / (c^7 + 25^7)).
 float Colourfulness(float chroma)
 {
     const float c7 = std::pow(chroma, 7.0f);
@@ -28,7 +28,7 @@ float Colourfulness(float chroma)
 Vec3 ColorUtils::RgbToLab(engine::Color srgb)
 {
     const float r = SrgbToLinear(srgb.r), g = SrgbToLinear(srgb.g), b = SrgbToLinear(srgb.b);
-    // By the light of day, D65, as are the white's 0.95047, 1 and 1.08883.
+    // sRGB to XYZ, normalised by the D65 white point (0.95047, 1, 1.08883).
     const float x = PivotXyz((0.4124564f * r + 0.3575761f * g + 0.1804375f * b) / 0.95047f);
     const float y = PivotXyz(0.2126729f * r + 0.7151522f * g + 0.072175f * b);
     const float z = PivotXyz((0.0193339f * r + 0.119192f * g + 0.9503041f * b) / 1.08883f);
@@ -48,7 +48,7 @@ float ColorUtils::DeltaE(Vec3 lab1, Vec3 lab2)
         return Polar{std::hypot(a, lab.z), hue < 0 ? hue + 360 : hue};
     };
     const Polar one = polar(lab1), two = polar(lab2);
-    const bool hasGrey = one.chroma * two.chroma == 0; // which has no hue
+    const bool hasGrey = one.chroma * two.chroma == 0; // greys have no hue
 
     const float hueStep = hasGrey ? 0 : engine::AngleStep(one.hue, two.hue);
     const float hue = hasGrey ? one.hue + two.hue : one.hue + hueStep / 2;
@@ -60,7 +60,7 @@ float ColorUtils::DeltaE(Vec3 lab1, Vec3 lab2)
     const float lightPart = (lab2.x - lab1.x) / (1 + 0.015f * light * light / std::sqrt(20 + light * light));
     const float chromaPart = (two.chroma - one.chroma) / (1 + 0.045f * chroma);
     const float huePart = 2 * std::sqrt(one.chroma * two.chroma) * Sine(hueStep / 2) / (1 + 0.015f * chroma * tone);
-    const float blue = (std::remainder(hue - 275, 360.0f)) / 25; // blues lie aslant in this space
+    const float blue = (std::remainder(hue - 275, 360.0f)) / 25; // rotation term for the blue region
     const float slant = -2 * Colourfulness(chroma) * Sine(60 * std::exp(-blue * blue));
     return std::sqrt(lightPart * lightPart + chromaPart * chromaPart + huePart * huePart +
                      slant * chromaPart * huePart);

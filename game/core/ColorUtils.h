@@ -7,10 +7,10 @@
 
 namespace VidorudIvode {
 
-/// Colours as a person tells them apart: in the space L*a*b*, by the difference CIEDE2000. Alpha does not count.
+/// Perceptual colour comparison: CIEDE2000 in L*a*b* space. Alpha is ignored.
 class ColorUtils {
 public:
-    /// The first of the closest; the palette must not be empty.
+    /// The closest palette colour, the first one on a tie. The palette must not be empty.
     static engine::Color GetClosestLabColor(engine::Color target, const std::vector<engine::Color>& palette);
     static engine::Vec3 RgbToLab(engine::Color srgb);
     static float DeltaE(engine::Vec3 lab1, engine::Vec3 lab2);

@@ -2,7 +2,7 @@
 
 #include "engine/core/Color.h"
 
-/// For lines of the log, so that a topic stands out in a viewer.
+/// Colours for log lines, so that a topic stands out in the log viewer.
 namespace VidorudIvode::Colors {
 
 constexpr engine::Color FromBytes(int r, int g, int b)

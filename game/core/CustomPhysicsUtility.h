@@ -6,7 +6,7 @@ namespace VidorudIvode {
 
 class CustomPhysicsUtility {
 public:
-    /// Triggers hear at once of what was just moved.
+    /// Sends the trigger events for everything that was just moved.
     static void SyncPhysics2D() { engine::Physics::Sync(); }
 };
 

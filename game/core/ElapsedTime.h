@@ -2,11 +2,11 @@
 
 namespace VidorudIvode {
 
-/// A developer's stopwatch. It tells real time, also within a frame, so nothing in the game may hang on it.
+/// A stopwatch for profiling. It reads real time, so game logic must not depend on it.
 class ElapsedTime {
 public:
     static void StartTime();
-    static void EndTime(); // writes to the log; each counts from the same start, and adds to the sum
+    static void EndTime(); // logs the time since StartTime and adds it to the sum
     static void Reset();
 };
 

@@ -32,7 +32,7 @@ void GridMap::SetCellState(int x, int y, bool blocked)
 
 bool GridMap::IsPositionFree(engine::Vec2 startPosition, int length) const
 {
-    const int x = static_cast<int>(std::nearbyint(startPosition.x)); // halves go to the even cell
+    const int x = static_cast<int>(std::nearbyint(startPosition.x)); // rounds halves to even
     const int y = static_cast<int>(std::nearbyint(startPosition.y));
     for (int i = 0; i < length; ++i)
         if (IsCellBlocked(x + i, y))

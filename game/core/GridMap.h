@@ -6,8 +6,8 @@
 
 namespace VidorudIvode {
 
-/// Cells that are free or blocked. Those beyond its edges count as free, and so do all before
-/// CreateGrid.
+/// A grid of free or blocked cells.
+/// Cells outside the grid count as free, as do all cells before CreateGrid.
 class GridMap {
 public:
     void Fields(engine::FieldVisitor& f);
@@ -16,13 +16,13 @@ public:
     int Height() const { return height; }
     void CreateGrid(); // all free
     void CreateGrid(int newWidth, int newHeight);
-    void CopyGrid(const GridMap& other) { *this = other; } // its size, too
+    void CopyGrid(const GridMap& other) { *this = other; } // including its size
     void ClearGrid();
     bool IsCellBlocked(int x, int y) const { return IsInside(x, y) && cells[Index(x, y)]; }
     void SetCellState(int x, int y, bool blocked);
-    /// The cells from the one nearest to the point along x.
+    /// True if `length` cells along x are free, starting at the cell nearest to the point.
     bool IsPositionFree(engine::Vec2 startPosition, int length) const;
-    /// What leaves the grid is gone.
+    /// Cells shifted out of the grid are lost.
     void ShiftGridBy(int dx, int dy);
 
 private:

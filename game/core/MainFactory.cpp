@@ -9,7 +9,7 @@ MainFactory::Pool& MainFactory::PoolOf(const engine::Object& prefab)
     auto pool = std::ranges::find(pools, &prefab, [](const Pool& p) { return p.prefab.Get(); });
     if (pool == pools.end())
         pool = pools.insert(pools.end(), Pool{&prefab, {}, {}});
-    ListExtensions::RemoveEmptyValues(pool->notUsedObjects); // those that were destroyed
+    ListExtensions::RemoveEmptyValues(pool->notUsedObjects); // drop destroyed objects
     ListExtensions::RemoveEmptyValues(pool->usedObjects);
     return *pool;
 }
@@ -18,7 +18,7 @@ engine::Object& MainFactory::Take(const engine::Object& prefab)
 {
     auto& free = PoolOf(prefab).notUsedObjects;
     engine::Object& product = free.empty() ? Copy(prefab) : *free.front();
-    Pool& pool = PoolOf(prefab); // a copy that comes to life may have asked for others
+    Pool& pool = PoolOf(prefab); // again: creating the copy may have reallocated `pools`
     std::erase(pool.notUsedObjects, &product);
     pool.usedObjects.emplace_back(product);
     return product;

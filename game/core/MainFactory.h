@@ -6,17 +6,17 @@
 
 namespace VidorudIvode {
 
-/// Copies of templates for those who need them again and again. Who takes one shows and places it;
-/// who gives it back hides it, and it waits here until it is taken anew.
+/// Object pool of template copies.
+/// Callers activate and position what they take, and deactivate what they return.
 class MainFactory final : public MonoSingleton<MainFactory> {
 public:
-    /// The one that has been free for the longest, else a new one at the scene's root.
+    /// Returns the longest-unused copy, or a new one at the scene's root.
     template <class T>
     T& GetPrefabProduct(const T& prefab)
     {
         return *Take(prefab.GetObject()).template Get<T>();
     }
-    /// None when there are so many already, and none of them is free.
+    /// Null if `maxProductsAmount` copies are in use and none is free.
     template <class T>
     T* TryGetPrefabProduct(const T& prefab, size_t maxProductsAmount)
     {
@@ -38,7 +38,7 @@ private:
     std::vector<Pool> pools;
 };
 
-/// Things that are saved are never given back: each is a new one.
+/// Savable items are not pooled: each is a new copy.
 class SavableItemsFactory {
 public:
     template <class Item>

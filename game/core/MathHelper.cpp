@@ -12,7 +12,7 @@ namespace VidorudIvode {
 
 namespace {
 
-/// What is left of the duration when `left` of the `whole` way is.
+/// The duration scaled by the ratio of `left` to `whole`.
 float Remaining(Vec3 left, Vec3 whole, float fullDuration)
 {
     const float length = whole.Length();

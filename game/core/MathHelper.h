@@ -7,10 +7,10 @@
 
 namespace VidorudIvode {
 
-/// Eases are the engine's (engine/time/Ease.h).
+/// For easing functions see engine/time/Ease.h.
 class MathHelper {
 public:
-    /// At most `step` nearer to `to`; exactly there once it is within reach.
+    /// Moves at most `step` towards `to`, without overshooting.
     template <class Vec>
     static Vec MoveTowards(Vec from, Vec to, float step)
     {
@@ -18,7 +18,7 @@ public:
         return distance <= step ? to : from + (to - from) * (step / distance);
     }
 
-    /// A point on the arc that rises by `rise` halfway: a height, or any other way off the straight line.
+    /// A point on a parabolic arc that is offset from the straight line by `rise` at t = 0.5.
     static engine::Vec3 Parabola(engine::Vec3 start, engine::Vec3 end, engine::Vec2 rise, float t);
 
     /// From the first direction to the second, in degrees; counter-clockwise is positive.
@@ -30,17 +30,17 @@ public:
     /// "VerurEvezMain" becomes "verur_evez_main".
     static std::string ConvertToSnakeCase(std::string_view name);
 
-    /// How long a move that takes `fullDuration` from start to end goes on from where it stands now.
+    /// Remaining time at `current` of a move that takes `fullDuration` from start to end.
     static float GetRemainingPathDuration(engine::Vec3 current, engine::Vec3 start, engine::Vec3 end,
                                           float fullDuration);
-    /// The same for a turn between angles, each axis the short way round.
+    /// The same for a rotation, taking the shortest way on each axis.
     static float GetRemainingTurnDuration(engine::Vec3 current, engine::Vec3 start, engine::Vec3 end,
                                           float fullDuration);
 };
 
 class TweenHelper {
 public:
-    /// So many at once can only be a fault: a line in the log tells of it.
+    /// Logs a warning and returns true if so many tweens are running that it must be a leak.
     static bool IsTweenLimitReached();
 };
 

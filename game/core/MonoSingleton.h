@@ -6,8 +6,8 @@
 
 namespace VidorudIvode {
 
-/// A manager of which one lives at a time. A second one destroys its own object when it is
-/// created. Managers that override Created or Destroyed call these first.
+/// Base of singleton components. A second instance destroys its own object when it is created. Overrides of Created or
+/// Destroyed must call the base first.
 template <class T>
 class MonoSingleton : public engine::Component {
 public:
@@ -22,7 +22,7 @@ public:
     }
     void Destroyed() override
     {
-        if (Instance() == this) // a duplicate leaves the first one its place
+        if (Instance() == this) // a duplicate must not clear the instance
             *instance = nullptr;
     }
 
@@ -30,8 +30,8 @@ private:
     static inline engine::PerRun<engine::Ref<T>> instance;
 };
 
-/// The same for managers that others may ask for before they are created: until then each question
-/// looks for one in the loaded scenes.
+/// A singleton that can be used before its Created has run: until then, Instance searches the loaded scenes on every
+/// call.
 template <class T>
 class MonoSingletonLazy : public MonoSingleton<T> {
 public:

@@ -16,7 +16,7 @@ ParticleSystem& ParticlesPooler::GetPooledObject()
     ParticleSystem& particle = idle == pooledObjects.end() ? Copy(*particleSystemPrefab) : **idle;
     particle.GetObject().SetActive(false);
     particle.GetTransform().SetLocalScale(particleSystemPrefab->GetTransform().LocalScale());
-    std::erase(pooledObjects, &particle); // a new one was listed when it was switched off just now
+    std::erase(pooledObjects, &particle); // switching a new one off has just added it to the pool
     return particle;
 }
 

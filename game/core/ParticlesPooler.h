@@ -6,12 +6,12 @@
 
 namespace VidorudIvode {
 
-/// Effects of one kind, to be played again and again.
+/// A pool of one kind of particle effect.
 class ParticlesPooler final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
 
-    /// Switched off, and as large as the template: to be placed, switched on and played.
+    /// Returns an inactive effect at the template's scale. The caller positions, activates and plays it.
     engine::ParticleSystem& GetPooledObject();
     void ReturnToPool(engine::ParticleSystem& particle);
 
@@ -20,7 +20,7 @@ private:
     std::vector<engine::Ref<engine::ParticleSystem>> pooledObjects; // the free ones
 };
 
-/// On an effect: gives it back whenever it is switched off, as effects are when they are over.
+/// Put on a pooled effect: returns it to the pool when it is switched off, e.g. after it has finished.
 class ParticlesPoolerHelper final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;

@@ -7,8 +7,8 @@
 
 namespace VidorudIvode {
 
-/// An event whose subscribers are called by ascending priority, those of one priority in order of
-/// subscription. Each that is subscribed while it is raised is called once, whoever comes and goes.
+/// An event whose subscribers are called by ascending priority, then in order of subscription. Handlers may subscribe
+/// and unsubscribe during a raise; no subscriber is called twice.
 template <class... Args>
 class PriorityEvent {
 public:
@@ -19,7 +19,7 @@ public:
         const auto place = std::ranges::upper_bound(eventActions, priority, {}, &EventAction::priority);
         eventActions.insert(place, {std::move(callback), priority, ++lastId});
     }
-    /// Ends the latest subscription of this callback.
+    /// Removes the most recent subscription of this callback.
     void Unsubscribe(const Callback& callback)
     {
         auto latest = eventActions.end();
@@ -51,7 +51,7 @@ private:
         int priority;
         int id;
     };
-    std::vector<EventAction> eventActions; // by priority
+    std::vector<EventAction> eventActions; // sorted by priority
     int lastId = 0;
 };
 

@@ -14,7 +14,7 @@ namespace VidorudIvode {
 
 namespace {
 
-constexpr float kFirstPause = 1, kLongestPause = 60; // seconds between two requests
+constexpr float kFirstPause = 1, kLongestPause = 60; // seconds between retries
 
 struct State {
     StickyEvent onServerTimeReady;

@@ -6,17 +6,17 @@
 
 namespace VidorudIvode {
 
-/// The time that gifts and the like go by, which the player cannot move by the device's clock.
+/// Server time for gifts and similar features, which players cannot cheat by changing the device's clock.
 class ServerTimeWrapper {
 public:
-    /// Before the first scene: from now on the server is asked until it answers.
+    /// Call before the first scene. Retries the server, with back-off, until it responds.
     static void Init();
 
     static StickyEvent& OnServerTimeReady();
     static bool IsServerTimeReady();
     static std::chrono::sys_time<std::chrono::milliseconds> CurrentDateTime();
-    /// The server has told it in this run; or the time remembered from an earlier one is not further than that
-    /// from the device's clock.
+    /// True if the server has responded in this run, or if the cached time is within `allowedMinutesDrift` of the
+    /// device's clock.
     static bool IsCachedTimeReliable(int allowedMinutesDrift);
 };
 

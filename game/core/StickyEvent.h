@@ -6,8 +6,8 @@
 
 namespace VidorudIvode {
 
-/// A signal that is remembered: whoever subscribes after it has come is called at once, and again
-/// whenever it comes anew.
+/// An event that remembers being raised: a late subscriber
+/// is called immediately, and again on every later raise.
 class StickyEvent {
 public:
     void Invoke()
@@ -19,7 +19,7 @@ public:
     void Subscribe(Callee... callee)
     {
         if (hasFired)
-            engine::Delegate<>(callee...)(); // before it is listed, so that a raise from inside calls it once
+            engine::Delegate<>(callee...)(); // before Add, so that a nested Invoke does not call it again
         callbacks.Add(callee...);
     }
     template <class... Callee>
@@ -39,7 +39,7 @@ private:
     bool hasFired = false;
 };
 
-/// The same with a value, which late subscribers get too.
+/// A StickyEvent with a value; late subscribers get the latest one.
 template <class T>
 class StickyEventGeneric {
 public:

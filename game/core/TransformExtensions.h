@@ -5,13 +5,13 @@
 
 namespace VidorudIvode {
 
-/// What moves a thing, for the log. Those who do so every frame stay out of it.
+/// The source of a move, for the log. Some per-frame sources are not logged.
 ENGINE_ENUM(TransformActionTag, None, SeekItem, Sound, SetZPosition, SetYPosition, SetXPosition, SetLocalXPosition,
             SetLocalYPosition, SetLocalZPosition, OnDrag, BoneFollower, CameraScroll)
 
-/// How the game moves, turns and scales things: a move to where the thing already stands costs
-/// nothing, and a developer can watch all others. Nobody watches turns; they may as well be set on
-/// the transform itself.
+/// Transform setters for game code.
+/// Setting an unchanged position is free, and position and scale changes can be logged for debugging.
+/// Rotations are not logged and may as well be set on the transform directly.
 class TransformExtensions {
 public:
     using Transform = engine::Transform;

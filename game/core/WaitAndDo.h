@@ -7,15 +7,15 @@
 
 namespace VidorudIvode {
 
-/// Calls back after some game time, for those who keep no routine of their own. What waits here
-/// ends with the scene.
+/// Runs a callback after a delay in game time, for callers without a routine of their own. Pending calls are dropped
+/// with the scene.
 class WaitAndDo final : public engine::Component {
 public:
-    /// Makes the runner in the active scene when there is none.
+    /// Creates the instance in the active scene if needed.
     static WaitAndDo& Instance();
 
     engine::RoutineId Wait(float time, std::function<void()> onComplete);
-    /// Ends with `source`, or when that is switched off.
+    /// Cancelled when `source` is destroyed or switched off.
     static engine::RoutineId Wait(float time, std::function<void()> onComplete, engine::Component& source);
     engine::RoutineId WaitNextFrame(std::function<void()> onComplete) { return Wait(0, std::move(onComplete)); }
     void Stop(engine::RoutineId id) { StopRoutine(id); }
@@ -24,7 +24,7 @@ public:
     void Created() override;
 };
 
-/// Letters of either case and digits.
+/// Generates random alphanumeric strings.
 class RandomKeyGenerator {
 public:
     static std::string GetRandomKey(int keyLength);

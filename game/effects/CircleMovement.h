@@ -6,7 +6,7 @@
 
 namespace VidorudIvode {
 
-/// Goes round the place where it was put: upright, or level, towards the viewer and away.
+/// Moves in a circle around its start position, in the x-y or the x-z plane.
 class CircleMovement final : public engine::Component {
 public:
     ENGINE_NESTED_ENUM(CircleAroundAxis, Z = 0, Y = 1)
@@ -17,7 +17,7 @@ public:
 
 private:
     CircleAroundAxis circleAroundAxis = CircleAroundAxis::Z;
-    float speed = 5; // radians a second
+    float speed = 5; // radians per second
     float radius = 5;
     engine::Vec3 startPos;
     float angle = 0;

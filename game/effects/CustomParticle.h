@@ -6,7 +6,7 @@
 
 namespace VidorudIvode {
 
-/// A star or a piece of confetti of the interface: grows, turns, and is gone again.
+/// A UI particle, such as a star or confetti: scales in, spins, fades out and destroys itself.
 class CustomParticle final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -20,11 +20,11 @@ private:
     float scaleInTime = 0;
     float fadeOutDuration = 0;
     engine::Ref<engine::UiImage> img;
-    engine::Vec2 rotationIntensityRange; // degrees a second, least and most
+    engine::Vec2 rotationIntensityRange; // degrees per second, min and max
     engine::Vec2 sizeRange;
     engine::Vec2 lifetimeRange;
     std::vector<engine::Ref<engine::Sprite>> sprites;
-    float turn = 0; // degrees a second, to the left
+    float turn = 0; // degrees per second, counter-clockwise
 };
 
 } // namespace VidorudIvode

@@ -9,8 +9,8 @@
 
 namespace VidorudIvode {
 
-/// Puffs, steam and sparks that tell what happens to an item. Those that cover an item are as large
-/// as it is, and go where it goes.
+/// Spawns puffs, steam and sparks on items.
+/// Effects that cover an item are fitted to its size and parented to it.
 class EffectsManager final : public MonoSingleton<EffectsManager> {
 public:
     using ParticleSystem = engine::ParticleSystem;
@@ -18,7 +18,7 @@ public:
     ParticleSystem& SpawnParticlesForItem(ItemDraggable& item, const ParticleSystem& effect);
     ParticleSystem& SpawnParticlesAtPosition(const ParticleSystem& effect, engine::Vec2 position);
 
-    /// The item has become another: replaced, cut, filled.
+    /// For an item that was replaced, cut or filled.
     void SpawnItemChangeParticles(ItemBase& item);
     void SpawnChangeParticles(ItemBase& parent, engine::Vec2 position);
 
@@ -26,19 +26,19 @@ public:
     void SpawnHotLiquidParticles(ItemBase& item) { SpawnSteam(item, HOT_LIQUID_PARTICLES_DURATION); }
     void StopHotItemParticles(ItemBase& item);
 
-    /// For each stroke of work on the item.
+    /// Call for each stroke of a tool on the item.
     void SpawnWhileDraggingParticles(ItemBase& item);
     void StopWhileDraggingParticles(ItemBase& item);
 
     void Fields(engine::FieldVisitor& f) override;
 
 private:
-    static constexpr size_t MAX_WHILE_DRAGGING_PARTICLES = 5; // for each item
+    static constexpr size_t MAX_WHILE_DRAGGING_PARTICLES = 5; // per item
     static constexpr float HOT_ITEM_PARTICLES_DURATION = 5;
     static constexpr float HOT_LIQUID_PARTICLES_DURATION = 8;
     static constexpr float ITEM_CHANGE_PARTICLES_LIFETIME = 3;
 
-    /// An effect on an item, as long as both are there.
+    /// An effect attached to an item; dropped when either is destroyed.
     struct ItemEffect {
         engine::Ref<ItemBase> item;
         engine::Ref<ParticleSystem> effect;
@@ -49,7 +49,7 @@ private:
     static ParticleSystem& SpawnOnItem(ItemDraggable& item, const ParticleSystem& effect);
     void SpawnSteam(ItemBase& item, float seconds);
 
-    engine::Ref<ParticleSystem> itemChangeParticles; // whose shape tells the size that effects are made for
+    engine::Ref<ParticleSystem> itemChangeParticles; // its shape is the reference size for fitting effects
     engine::Ref<ParticleSystem> whileDraggingParticles;
     engine::Ref<ParticleSystem> hotItemParticles;
     ItemEffects whileDragging;

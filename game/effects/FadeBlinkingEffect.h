@@ -6,7 +6,7 @@
 
 namespace VidorudIvode {
 
-/// Blinks for a while, or until it is told to stop; hidden else.
+/// Base of blinking effects: blinks for a duration or until stopped, then hides the graphic.
 class BlinkingEffectBase : public engine::Component {
 public:
     void StartBlinking();
@@ -19,9 +19,9 @@ public:
 
 protected:
     virtual engine::Renderer* Graphic() const = 0;
-    /// It ends when the duration is over.
+    /// Whether this duration value means that the blinking stops by itself.
     virtual bool HasEnd(float duration) const = 0;
-    /// The share of a whole fade that the last one takes, from that brightness.
+    /// Length of the final fade-out as a fraction of a full one, given the current brightness.
     virtual float LastFadeShare(float brightness) const { return brightness; }
     void HideAtOnce();
 
@@ -30,10 +30,10 @@ private:
     void FadeOut();
     void FadeTo(float alpha, float seconds, void (BlinkingEffectBase::*then)());
     void Hide();
-    float Progress() const; // from the least to the most visible, 0 to 1
+    float Progress() const; // 0 at minAlpha, 1 at maxAlpha
 
     float blinkingDuration = 0;
-    float blinkFrequency = 0; // seconds from one blink to the next
+    float blinkFrequency = 0; // period, in seconds
     float fadeInOutRatio = 0.5f;
     float maxAlpha = 1;
     float minAlpha = 0;
@@ -43,7 +43,7 @@ private:
     float fadeOutDuration = 0;
 };
 
-/// A picture in the world. Without a duration it blinks until it is stopped.
+/// Blinks a world sprite. With a duration of 0 it blinks until stopped.
 class FadeBlinkingEffect final : public BlinkingEffectBase {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -57,7 +57,7 @@ private:
     engine::Ref<engine::SpriteRenderer> spriteToFade;
 };
 
-/// Something of the interface. With a duration of -1 it blinks until it is stopped.
+/// Blinks a UI graphic. With a duration of -1 it blinks until stopped.
 class UiBlinkingEffectBase : public BlinkingEffectBase {
 public:
     void Fields(engine::FieldVisitor& f) override;

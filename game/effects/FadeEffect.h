@@ -7,7 +7,7 @@
 
 namespace VidorudIvode {
 
-/// Fades a picture in or out. Half the way takes half the time.
+/// Fades a sprite in or out. The duration is scaled by the alpha distance.
 class FadeEffect final : public engine::Component {
 public:
     using Callback = std::function<void()>;
@@ -19,7 +19,7 @@ public:
     void SetEffectActiveState(bool fadeIn, float duration, Callback onFinish = {});
     void FadeIn(float duration, Callback onFinish = {}) { AnimateFade(fadeInAlpha, duration, std::move(onFinish)); }
     void FadeOut(float duration, Callback onFinish = {}) { AnimateFade(fadeOutAlpha, duration, std::move(onFinish)); }
-    /// Stays as it is; the callback never comes.
+    /// Keeps the current alpha; the callback is not called.
     void CancelEffect();
 
     void Fields(engine::FieldVisitor& f) override;

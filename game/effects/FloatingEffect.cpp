@@ -17,7 +17,7 @@ namespace VidorudIvode {
 
 namespace {
 
-constexpr float MAX_NOISE_STEP_VALUE = 0.017f; // a long frame makes no jump
+constexpr float MAX_NOISE_STEP_VALUE = 0.017f; // avoids a jump after a long frame
 
 float KeepIn(Vec2 range, float value) { return value < range.x ? range.x : std::min(value, range.y); }
 

@@ -5,10 +5,10 @@
 
 namespace VidorudIvode {
 
-/// The bounds that a drifting thing keeps to in its parent, sideways, upwards or both.
+/// Optional limits for the local x and y of a floating object.
 struct DriftBounds {
     bool useXClamp = false;
-    engine::Vec2 xClamp; // lowest and highest
+    engine::Vec2 xClamp; // min and max
     bool useYClamp = false;
     engine::Vec2 yClamp;
 
@@ -16,7 +16,7 @@ struct DriftBounds {
     engine::Vec2 Keep(engine::Vec2 place) const;
 };
 
-/// Drifts from one place near its own to the next: a balloon, a cloud.
+/// Drifts between random points near its start position, like a balloon or a cloud.
 class FloatingEffect final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -28,14 +28,14 @@ private:
     void Move();
 
     float amplitude = 1;
-    float frequency = 1;      // a move takes two of these parts of a second
-    float amplitudeRange = 1; // the share of the amplitude that it goes down and to the left as well
+    float frequency = 1;      // one move takes 2 / frequency seconds
+    float amplitudeRange = 1; // fraction of the amplitude used for moves down and left
     DriftBounds bounds;
     int movementTweenId = -1;
     engine::Vec2 initial;
 };
 
-/// The same without a halt between the moves.
+/// Continuous floating, driven by Perlin noise.
 class FloatingEffectPerlin final : public engine::Component {
 public:
     void SetActiveEffect(bool value) { SetFrames(value); }

@@ -35,7 +35,7 @@ struct HueColor {
 
     Color ToColor() const
     {
-        const auto part = [this](float peak) { // how much of the primary colour whose own hue is `peak`
+        const auto part = [this](float peak) { // intensity of the primary colour whose hue is `peak`
             const float away = std::abs(std::remainder(hue - peak, 1.0f)) * 6;
             return value * (1 - saturation * engine::Clamp01(away - 1));
         };

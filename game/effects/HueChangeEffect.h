@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// Takes a picture round all hues.
+/// Cycles a sprite's colour through all hues.
 class HueChangeEffect final : public engine::Component {
 public:
     void StartHueLoop();
@@ -18,7 +18,7 @@ private:
     engine::Routine Loop();
 
     engine::Ref<engine::SpriteRenderer> spriteRenderer;
-    float changeSpeed = 0; // rounds a second
+    float changeSpeed = 0; // cycles per second
     bool autoStart = false;
     engine::RoutineId hueChangeCoroutine = 0;
 };

@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// Lets the texture of a picture run through it: water, a conveyor belt.
+/// Scrolls a sprite's texture endlessly, e.g. for water or a conveyor belt.
 class InfiniteMaterialScrollEffect final : public engine::Component {
 public:
     void StartInfiniteScroll();
@@ -18,7 +18,7 @@ private:
     engine::Routine Scroll();
 
     engine::Ref<engine::SpriteRenderer> spriteRenderer;
-    engine::Vec2 scrollSpeed; // shares of the texture a second
+    engine::Vec2 scrollSpeed; // texture lengths per second
     bool autoStart = false;
     engine::RoutineId scrollCoroutine = 0;
 };

@@ -9,7 +9,7 @@
 
 namespace VidorudIvode {
 
-/// Each tap sends something on to the next of several places.
+/// Each tap moves an object to the next of several positions.
 class MovePositionEffect final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -24,10 +24,10 @@ private:
     engine::Ref<engine::Object> objectToMove;
     std::vector<engine::Ref<engine::Object>> movePositions;
     float moveDuration = 1;
-    std::vector<SoundSystem::AudioClipName> audioClips; // one for each place
+    std::vector<SoundSystem::AudioClipName> audioClips; // one per position
     size_t currentPositionIndex = 0;
     int moveTweenId = -1;
-    std::string audioSourceId; // of the last move
+    std::string audioSourceId; // sound of the last move
 };
 
 } // namespace VidorudIvode

@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// Slides a picture down by its own height and up again, without end.
+/// Repeatedly slides a sprite down by its own height and back up.
 class MoveUpDownEffect final : public engine::Component {
 public:
     void StartMoveEffect();
@@ -20,11 +20,11 @@ private:
     engine::Routine Move();
 
     engine::Ref<engine::SpriteRenderer> spriteRenderer;
-    float moveSpeed = 0; // units a second
+    float moveSpeed = 0; // units per second
     engine::Vec3 stopOffset;
     bool autoStart = false;
     bool initialized = false;
-    engine::Vec3 initialPosition; // where it comes from; the two change places at each end
+    engine::Vec3 initialPosition; // swapped with targetPosition at each end
     engine::Vec3 targetPosition;
     engine::RoutineId moveCoroutine = 0;
 };

@@ -2,7 +2,7 @@
 
 namespace VidorudIvode {
 
-/// A value that wanders smoothly between 0 and 1 as the place does, always the same for one place.
+/// 2D Perlin noise in the range 0 to 1. Deterministic.
 float Noise(float x, float y);
 
 } // namespace VidorudIvode

@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// Swings a bell, a sign or a lock until it rests.
+/// A damped swing, e.g. for a bell, a sign or a lock.
 class PendulumEffect final : public engine::Component {
 public:
     ENGINE_NESTED_ENUM(PendulumType, UseDuration = 0, UseSwingsAmount = 1)
@@ -16,8 +16,8 @@ public:
     void Fields(engine::FieldVisitor& f) override;
 
 private:
-    /// From the first amplitude to the last, which then is that of the last swing; with none to the
-    /// last, evenly down to rest.
+    /// The amplitude decays from `first` towards `last`, swing by swing.
+    /// If `last` is 0, it falls linearly to zero.
     engine::Routine Swing(float seconds, float first, float last);
 
     engine::Ref<engine::Object> rotateObject;
@@ -26,7 +26,7 @@ private:
     float swingsAmount = 0;
     float lastAmplitude = 1;
     float amplitude = 0; // degrees
-    float speed = 0;     // radians a second: a swing to one side takes pi of them
+    float speed = 0;     // radians per second; one swing to a side is pi radians
     engine::RoutineId pendulumCoroutine = 0;
 };
 

@@ -6,7 +6,7 @@
 
 namespace VidorudIvode {
 
-/// Springs open from nothing whenever it appears, also while the game's time stands still.
+/// Scales up from zero with a spring ease whenever it is switched on. Ignores the time scale.
 class Popup final : public engine::Component {
 public:
     void ScaleUp();
@@ -15,7 +15,7 @@ public:
     float GetDelay() const { return delay; }
     void SetDelay(float seconds) { delay = seconds; }
     void SetScaleDuration(float seconds) { scaleDuration = seconds; }
-    engine::Event<> OnFinishScale; // after opening and after closing
+    engine::Event<> OnFinishScale; // after both ScaleUp and ScaleDown
 
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;
@@ -29,7 +29,7 @@ private:
     float scaleDuration = 0.65f;
     float delay = 0;
     bool autoStart = true;
-    bool setZeroScaleOnce = false; // at its start only: others look at its size before
+    bool setZeroScaleOnce = false; // zero the scale only in Started, so others can read it first
     engine::Vec3 initialScale;
     int tweenId = -1;
 };

@@ -65,7 +65,7 @@ void PositionRecorder::MoveTo(bool toTarget, bool animate, Callback onFinish)
         onFinish();
 }
 
-/// What the poses share does not count: the place of what only turns is always the right one.
+/// Only properties that differ between the poses count; an unchanged position would always look finished.
 float PositionRecorder::RemainingDuration(const Pose& from, const Pose& to, float fullDuration) const
 {
     const bool moves = from.position != to.position, turns = !IsSameTurn(from.angles, to.angles);

@@ -9,8 +9,8 @@
 
 namespace VidorudIvode {
 
-/// Knows two poses of its object in its parent, and takes it from one to the other: a secret door,
-/// a lever, a curtain.
+/// Stores two local poses of its object and animates between
+/// them, e.g. for a secret door, a lever or a curtain.
 class PositionRecorder final : public engine::Component {
 public:
     using Callback = std::function<void()>;
@@ -18,19 +18,19 @@ public:
     void SetToInitial() { SetTo(initial); }
     void SetToTarget() { SetTo(target); }
 
-    // A new move takes the place of the one before it, whose callback then never comes.
+    // A new move cancels the previous one without calling its callback.
     void AnimateToTarget(Callback onFinish = {}) { AnimateToTarget(animationDuration, std::move(onFinish)); }
     void AnimateToTarget(float duration, Callback onFinish = {});
     void AnimateToInitial(Callback onFinish = {}) { AnimateToInitial(animationDuration, std::move(onFinish)); }
     void AnimateToInitial(float duration, Callback onFinish = {});
-    /// To either pose. Without `animate` it snaps there, and the callback comes within the call.
+    /// Without `animate` it snaps to the pose and calls the callback immediately.
     void MoveTo(bool toTarget, bool animate, Callback onFinish = {});
     void CancelPositionAnimation();
 
     bool IsAnimating() const;
     bool HasReachedTarget() const;
 
-    bool AdjustDuration = true; // one that turns back midway takes only its share of the time
+    bool AdjustDuration = true; // shorten the duration when starting from midway
     engine::Ease TweenType = engine::Ease::Linear;
 
     void Fields(engine::FieldVisitor& f) override;
@@ -54,14 +54,14 @@ private:
     int scaleTweenId = -1;
 };
 
-/// Moves several as one.
+/// Controls several PositionRecorders together.
 class MultiplePositionRecorderControl final : public engine::Component {
 public:
-    using Callback = PositionRecorder::Callback; // comes once, when all have arrived
+    using Callback = PositionRecorder::Callback; // called once, when all have finished
 
     void SetToInitial();
     void SetToTarget();
-    void AnimateToTarget(Callback onFinish = {}); // each in its own time
+    void AnimateToTarget(Callback onFinish = {}); // each with its own duration
     void AnimateToTarget(float duration, Callback onFinish = {});
     void AnimateToInitial(Callback onFinish = {});
     void AnimateToInitial(float duration, Callback onFinish = {});

@@ -4,10 +4,10 @@
 
 namespace VidorudIvode {
 
-/// A push button: one look at rest, another while it is pressed.
+/// Switches a push button between its default and pressed visuals.
 class PressEffect final : public engine::Component {
 public:
-    void PlayPressedVisual(); // for the duration
+    void PlayPressedVisual(); // for `duration` seconds
     void StopPressedVisual();
     void SetPressed() { Show(true); }
     void SetDefault() { Show(false); }

@@ -9,12 +9,12 @@
 
 namespace VidorudIvode {
 
-/// Breathes: grows and shrinks a little around its size, also while the game's time stands still.
+/// Continuously grows and shrinks a little around its initial scale. Ignores the time scale.
 class Pulsate final : public engine::Component {
 public:
     void StartPulsate(bool useDelay);
     void StartPulsateWithDelay() { StartPulsate(true); }
-    void StopPulsate(); // back to its size
+    void StopPulsate(); // restores the initial scale
     void PausePulsate() { isPaused = true; }
     void UnpausePulsate();
     void ResetScaleStartPoint();
@@ -29,27 +29,27 @@ private:
     engine::Routine Begin(bool useDelay);
     void Rest();
 
-    float frequency = 5; // radians a second
+    float frequency = 5; // radians per second
     float amplitude = 0.1f;
     float delay = 0;
     bool autoStart = false;
-    engine::Ref<engine::Object> pulsateContainer; // in place of its own object
+    engine::Ref<engine::Object> pulsateContainer; // optional: scaled instead of this object
     engine::RoutineId pulsatingCoroutine = 0;
-    std::optional<engine::Vec3> initialScale; // once it has begun
+    std::optional<engine::Vec3> initialScale; // set when it first starts
     bool shouldPulsate = false;
     bool isPaused = false;
     double startTime = 0;
 };
 
-/// Swells once, to draw the eye. It takes its object to be of scale 1.
+/// Scales up and back once, to draw attention. Assumes that the target's scale is 1.
 class PulsateOnceEffect final : public engine::Component {
 public:
     using Callback = std::function<void()>;
 
     void PlayEffect(Callback onFinish = {}) { PlayEffect(defaultDuration, std::move(onFinish)); }
     void PlayEffect(float duration, Callback onFinish = {});
-    void PlayEffect(float duration, float scaleMult, Callback onFinish = {}); // which stays for later ones
-    void StopEffect();                                                        // where it is
+    void PlayEffect(float duration, float scaleMult, Callback onFinish = {}); // kept for later calls
+    void StopEffect();                                                        // keeps the current scale
     bool IsEffectActive() const;
 
     void Fields(engine::FieldVisitor& f) override;

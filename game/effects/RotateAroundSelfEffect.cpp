@@ -14,7 +14,7 @@ namespace {
 
 Vec3 Cross(Vec3 a, Vec3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
 
-/// `v` turned about an axis of length 1.
+/// Rotates `v` about a unit axis (Rodrigues' formula).
 Vec3 Turned(Vec3 v, Vec3 axis, float degrees)
 {
     const float sine = std::sin(degrees * engine::kRadians), cosine = std::cos(degrees * engine::kRadians);
@@ -56,7 +56,7 @@ void RotateAroundSelfEffect::SetActiveEffectState(bool isActive)
 engine::Routine RotateAroundSelfEffect::Rotate()
 {
     for (;; co_await engine::NextFrame()) {
-        // In the parent's frame: world angles cannot tell a mirrored parent from a turned one.
+        // Work in the parent's space: world angles cannot tell a mirrored parent from a rotated one.
         engine::Affine place = engine::Affine::From({}, GetTransform().LocalAngles(), {1, 1, 1});
         const engine::Object* parent = GetObject().Parent();
         const Vec3 worldAxis = parent ? parent->GetTransform().World().Inverse().Direction(rotateAxis) : rotateAxis;

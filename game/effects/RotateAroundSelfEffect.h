@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// Turns about an axis through its own place: a disc, a mirror ball, a coin.
+/// Spins the object about an axis through its position, e.g. a disc, a mirror ball or a coin.
 class RotateAroundSelfEffect final : public engine::Component {
 public:
     void StartRotate();
@@ -19,8 +19,8 @@ private:
     engine::Routine Rotate();
 
     bool rotateOnStart = false;
-    float speed = 0;           // degrees a second
-    bool useLocalSpace = true; // the axis turns with it
+    float speed = 0;           // degrees per second
+    bool useLocalSpace = true; // rotateAxis is local rather than in world space
     engine::Vec3 rotateAxis{0, 0, 1};
     engine::RoutineId rotateCoroutine = 0;
 };

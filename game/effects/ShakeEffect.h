@@ -5,13 +5,13 @@
 
 namespace VidorudIvode {
 
-/// A locked door that is rattled, a machine at work.
+/// Shakes an object, e.g. a rattled door or a running machine.
 class ShakeEffect final : public engine::Component {
 public:
-    /// From rest and from the start, also while it shakes.
+    /// Restarts the shake, even if it is already running.
     void PlayShakeEffect();
-    void StopShakeEffect() { StopRoutine(shakeCoroutine); } // where it is
-    void SetShakeActiveState(bool isActive);                // until told otherwise, whatever the duration
+    void StopShakeEffect() { StopRoutine(shakeCoroutine); } // does not restore the position
+    void SetShakeActiveState(bool isActive);                // shakes until turned off, ignoring `duration`
     void SetShakeDuration(float seconds) { duration = seconds; }
 
     void Fields(engine::FieldVisitor& f) override;
@@ -22,12 +22,12 @@ private:
     engine::Routine Shake();
 
     engine::Ref<engine::Object> shakeObject;
-    float duration = 0; // 0: until it is stopped
+    float duration = 0; // 0: until stopped
     float frequency = 15;
     float shakeMagnitude = 0.02f; // units to each side
     bool initialized = false;
     bool shakeActiveCondition = false;
-    engine::Vec3 originalPos; // at rest
+    engine::Vec3 originalPos; // rest position
     engine::RoutineId shakeCoroutine = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// Switches a picture that repeats itself between two sizes: a carpet, rolled up or spread out.
+/// Switches a tiled sprite between two sizes, e.g. a carpet rolled up or spread out.
 class TileSizeRecorder final : public engine::Component {
 public:
     void SetToTargetTileSize() { SetSize(targetSize); }

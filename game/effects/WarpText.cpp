@@ -13,8 +13,8 @@ namespace VidorudIvode {
 
 namespace {
 
-constexpr float kRise = 5;       // for a curve of height 1, in the units of the text
-constexpr float kStep = 0.0001f; // to the right, to see how steep the curve is
+constexpr float kRise = 5;       // text units per unit of curve height
+constexpr float kStep = 0.0001f; // step for the numerical slope
 
 engine::Rect BoundsOf(const std::vector<Letter>& letters)
 {

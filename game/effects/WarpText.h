@@ -9,7 +9,7 @@ namespace VidorudIvode {
 class WarpText final : public engine::Component {
 public:
     void CurveText();
-    /// The text will be laid out and bent anew.
+    /// If true, the text is laid out and bent again.
     void SetPropertiesChanged(bool value);
     void SetPropertiesChangedOnNextFrame(bool value) { StartRoutine(ChangeAfterFrame(value)); }
 
@@ -22,7 +22,7 @@ private:
     void Bend();
     engine::Routine ChangeAfterFrame(bool value);
 
-    engine::Curve vertexCurve{{{0, 0, 0, 10}, {0.5f, 2, 0, 0}, {1, 0, -10, 0}}}; // over the text from left to right
+    engine::Curve vertexCurve{{{0, 0, 0, 10}, {0.5f, 2, 0, 0}, {1, 0, -10, 0}}}; // 0 to 1 across the text
     float curveScale = 1;
     engine::Ref<engine::Text> textComponent;
 };

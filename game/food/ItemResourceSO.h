@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// A sort of food: fruit, coffee, milk. Two of one name are the same.
+/// A food category: fruit, coffee, milk. Compared by name.
 class ItemResourceSO final : public engine::Asset {
 public:
     bool operator==(const ItemResourceSO& other) const { return Name() == other.Name(); }

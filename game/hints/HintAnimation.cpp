@@ -13,7 +13,7 @@ namespace {
 constexpr float APPEAR_Y_OFFSET = -0.5f;
 constexpr float APPEAR_DURATION = 0.3f;
 constexpr float BOUNCE_HEIGHT = 15;
-constexpr float BOUNCE_DURATION = 1; // up and down
+constexpr float BOUNCE_DURATION = 1; // one full cycle
 
 } // namespace
 

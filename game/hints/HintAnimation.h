@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// Lets a picture of the interface come up and bounce.
+/// Fades a UI image in and then makes it bounce.
 class HintAnimation final : public engine::Component {
 public:
     void Show();

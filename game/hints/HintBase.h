@@ -6,10 +6,10 @@
 
 namespace VidorudIvode {
 
-/// A mark beside a button, until that has been tapped once for all time.
+/// Shows a hint beside a button until the button is first tapped. The tap is saved.
 class HintBase final : public engine::Component {
 public:
-    /// For designers: another id than any other's.
+    /// Authoring aid: sets a random button id.
     void GenerateButtonId();
 
     void Fields(engine::FieldVisitor& f) override;

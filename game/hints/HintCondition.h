@@ -7,13 +7,13 @@
 
 namespace VidorudIvode {
 
-/// A flag that hints share, so that one keeps others away or calls them up. Who has raised it owns
-/// it, and nobody else can change it. Lasts as long as the run.
+/// A flag shared between hints, with which one blocks or triggers others. Only the hint that set it can change it. It
+/// is not saved.
 class HintCondition final : public engine::Asset {
 public:
     bool Value() const { return value; }
     void SetValue(bool newValue);
-    /// False, and nothing is changed, when it is someone else's.
+    /// Returns false and changes nothing if another owner holds the flag.
     bool SetValue(bool newValue, const std::string& newOwner);
     const std::string& Owner() const { return owner; }
     void ClearOwner(const std::string& oldOwner);

@@ -19,7 +19,7 @@ namespace VidorudIvode {
 
 namespace {
 
-/// The one of each kind that shows.
+/// The visible hint of each type.
 engine::PerRun<std::map<const engine::TypeEntry*, Ref<HintDisplayBase>>> ACTIVE_HINTS;
 engine::PerRun<bool> hasSubscribedToSceneEvents;
 
@@ -76,7 +76,7 @@ void HintDisplayBase::Destroyed()
         clicks->UnregisterClickable(*this);
 }
 
-// Who shows
+// Priority between hints
 
 bool HintDisplayBase::CanShow()
 {

@@ -11,9 +11,9 @@
 
 namespace VidorudIvode {
 
-/// Draws the player's eye to something new. Of each kind of hint one shows at a time, that of the
-/// highest priority; hints of different kinds heed each other by the conditions that they share.
-/// On the town map a tap on one may open a place.
+/// Base of hints that point the player to something new. Only one hint of each type is shown at a time: the one with
+/// the highest priority. Hints of different types coordinate through shared HintConditions. On the town map, tapping a
+/// hint may load a scene.
 class HintDisplayBase : public engine::Component, public IMapClickable {
 public:
     static constexpr float APPEAR_DURATION = 0.5f;
@@ -40,12 +40,12 @@ public:
 protected:
     virtual void Show() = 0;
     virtual void Hide() = 0;
-    /// Shows or hides it as things stand now.
+    /// Shows or hides the hint according to the current state.
     virtual void UpdateVisibility() = 0;
     virtual void ForceHide() { Hide(); }
     virtual void OnHintClicked() {}
 
-    /// False while a hint of its kind shows that is at least as important. A lesser one is hidden.
+    /// False if a hint of this type with at least this priority is showing. Hides one with a lower priority.
     bool CanShow();
     void RegisterHint();
     void UnregisterHint();
@@ -75,7 +75,7 @@ private:
     bool shouldLoadSceneOnClick = false;
     SceneNames sceneToLoad = SceneNames::AvatarSelection;
 
-    engine::Vec3 originalPosition; // at rest
+    engine::Vec3 originalPosition; // rest position
     bool isVisible = false;
 };
 

@@ -58,11 +58,11 @@ void NewTagDisplay::OnIntroStateChanged(IntroState state)
     }
 }
 
-// Whether it shows
+// Visibility
 
 std::string NewTagDisplay::DisplayBlockKey() const { return BLOCK_TAG + std::string(engine::NameOf(associatedScene)); }
 
-/// The gift shop does not count: everyone comes by there.
+/// The gift shop does not count, since every player passes through it.
 bool NewTagDisplay::IsForNewPlayer() const
 {
     const int visitedAreas = SavedData::GetInt(VISITED_AREAS_COUNT_KEY);
@@ -83,7 +83,7 @@ void NewTagDisplay::UpdateVisibility()
         Show();
 }
 
-// How it comes and goes
+// Showing and hiding
 
 void NewTagDisplay::Unregister()
 {

@@ -5,15 +5,15 @@
 
 namespace VidorudIvode {
 
-/// Bounces over a place that an update has brought, until the player has been there. Whoever meets
-/// it before he has been anywhere never sees it: to him all places are new.
+/// A bouncing tag over a location added by an update, shown until the player visits it. New players never see it,
+/// because all locations are new to them.
 class NewTagDisplay final : public BouncingHint {
 public:
     NewTagDisplay() : BouncingHint(kMapTagMotion) {}
 
     void Fields(engine::FieldVisitor& f) override;
     void Started() override;
-    void SwitchedOn() override {} // there is one over each place
+    void SwitchedOn() override {} // no priority check: each location has its own tag
     void Destroyed() override;
 
 protected:

@@ -88,7 +88,7 @@ void NewTagIndicator::PlaceArrow(const engine::UiRect* canvas)
                                 canvas ? canvas->Size().y * targetScreenY / Screen::Size().y : targetScreenY});
 }
 
-/// The further the tag is away, the clearer is the arrow.
+/// The further away the tag, the more opaque the arrow.
 void NewTagIndicator::Update()
 {
     if (!isActive || !associatedTag || isIntroFadedOut)

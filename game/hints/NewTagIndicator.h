@@ -17,7 +17,7 @@ class NewTagDisplay;
 
 ENGINE_ENUM(TagIndicatorSide, Left = 0, Right = 1)
 
-/// An arrow at the edge of the screen, for a tag that is out of sight. A tap turns the town there.
+/// An arrow at the screen edge that points to an off-screen tag. Tapping it rotates the town to the tag.
 class NewTagIndicator final : public engine::Component, public engine::PointerTarget {
 public:
     void SetupIndicator(NewTagDisplay& tag, float screenY, TagIndicatorSide newSide, const engine::UiRect* canvas,
@@ -41,14 +41,14 @@ private:
     engine::Ref<engine::UiRect> rectTransform;
     engine::Ref<engine::CanvasGroup> wholeArrow;
     float fadeThresholdPixels = 150;
-    float minAlpha = 0.2f; // of a tag right at the edge
-    float maxAlpha = 1;    // of one far beyond
+    float minAlpha = 0.2f; // with the tag right at the edge
+    float maxAlpha = 1;    // with the tag far off-screen
     float xOffsetFromEdge = 20;
     engine::Ref<engine::Sprite> leftSprite;
     engine::Ref<engine::Sprite> rightSprite;
     float fadeDuration = 0.3f;
     float scrollDuration = 0.8f;
-    float edgeOffsetNormalized = 0.15f; // where a tap brings the tag, as a part of the view's width
+    float edgeOffsetNormalized = 0.15f; // where a tap brings the tag, as a fraction of the view's width
 
     engine::Ref<NewTagDisplay> associatedTag;
     engine::Ref<engine::Camera> mainCamera;

@@ -82,7 +82,7 @@ void NewTagIndicatorManager::AssignArrows()
     }
 }
 
-/// Level with the tag, as far as that leaves room between the arrows.
+/// The tag's height, adjusted to keep the arrows apart.
 float NewTagIndicatorManager::HeightFor(float screenY, const std::vector<float>& used) const
 {
     const auto onScreen = [this](float y) {
@@ -95,7 +95,7 @@ float NewTagIndicatorManager::HeightFor(float screenY, const std::vector<float>&
     return height;
 }
 
-// The arrows
+// Arrow pool
 
 NewTagIndicator* NewTagIndicatorManager::ArrowOf(const NewTagDisplay& tag) const
 {

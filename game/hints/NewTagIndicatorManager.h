@@ -9,7 +9,7 @@
 
 namespace VidorudIvode {
 
-/// Gives each tag that is out of sight an arrow at the edge of the screen, as far as there are any.
+/// Assigns an edge arrow to each off-screen tag, as long as the pool has free ones.
 class NewTagIndicatorManager final : public MonoSingleton<NewTagIndicatorManager> {
 public:
     void RegisterTag(NewTagDisplay& tag);
@@ -29,7 +29,7 @@ private:
     engine::Ref<NewTagIndicator> indicatorPrefab;
     engine::Ref<engine::Object> indicatorParent;
     engine::Ref<engine::UiRect> canvasRectTransform;
-    float screenEdgeOffset = 50; // pixels that the arrows keep from top and bottom
+    float screenEdgeOffset = 50; // margin at the top and bottom, in pixels
     float updateInterval = 0.1f;
     float minYSpacing = 30; // pixels
     int poolSize = 3;

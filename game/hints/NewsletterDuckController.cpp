@@ -13,7 +13,7 @@ namespace {
 
 constexpr const char* NEWSLETTER_SEEN_VERSION = "newsletter_seen_version";
 
-/// "2.14" of "2.14.3".
+/// "2.14.3" gives "2.14".
 std::string MajorAndMinor(const std::string& version)
 {
     const size_t major = version.find('.');

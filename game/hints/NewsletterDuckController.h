@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// Marks the button of the town's newspaper when an update has brought a new one.
+/// Shows a hint on the newspaper button when an update has brought a new issue.
 class NewsletterDuckController final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;

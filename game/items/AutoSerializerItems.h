@@ -11,8 +11,8 @@ namespace VidorudIvode {
 /// Finds the parts of an item, so that content need not list them.
 class AutoSerializerItems {
 public:
-    /// The first T on the object and on each below it, in the order of the tree. An item inside the
-    /// item keeps its parts to itself.
+    /// The first T on the object and on each descendant, in tree order.
+    /// Nested items and their children are skipped.
     template <class T>
     static std::vector<engine::Ref<T>> GetAllComponents(const engine::Object& parent, bool includeInactive = true)
     {
@@ -21,7 +21,7 @@ public:
         return found;
     }
 
-    /// The first in the item that the component belongs to, or none.
+    /// The first T in the item that the component belongs to, or null.
     template <class T>
     static T* FindInItem(const engine::Component& component)
     {

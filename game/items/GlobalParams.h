@@ -10,18 +10,18 @@
 
 namespace VidorudIvode {
 
-/// How it feels to play with things.
+/// Tuning values for dragging, tapping and placing items.
 class GlobalParamsSO final : public engine::Asset {
 public:
-    // Carrying.
-    bool centerAtPivotPoint = false; // else an item keeps its place under the finger
+    // Dragging.
+    bool centerAtPivotPoint = false; // else an item keeps its offset from the finger
     float dragHeightOffset = 0.5f;   // above the finger
-    float maxAreaForOffset = 0;      // larger items are not lifted
+    float maxAreaForOffset = 0;      // larger items get no height offset
     bool useDynamicHeightOffset = false;
     float dynamicHeightOffsetStrength = 1;
     float maxFollowSpeed = 150;
     float maxFollowDist = 12.5f;
-    engine::Curve followSpeedCurve; // share of the speed by the share of the distance
+    engine::Curve followSpeedCurve; // fraction of maxFollowSpeed by fraction of maxFollowDist
     float pickupThresholdDuration = 0.2f;
     float pickupAnimDuration = 0.1f;
     float pickupScaleMult = 1.2f;
@@ -32,7 +32,7 @@ public:
     float clickScaleMult = 1.15f;
     engine::Ease clickTweenType = engine::Ease::OutQuad;
 
-    // Putting down.
+    // Placing.
     float placeSpeed = 20;
     float placeAccelerate = 50;
     float overlapNeededToInteract = 0.5f;
@@ -42,23 +42,23 @@ public:
     bool alwaysPlaceInFront = false;
 
     // Depth.
-    float zAxisIncrement = -0.0001f; // between items of one height
-    float zStepByY = 0.1f;           // for each step of the drawing order
+    float zAxisIncrement = -0.0001f; // between items at the same height
+    float zStepByY = 0.1f;           // per step of the sorting order
 
     float timeScale = 1;
 
-    /// How fast a carried item moves when it is this far from where it should be.
+    /// Speed of a dragged item at this distance from its target.
     float FollowSpeed(float distance) const;
     void SetTimeScale() const;
 
     void Fields(engine::FieldVisitor& f) override;
 };
 
-/// Knows which tuning is in use; stays when scenes change.
+/// Holds the selected tuning asset. Persists across scenes.
 class GlobalParams final : public MonoSingletonLazy<GlobalParams> {
 public:
-    /// Ask for every value anew: a developer may switch. Where no scene has brought a tuning, the
-    /// defaults count.
+    /// Do not cache the result: a developer may switch tunings.
+    /// Returns the defaults if no tuning is loaded.
     static const GlobalParamsSO& Params();
 
     void Fields(engine::FieldVisitor& f) override;
@@ -70,7 +70,7 @@ private:
 
     std::vector<engine::Ref<GlobalParamsSO>> allParams;
     engine::Ref<GlobalParamsSO> selectedParams;
-    bool generateDropdown = false; // developers choose among all, and begin with the first
+    bool generateDropdown = false; // shows a developer selector and starts with the first tuning
 };
 
 } // namespace VidorudIvode

@@ -2,7 +2,7 @@
 
 namespace VidorudIvode {
 
-/// Stands as an item's state while the player carries it.
+/// Marker interface for an item's state controller while the player drags it.
 class IItemState {
 protected:
     virtual ~IItemState() = default;

@@ -97,9 +97,9 @@ void ItemDraggable::Created()
     SetFrames(false);
 }
 
-// Touches
+// Touch input
 
-/// In whole milliseconds: twelve frames are a fifth of a second, not a hair more.
+/// Rounded to milliseconds, so that twelve frames are exactly 0.2 s.
 float ItemDraggable::PressDuration() const
 {
     return static_cast<float>(std::round((engine::Time::Now() - pointerDownTime) * 1000) / 1000);
@@ -150,7 +150,7 @@ void ItemDraggable::OnPointerUp(const PointerEvent& event)
     if (ScrollController* scroll = ScrollController::Instance())
         scroll->OnPointerDisable(event.finger);
     if (!inputHandler->HasSameId(event))
-        return; // another finger has it by now
+        return; // another finger has taken over
     const bool wasClicked = isClicked;
     ResetPointerDownParams();
     if (isDragging)
@@ -197,7 +197,7 @@ void ItemDraggable::EnableClicks()
             relay->BlockPointerEvents = false;
 }
 
-// Carrying
+// Dragging
 
 void ItemDraggable::EnterDraggingState()
 {
@@ -235,7 +235,7 @@ void ItemDraggable::PrepareForNextState()
     priorityOverOverlaps.clear();
 }
 
-// Other places
+// Placement
 
 bool ItemDraggable::ShouldBlockPlacement() const
 {
@@ -274,7 +274,7 @@ void ItemDraggable::FindPlacementAtTargetPos(Vec2 startPos, Vec2 targetPos)
         return;
     PrepareForPlacement();
     TransformExtensions::SetPosition(GetTransform(), {targetPos, 0});
-    engine::Physics::RefreshContacts(GetObject()); // the decision knows whom it meets there
+    engine::Physics::RefreshContacts(GetObject()); // the drop decision needs the contacts there
     placeStartPos = startPos;
     interactionsController->PerformPlacement(targetPos);
 }
@@ -311,7 +311,7 @@ void ItemDraggable::UpdateLastValidPosition() { lastValidPosition.emplace(GetTra
 
 void ItemDraggable::StartInteractionFromOutside(ActionBase& action)
 {
-    interactionsController->AddActiveInteraction({*this, action, *this, nullptr}); // it may end within its start
+    interactionsController->AddActiveInteraction({*this, action, *this, nullptr}); // first: it may end at once
     action.StartAction(*this);
 }
 
@@ -327,7 +327,7 @@ void ItemDraggable::AddPriorityOver(OverlapInteraction& overlap)
 
 void ItemDraggable::RemovePriorityOver(OverlapInteraction& overlap) { std::erase(priorityOverOverlaps, &overlap); }
 
-// Coming and going
+// Spawning and destruction
 
 ItemDraggable& ItemDraggable::InstantiateAndStartAction(const ItemDraggable& original, Vec3 spawnPos,
                                                         ActionBase& action)

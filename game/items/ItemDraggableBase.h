@@ -28,7 +28,7 @@ public:
     void Focused(bool focused) override;
 
 protected:
-    /// The touch ends without a pointer up: the device takes the screen away, or the item is hidden.
+    /// Ends a touch that gets no pointer up: the app was paused or lost the focus, or the item was hidden.
     virtual void LetGo();
 
     std::shared_ptr<InputHandler> inputHandler; // the finger that holds it

@@ -6,7 +6,7 @@
 
 namespace VidorudIvode {
 
-/// Tells of every item that goes while its scene is there.
+/// Raises an event for every item that is destroyed while its scene is loaded.
 class ItemEvents final : public MonoSingleton<ItemEvents> {
 public:
     engine::Event<ItemBase&> OnItemDestroy;

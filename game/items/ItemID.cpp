@@ -11,7 +11,7 @@ namespace VidorudIvode {
 
 namespace {
 
-/// A template's name is I_12_1_Cup: a prefix, the two ids, and words.
+/// Template names look like I_12_1_Cup: a prefix, the two ids, and a description.
 constexpr size_t kNameParts = 4;
 
 std::vector<std::string_view> Split(std::string_view name)
@@ -50,7 +50,7 @@ void ItemID::InitializeFromOutside()
     if (ReadName())
         engine::LogError("{} was missing ItemID component. Added temporary component, with ID {}, {}", Name(), mainId,
                          variationId);
-    else if (Name() != "AvatarsContainer") // holds people, who need none
+    else if (Name() != "AvatarsContainer") // holds avatars and needs no id
         engine::LogError("{} was missing ItemID component. Tried adding temporary, but failed!", Name());
 }
 

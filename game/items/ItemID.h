@@ -6,15 +6,15 @@
 
 namespace VidorudIvode {
 
-/// What kind of thing an item is: a family (the cup) and a member of it (the blue one). Templates
-/// are named after both, I_12_1_Cup, and need not repeat them in their fields.
+/// An item's kind: a main id (cup) and a variation id (blue). Both are parsed from the template's name, such as
+/// I_12_1_Cup, so the fields need not repeat them.
 class ItemID final : public engine::Component {
 public:
     const std::string& PrefabName() const { return prefabName; }
     int MainID() const { return mainId; }
     int VariationID() const { return variationId; }
 
-    // What has no name or no id is like nothing else, also not like another such thing.
+    // An empty name or a missing id matches nothing, not even another empty one.
     bool IsMatchingPrefabName(const ItemID& other) const { return IsMatchingPrefabName(other.prefabName); }
     bool IsMatchingPrefabName(const std::string& name) const { return !name.empty() && prefabName == name; }
     bool IsMatchingFullID(const ItemID& other) const { return IsMatchingFullID(other.mainId, other.variationId); }
@@ -27,7 +27,7 @@ public:
     bool IsMatchingVariationID(const ItemID& other) const { return IsMatchingVariationID(other.variationId); }
     bool IsMatchingVariationID(int other) const { return variationId != kNone && variationId == other; }
 
-    /// For a thing that got its identity only now: takes it from the object's name.
+    /// For a component added at run time: parses the ids from the object's name.
     void InitializeFromOutside();
 
     void Fields(engine::FieldVisitor& f) override;

@@ -9,7 +9,7 @@
 
 namespace VidorudIvode {
 
-/// One rule of what is accepted: a family of things, or one member of it.
+/// One matching rule: a main id with any variation, or one specific variation.
 struct ItemIDMapper {
     ENGINE_NESTED_ENUM(MatchType, AllowOnlySpecific, AllowVariation)
 
@@ -22,12 +22,12 @@ struct ItemIDMapper {
     void Fields(engine::FieldVisitor& f);
 };
 
-/// Accepts what one of its rules does.
+/// Matches an item if any of its rules does.
 class ItemIDMapperContainer final : public engine::Component {
 public:
     bool IsMatchingID(ItemBase& item) const;
     bool IsMatchingID(const ItemID& id) const;
-    /// The first that suits, or none.
+    /// The first matching item, or null.
     ItemBase* GetMatchingItemFromContainer(const ItemsContainer& container) const;
 
     void Fields(engine::FieldVisitor& f) override;

@@ -8,13 +8,13 @@
 
 namespace LightsSystem {
 
-/// How light one place is.
+/// Lighting settings of one scene.
 class AreaLightParamsSO final : public engine::Asset {
 public:
     bool IsFor(VidorudIvode::SceneNames scene) const { return sceneSpecific && sceneName == scene; }
     float DayGlobalLight() const { return dayGlobalLight; }
     float NightGlobalLight() const { return nightGlobalLight; }
-    engine::Color NightColorTint() const { return nightColorTint; } // of what no light reaches
+    engine::Color NightColorTint() const { return nightColorTint; } // the colour of fully unlit objects
     float SourceLightMultiplier() const { return sourceLightMultiplier; }
 
     void Fields(engine::FieldVisitor& f) override;
@@ -25,13 +25,13 @@ private:
     float dayGlobalLight = 0.9f;
     float nightGlobalLight = 0.3f;
     engine::Color nightColorTint = engine::kBlack;
-    float sourceLightMultiplier = 0.2f; // the share of a lamp's strength that lights the whole place
+    float sourceLightMultiplier = 0.2f; // fraction of each lamp's strength added to the ambient light
 };
 
-/// The same for all places.
+/// The lighting settings of all scenes.
 class AreaLightParamsContainerSO final : public engine::Asset {
 public:
-    /// The default for a place that has none of its own.
+    /// Returns the default settings for a scene that has none.
     const AreaLightParamsSO* GetAreaLightParams(VidorudIvode::SceneNames scene) const;
 
     void Fields(engine::FieldVisitor& f) override;

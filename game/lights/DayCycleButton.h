@@ -8,7 +8,7 @@ class Button;
 
 namespace LightsSystem {
 
-/// A sun by night and a moon by day: what a tap will bring.
+/// Toggles day and night. Shows a sun at night and a moon by day.
 class DayCycleButton final : public DayCycleComponent {
 public:
     void Fields(engine::FieldVisitor& f) override;

@@ -7,14 +7,14 @@
 
 namespace LightsSystem {
 
-/// Changes something with the time of day: in time while it looks on, and else at once.
+/// Base of components that follow day and night: animated while switched on, instant when being switched on.
 class DayCycleComponent : public engine::Component {
 public:
     void SwitchedOn() override;
     void SwitchedOff() override;
 
 protected:
-    /// Not called again for the time of day that is shown already.
+    /// Called only when the day cycle differs from the one last shown.
     virtual void Show(DayCycle dayCycle, bool animate) = 0;
 
 private:

@@ -8,7 +8,7 @@ void DayCycleEnableGO::Fields(engine::FieldVisitor& f) { f("enableOnCycle", enab
 
 void DayCycleEnableGO::Created()
 {
-    GlobalLightsData::OnDayCycleChanged().Add(this, &DayCycleEnableGO::Show); // also while it is switched off
+    GlobalLightsData::OnDayCycleChanged().Add(this, &DayCycleEnableGO::Show); // even while switched off
     Show(GlobalLightsData::GetDayCycle());
 }
 

@@ -5,7 +5,7 @@
 
 namespace LightsSystem {
 
-/// Its object is there only by night, or only by day.
+/// Activates its object only at night, or only by day.
 class DayCycleEnableGO final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;

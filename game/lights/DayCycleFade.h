@@ -6,7 +6,7 @@ namespace LightsSystem {
 
 class DayCycleTransitionDataSO;
 
-/// Lets what is drawn beside it appear for the night, or for the day: stars, glows, sunbeams.
+/// Fades the object's renderer in for the night or for the day: stars, glows, sunbeams.
 class DayCycleFade final : public DayCycleComponent {
 public:
     void Fields(engine::FieldVisitor& f) override;

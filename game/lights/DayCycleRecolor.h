@@ -14,7 +14,7 @@ class DayCycleTransitionDataSO;
 /// A colour for the day and one for the night.
 class DayCycleRecolorDataSO final : public engine::Asset {
 public:
-    /// White, with an error in the log, where there is none.
+    /// Logs an error and returns white if the cycle has no colour.
     engine::Color GetTargetColor(DayCycle dayCycle) const;
 
     void Fields(engine::FieldVisitor& f) override;
@@ -28,7 +28,7 @@ private:
     std::vector<ColorData> colors;
 };
 
-/// Gives what is drawn beside it another colour by night.
+/// Sets the colour of the object's renderer by day cycle.
 class DayCycleRecolor final : public DayCycleComponent {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -38,7 +38,7 @@ protected:
     void Show(DayCycle dayCycle, bool animate) override;
 
 private:
-    bool multiply = false; // with the colour that it had at first
+    bool multiply = false; // multiply with the original colour
     engine::Ref<DayCycleRecolorDataSO> colorData;
     engine::Ref<DayCycleTransitionDataSO> transitionData;
     bool instantTransition = false;
@@ -46,7 +46,7 @@ private:
     int tweenId = -1;
 };
 
-/// The same for named colours of its material.
+/// Sets colour properties of the renderer's material by day cycle.
 class DayCycleShaderRecolor final : public DayCycleComponent {
 public:
     void Fields(engine::FieldVisitor& f) override;

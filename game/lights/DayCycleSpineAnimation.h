@@ -11,7 +11,7 @@ class AnimationsController;
 
 namespace LightsSystem {
 
-/// Plays other clips by night than by day.
+/// Plays different clips by day and by night.
 class DayCycleSpineAnimation final : public DayCycleComponent {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -24,7 +24,7 @@ private:
     struct AnimationData {
         DayCycle dayCycle = DayCycle::Day;
         int trackIndex = 0;
-        bool isEmptyAnim = false; // the track comes to rest
+        bool isEmptyAnim = false; // fades the track out instead
         bool setLoop = false;
         std::string anim;
         void Fields(engine::FieldVisitor& f);

@@ -6,12 +6,12 @@
 
 namespace LightsSystem {
 
-/// How things go from their look by day to that by night. Not all lamps of a town come on at once.
+/// Timing of a day-night transition. A random delay keeps the town's lamps from all switching at once.
 class DayCycleTransitionDataSO final : public engine::Asset {
 public:
     float Duration() const { return duration; }
     engine::Ease Curve() const { return curve; }
-    float Delay() const; // another one with each call, if it is left to chance
+    float Delay() const; // a new random value on each call if randomizeDelay is set
 
     void Fields(engine::FieldVisitor& f) override;
 

@@ -7,7 +7,7 @@ namespace LightsSystem {
 
 ENGINE_ENUM(DayCycle, Day = 0, Night = 1)
 
-/// Whether it is day or night in the town. Remembered from launch to launch.
+/// The town's day or night state. Saved between launches.
 class GlobalLightsData {
 public:
     static DayCycle GetDayCycle();

@@ -11,15 +11,15 @@ namespace LightsSystem {
 class LightSource;
 class LitColorBase;
 
-/// Adds up what the lamps around give to a thing, for all that shows it.
+/// Sums the light from nearby LightSources and passes it to the object's lit colours.
 class LightReceiver : public engine::Component {
 public:
-    /// What a lamp gives from now on.
+    /// Adds a source or updates its contribution.
     void AddLightSource(LightSource& source, float light);
     void RemoveLightSource(LightSource& source);
 
     virtual void AddNewLitColor(LitColorBase& lit);
-    /// From where lamps measure how far it is.
+    /// The point to which light sources measure their distance.
     virtual engine::Vec2 GetItemCenter() const;
 
     void Fields(engine::FieldVisitor& f) override;

@@ -21,7 +21,7 @@ namespace LightsSystem {
 
 namespace {
 
-/// Of an item its bounds are lit, and of other things what was made for that.
+/// Draggable items receive light through their bounds collider, other objects through the LightReceiver layer.
 bool IsColliderFromLightSystem(const Collider& collider)
 {
     const auto* bounds = collider.Get<VidorudIvode::BoundsCollider>();
@@ -56,7 +56,7 @@ void LightSource::ManualReceiverData::Fields(engine::FieldVisitor& f)
     f("brightness", brightness);
 }
 
-/// A round light reaches as far as its falloff.
+/// Fits a circle collider to the light's radius.
 void LightSource::Validate()
 {
     if (auto* area = Get<engine::CircleCollider>(); area && radius > 0) {
@@ -109,7 +109,7 @@ void LightSource::ApplyCurrentEmission()
             else
                 manual.lightReceiver->RemoveLightSource(*this);
         }
-    if (!emits) // else they are lit with the next frame
+    if (!emits) // when emitting, Update lights them
         for (const ReceiverData& receiver : receiversInRange)
             if (receiver.lightReceiver)
                 receiver.lightReceiver->RemoveLightSource(*this);

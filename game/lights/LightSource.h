@@ -21,7 +21,7 @@ namespace LightsSystem {
 
 class LightReceiver;
 
-/// How much light a kind of lamp gives at most.
+/// Maximum strength of one kind of lamp.
 class LightSourceStrengthSO final : public engine::Asset {
 public:
     float MaxStrength() const { return maxStrength; }
@@ -31,7 +31,7 @@ private:
     float maxStrength = 0.5f;
 };
 
-/// What share of it is left on the way from the lamp (0) to the end of its reach (1).
+/// Fraction of the strength by normalised distance: 0 at the lamp, 1 at its radius.
 class LightSourceFalloffSO final : public engine::Asset {
 public:
     const engine::Curve& FalloffCurve() const { return falloffCurve; }
@@ -41,20 +41,20 @@ private:
     engine::Curve falloffCurve = engine::Curve::Line(0, 1, 1, 0);
 };
 
-/// A lamp, or whatever else glows. It lights the receivers that its colliders meet, the nearer the
-/// more, and the whole place a little.
+/// A lamp or other light. It lights the receivers that overlap its colliders, more strongly when near, and adds a
+/// little to the scene's ambient light.
 class LightSource final : public engine::Component, public engine::TriggerListener {
 public:
     bool EmitsLight() const;
     void SetEmitsLight(bool on);
-    /// What the place gets its share of.
+    /// Its contribution to the ambient light, before the scene's multiplier.
     float GlobalLight() const;
     float Radius() const { return radius; }
-    /// On in one of the states of a thing that is tapped, and off in the others.
+    /// Optional switch: the light is on only in that click state.
     VidorudIvode::ClickActionStateChanger* ActivateClickActionState() const { return activateClickActionState.Get(); }
     int ClickStateToActivate() const { return clickStateToActivate; }
 
-    /// With the next frame: a receiver has moved.
+    /// Recomputes the receivers' light in the next Update, e.g. after one has moved.
     void LightAgain() { SetFrames(true); }
 
     void Fields(engine::FieldVisitor& f) override;
@@ -75,7 +75,7 @@ private:
     };
     struct ReceiverData {
         engine::Ref<LightReceiver> lightReceiver;
-        std::vector<engine::Ref<engine::Collider>> colliders; // those in reach
+        std::vector<engine::Ref<engine::Collider>> colliders; // those overlapping the light
     };
     void OnClickStateChanged(int state, bool playerClicked);
     float MaxStrength() const;
@@ -84,10 +84,10 @@ private:
 
     engine::Ref<LightSourceStrengthSO> strengthSO;
     engine::Ref<LightSourceFalloffSO> falloffSO;
-    float radius = 0; // where the falloff ends; 0: there is none
+    float radius = 0; // end of the falloff; 0: no falloff
     engine::Vec2 centerOffset;
     float extraGlobalLight = 0;
-    std::vector<ManualReceiverData> manualReceivers; // lit alike, wherever they are
+    std::vector<ManualReceiverData> manualReceivers; // lit with a fixed brightness at any distance
     engine::Ref<VidorudIvode::ClickActionStateChanger> activateClickActionState;
     int clickStateToActivate = 0;
     bool provideEmissionWhenDisabled = false;
@@ -96,7 +96,7 @@ private:
     std::vector<ReceiverData> receiversInRange;
 };
 
-/// The light that something gets when it begins to glow.
+/// The light template to attach to something that starts to glow.
 class LightPrefabData final : public engine::Asset {
 public:
     engine::Template* LightPrefab() const { return lightPrefab.Get(); }

@@ -14,11 +14,11 @@ namespace LightsSystem {
 class LightSource;
 class LitColorBase;
 
-/// The light of a place: that of the day or of the night, and a little from each lamp that is on.
-/// Goes from one to the other with the time of day.
+/// A scene's ambient light: the day or night level plus a share of each active lamp. Animates the change between day
+/// and night.
 class LightsManager final : public VidorudIvode::MonoSingleton<LightsManager> {
 public:
-    /// With every step of that way too.
+    /// Also raised on every step of a transition.
     static engine::Event<>& OnLightChanged();
 
     float GlobalLightSum() const { return engine::Clamp01(globalAreaLight + globalSourcesLight); }
@@ -27,12 +27,12 @@ public:
     void SetGlobalAreaLight(float light);
     const AreaLightParamsSO& AreaLightParams() const { return areaLightParams ? *areaLightParams : usualParams; }
 
-    /// Those that are on.
+    /// The sources that are emitting.
     const std::vector<engine::Ref<LightSource>>& LightSources() const { return lightSources; }
     void AddLightSource(LightSource& source);
     void RemoveLightSource(LightSource& source);
 
-    /// From now on it has the light of the place.
+    /// Registers a lit colour to receive the ambient light.
     void AssignSelf(LitColorBase& lit);
 
     void Fields(engine::FieldVisitor& f) override;
@@ -50,14 +50,14 @@ private:
     float dayCycleTransitionDuration = 2;
     engine::Ease dayCycleTransitionCurve = engine::Ease::InOutSine;
     engine::Ref<AreaLightParamsContainerSO> areaLightParamsContainer;
-    engine::Ref<const AreaLightParamsSO> areaLightParams; // of this place
-    AreaLightParamsSO usualParams;                        // without any
+    engine::Ref<const AreaLightParamsSO> areaLightParams; // of this scene
+    AreaLightParamsSO usualParams;                        // fallback defaults
 
     std::vector<engine::Ref<LitColorBase>> litItems;
     std::vector<engine::Ref<LightSource>> lightSources;
     float globalAreaLight = 0;
     float globalSourcesLight = 0;
-    bool isStarted = false; // until then nothing is lit
+    bool isStarted = false; // no light is applied before Started
     int dayCycleTransitionTweenId = -1;
 };
 

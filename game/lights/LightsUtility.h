@@ -6,14 +6,14 @@ namespace LightsSystem {
 
 class LitColorBase;
 
-/// Gives what is made while the game runs its place in the light.
+/// Adds lighting components to objects created at run time.
 class LightsUtility {
 public:
-    /// The lit colour of an object. It gets one when it has none yet; what shows nothing gets none.
+    /// The object's lit colour, added if missing. Null if the object has no renderer.
     static LitColorBase* SetupLitColor(engine::Object& object);
-    /// Of what is known to show something.
+    /// For an object that is known to have a renderer.
     static LitColorBase& SetupLitSpriteRenderer(engine::Object& object);
-    /// The same for all pictures and skeletons of an item.
+    /// Calls SetupLitColor for all sprites and skeletons of an item.
     static void SetupLitItem(const engine::Object& item);
 };
 

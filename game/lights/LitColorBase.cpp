@@ -79,7 +79,7 @@ void LitColorBase::ApplyLight()
 
 void LitColorBase::Show(float factor)
 {
-    if (LightsManager* lights = LightsManager::Instance()) // else the place knows no night
+    if (LightsManager* lights = LightsManager::Instance()) // scenes without one are unlit
         SetLightInternal(lights->AreaLightParams().NightColorTint(), Clamp01(factor));
 }
 

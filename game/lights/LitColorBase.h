@@ -5,25 +5,25 @@
 
 namespace LightsSystem {
 
-/// Shows something in the light that falls on it: at factor 0 in the tint of the night, at 1 in its
-/// own colour. Three lights add up: that of the place, that of the lamps near by, and its own.
+/// Applies lighting to a visual: factor 0 shows the night tint, 1 its own colour. The factor is the sum of the ambient
+/// light, nearby lamps and its own glow.
 class LitColorBase : public engine::Component {
 public:
     float LightFactor() const;
-    void SetGlobalLight(float light);  // of the place
-    void SetDynamicLight(float light); // of the lamps near by
+    void SetGlobalLight(float light);  // ambient light
+    void SetDynamicLight(float light); // nearby lamps
     void SetAlwaysBright(bool on);
 
-    /// Lit like this, whatever falls on it, until that is taken back.
+    /// Forces a fixed light factor until RemoveOverrideLight.
     void OverrideLight(float factor);
     void RemoveOverrideLight();
-    /// The light alone changes no colour that is asked for or set here.
+    /// These get and set the unlit colour.
     virtual engine::Color GetOriginalColor() const = 0;
     virtual void ChangeColor(engine::Color own) = 0;
-    /// For visuals that do not keep their own colour apart: shows at once what someone else has set.
+    /// Reapplies the light. Needed after setting the colour of a visual that has no separate unlit colour.
     void ForceUpdate() { ApplyLight(); }
 
-    /// The lamps near a draggable item leave it alone.
+    /// If true, it is not added to its draggable item's LightReceiver.
     bool DontAutoAddToDraggableReceiver() const { return dontAddToDraggableReceiver; }
 
     void Fields(engine::FieldVisitor& f) override;
@@ -39,7 +39,7 @@ private:
     bool alwaysBright = false;
     float selfGlobalLight = 0;
     float lightMult = 1;
-    float lightTest = 1; // the factor that a designer tries out
+    float lightTest = 1; // the factor used with manualLightUpdate, for previews
     bool manualLightUpdate = false;
     bool dontAddToDraggableReceiver = false;
 

@@ -14,8 +14,8 @@ class Renderer;
 
 namespace LightsSystem {
 
-/// For whatever is drawn: a picture, a text, particles, in the world or in the interface. Its
-/// renderer keeps colour and light apart.
+/// Lights any Renderer: sprites, text or particles, in the world or the UI. The renderer stores colour and light
+/// separately.
 class LitColorRenderer : public LitColorBase {
 public:
     engine::Color GetOriginalColor() const override;
@@ -25,7 +25,7 @@ protected:
     void SetLightInternal(engine::Color tint, float factor) override;
 };
 
-/// For a figure, parts of which may glow by themselves.
+/// Lights a skeleton; individual slots may glow.
 class LitColorSpine final : public LitColorRenderer {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -42,7 +42,7 @@ private:
     std::vector<SlotOverrideData> slotOverrides;
 };
 
-/// For what is seen behind everything.
+/// Lights the camera's background colour.
 class LitColorCamera final : public LitColorBase {
 public:
     engine::Color GetOriginalColor() const override;
@@ -53,7 +53,7 @@ protected:
 
 private:
     engine::Color own;
-    std::optional<engine::Color> shown; // anything else was set by others, and is its own colour
+    std::optional<engine::Color> shown; // last colour set here; a different background is a new unlit colour
 };
 
 } // namespace LightsSystem

@@ -17,7 +17,7 @@ void LightsSystem::RegisterLights(engine::Types& types)
 {
     types.Add<AreaLightParamsSO>();
     types.Add<AreaLightParamsContainerSO>();
-    types.Add<LightsManager>().SetOrder(-100); // before all that it lights
+    types.Add<LightsManager>().SetOrder(-100); // before the objects that it lights
     types.Add<LitColorRenderer>();
     types.Add<LitColorSpine>();
     types.Add<LitColorCamera>();

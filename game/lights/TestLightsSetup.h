@@ -2,11 +2,11 @@
 
 namespace LightsSystem {
 
-/// For developers who want to see a place in another light.
+/// Developer helpers for previewing a scene's lighting.
 class TestLightsSetup {
 public:
     static void ChangeGlobalLight(float increment);
-    /// Every lamp of the scene that can be switched.
+    /// Turns every switchable lamp of the scene on or off.
     static void SetLightSourcesEmission(bool active);
 };
 

@@ -53,7 +53,7 @@ void BuildingSwayController::SwitchedOff()
     SendSway();
 }
 
-/// A house at rest takes no frames.
+/// Updates are turned off while the building is at rest.
 void BuildingSwayController::Update()
 {
     currentSwayAmount = std::max(currentSwayAmount - swayDecayRate * engine::Time::Delta(), 0.0f);

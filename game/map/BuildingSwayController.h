@@ -6,7 +6,7 @@
 
 namespace VidorudIvode {
 
-/// Lets a house bend when the town is turned quickly, as if it were made of rubber.
+/// Makes a building sway like rubber when the town is rotated quickly.
 class BuildingSwayController final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -24,13 +24,13 @@ private:
 
     engine::Ref<engine::SpriteRenderer> spriteRenderer;
     Vec3 baseSwayDirection{1, 0, 0};
-    float swayIntensityMultiplier = 1; // for each degree
+    float swayIntensityMultiplier = 1; // per degree of rotation
     float swayRate = 1;
-    float swayStartY = 0; // below it the house stands firm
+    float swayStartY = 0; // nothing sways below this height
     float spriteHeight = 1;
     float maxSwayAmount = 0.5f;
-    float swayDecayRate = 2; // a second
-    bool debug = false;      // follows changes of the above
+    float swayDecayRate = 2; // per second
+    bool debug = false;      // picks up changes to these fields at run time
 
     Vec3 currentSwayDirection;
     float currentSwayAmount = 0;

@@ -40,7 +40,7 @@ const Spline* CarController::Road() const
     return &splineAnimate->container->Splines().front();
 }
 
-/// In the space of the road, so that it does not matter how the town is turned.
+/// In the road's local space, so that the town's rotation does not matter.
 Vec3 CarController::DirectionAhead() const
 {
     const Spline* road = Road();
@@ -89,7 +89,7 @@ int CarController::SortingOrder() const
                : sortingGroup->Order();
 }
 
-/// Seen from the side it follows the road; from the front or behind it stands straight.
+/// Side views rotate with the road; front and rear views stay upright.
 void CarController::Align()
 {
     switch (currentDirection) {

@@ -10,11 +10,11 @@
 
 namespace VidorudIvode::TrafficSystem {
 
-/// A car on a road: shows the side of it that suits the way ahead, and draws itself before or behind
-/// what stands by the road.
+/// A car on a spline road. Picks the sprite for its driving direction, and sorts itself in front of or behind roadside
+/// objects.
 class CarController final : public engine::Component {
 public:
-    /// The knot of the road at which the car is, or -1.
+    /// Index of the road knot that the car is at, or -1.
     int FindReachedKnot() const;
 
     void Fields(engine::FieldVisitor& f) override;
@@ -22,7 +22,7 @@ public:
     void Update() override;
 
 private:
-    const engine::Spline* Road() const; // null where there is none
+    const engine::Spline* Road() const; // null if there is none
     engine::Vec3 DirectionAhead() const;
     WaypointDirection ClassOf(engine::Vec3 direction) const;
     void Turn(WaypointDirection direction);

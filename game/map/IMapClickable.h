@@ -6,10 +6,10 @@ class Collider;
 
 namespace VidorudIvode {
 
-/// What a tap on the town map can open.
+/// Interface for things that can be tapped on the town map.
 class IMapClickable {
 public:
-    virtual int ClickPriority() const = 0; // of things over one another the highest gets the tap
+    virtual int ClickPriority() const = 0; // where several overlap, the highest gets the tap
     virtual engine::Collider* GetCollider() const = 0;
     virtual bool CanBeClicked() const = 0;
     virtual void OnClicked() = 0;

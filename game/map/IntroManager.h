@@ -7,10 +7,10 @@
 
 namespace VidorudIvode {
 
-/// What the map's scene shows: the title over the town, the town to play in, or the way between.
+/// What the map scene shows: the title screen, the playable town, or the transition between them.
 ENGINE_ENUM(IntroState, Intro = 0, Map = 1, Transition = 2)
 
-/// Turns the title into the town, and back. The title comes by itself only once in a run.
+/// Switches between the title screen and the town. The scene starts on the title only once per run.
 class IntroManager final : public MonoSingleton<IntroManager> {
 public:
     IntroState State() const { return state; }
@@ -28,7 +28,7 @@ private:
     engine::Routine PlayBackwards();
     void ChangeStateAfterSequence(IntroState target);
 
-    float speed = 2; // of the timeline, either way
+    float speed = 2; // timeline speed, in both directions
     engine::Ref<engine::Timeline> timeline;
     engine::Ref<engine::CanvasGroup> introCanvasGroup;
     engine::Ref<engine::CanvasGroup> mapCanvasGroup;

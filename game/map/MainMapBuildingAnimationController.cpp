@@ -51,7 +51,7 @@ engine::Routine MainMapBuildingAnimationController::Play(BuildingAnimationReques
     isPlaying = false;
 }
 
-/// The title wants the town as it stands at first, and the work goes on behind it.
+/// Does not rotate the town while the title is showing; the sequence itself continues.
 void MainMapBuildingAnimationController::TurnTown(float angle)
 {
     if (IntroManager::Instance()->State() == IntroState::Map)

@@ -10,21 +10,21 @@
 
 namespace VidorudIvode {
 
-/// A building that is to be finished before the player's eyes.
+/// A request to play one building's construction animation.
 struct BuildingAnimationRequest {
     std::vector<engine::Ref<AnimationsController>> buildingAnimationControllers;
-    std::vector<std::string> buildingAnimations; // the clip of each of them
+    std::vector<std::string> buildingAnimations; // one clip per controller
     engine::Ref<engine::ParticleSystem> buildingDoneParticles;
     engine::Delegate<bool> setBuildingActiveAction;
     std::string buildingAnimationSaveKey;
-    float targetAngle = 0; // of the town, to see it
+    float targetAngle = 0; // town rotation that shows the building
     float worldPositionX = 0;
 
     bool operator==(const BuildingAnimationRequest&) const = default;
 };
 
-/// Finishes new buildings one after the other, from the left: the town turns there, the builders
-/// are busy, and there it stands, for good.
+/// Plays the construction of new buildings one at a time, from left to right: rotates the town there, plays the clips,
+/// then activates the building and saves that.
 class MainMapBuildingAnimationController final : public MonoSingleton<MainMapBuildingAnimationController> {
 public:
     static constexpr float SCROLL_DURATION = 1.5f;

@@ -70,7 +70,7 @@ void MainMapClickManager::Update()
 
 void MainMapClickManager::Press(Vec2 pixel)
 {
-    if (engine::Canvas::Under(pixel)) // the interface lies over the town
+    if (engine::Canvas::Under(pixel)) // the UI takes the touch
         return;
     IMapClickable* target = FindTarget(pixel);
     if (!target)
@@ -102,7 +102,7 @@ void MainMapClickManager::Release(Vec2 pixel, bool canClick)
     isDragging = false;
 }
 
-/// A hint wins over a house, wherever they overlap.
+/// Hints take priority over buildings where they overlap.
 IMapClickable* MainMapClickManager::FindTarget(Vec2 pixel) const
 {
     uint32_t layers = 0;
@@ -111,7 +111,7 @@ IMapClickable* MainMapClickManager::FindTarget(Vec2 pixel) const
     std::vector<Collider*> hits;
     engine::Physics::OverlapPoint(hits, engine::Camera::Main()->ScreenToWorld(pixel).XY(), layers);
     if (std::ranges::any_of(hits, [](const Collider* hit) { return hit->Get<ResetAreaButton>(); }))
-        return nullptr; // that takes its touches itself
+        return nullptr; // the reset button handles its own touches
     for (const char* name : {HINT_LAYER, MAP_AREA_LAYER}) {
         const int layer = engine::Layers::Index(name);
         for (const Ref<IMapClickable>& clickable : registeredClickables)

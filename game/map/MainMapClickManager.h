@@ -9,8 +9,8 @@
 
 namespace VidorudIvode {
 
-/// Gives taps on the town to what lies there. It reads the first finger alone, so that a drag, which
-/// turns the town, opens nothing.
+/// Dispatches taps on the town map to IMapClickables. Only the first finger counts, and a drag, which rotates the town,
+/// is not a tap.
 class MainMapClickManager final : public MonoSingleton<MainMapClickManager> {
 public:
     static constexpr float DRAG_THRESHOLD = 10; // pixels

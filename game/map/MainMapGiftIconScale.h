@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// Lets something on the map pop up as the scene begins.
+/// Scales a map icon up with an elastic ease when the scene starts.
 class MainMapGiftIconScale final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -13,7 +13,7 @@ public:
 
 private:
     float scaleTime = 1;
-    float overshoot = 1; // how far it swings past its size
+    float overshoot = 1; // multiplier for the overshoot
     engine::Vec3 initialScale;
 };
 

@@ -16,8 +16,8 @@ namespace VidorudIvode {
 class MapRotationController;
 class PulseEffect;
 
-/// A house of the town: a tap opens the place in it. A new one is a building site at first, until it
-/// has been finished before the player's eyes.
+/// A building on the town map; tapping it loads its scene. A new one shows as a building site until its construction
+/// animation has played.
 class MainMapLocation final : public engine::Component, public IMapClickable {
 public:
     SceneNames SceneName() const { return sceneToLoad; }
@@ -47,7 +47,7 @@ private:
     void PopIn();
 
     SceneNames sceneToLoad = SceneNames::AvatarSelection;
-    std::vector<SceneNames> rooms; // the other scenes of the place
+    std::vector<SceneNames> rooms; // the location's other scenes
     engine::Ref<PulseEffect> pulseEffect;
     engine::Ref<engine::PolygonCollider> collider;
 
