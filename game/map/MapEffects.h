@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// A cloud that drifts to and fro, and bobs.
+/// Moves a cloud back and forth while it bobs up and down.
 class CloudMoveEffect final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -21,7 +21,7 @@ private:
     engine::Vec3 rightBoundPosition;
 };
 
-/// Hovers around its place.
+/// Hovers around its start position on two sine waves.
 class SpriteFloatEffect final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -32,13 +32,13 @@ private:
     float floatSpeed = 1;
     float horizontalAmplitude = 0.1f;
     float verticalAmplitude = 0.1f;
-    float randomness = 0; // by how much faster it moves up and down than sideways
+    float randomness = 0; // added to the vertical speed
     engine::Vec3 initialLocalPos;
     float horizontalOffset = 0;
     float verticalOffset = 0;
 };
 
-/// Goes with another object by a part of its way, so that it seems further off.
+/// Parallax: follows a fraction of another object's movement, so that it looks further away.
 class ParallaxObjectController final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -48,7 +48,7 @@ public:
 private:
     engine::Ref<engine::Object> movableParent;
     float parallaxFactor = 0;
-    bool isChildOfMovableParent = false; // then it moves within that
+    bool isChildOfMovableParent = false; // apply the offset in local space
     engine::Vec3 initialParentPos;
     engine::Vec3 initialLocalPos;
     engine::Vec3 initialWorldPos;

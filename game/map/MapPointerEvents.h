@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// The same for what stands on the town map: a drag that nobody listens to turns the town.
+/// ClickPointerEvents for the town map: a drag without subscribers rotates the town.
 class MapPointerEvents final : public ClickPointerEvents {
 public:
     void PointerDown(const PointerEvent& event) override;
@@ -14,7 +14,7 @@ public:
     void SwitchedOff() override;
 
 private:
-    std::vector<int> mapRotationPointerIds; // fingers that came down here and turn the town
+    std::vector<int> mapRotationPointerIds; // fingers that began here and now rotate the town
 };
 
 } // namespace VidorudIvode

@@ -80,7 +80,7 @@ void MapRotationController::Initialize()
     engine::Screen::OnResized().Add(this, &MapRotationController::OnResized);
 }
 
-/// The wider the view, the sooner it comes to the end of the town.
+/// A wider view reaches the town's ends sooner, so it gets a smaller range.
 void MapRotationController::InitializeBounds(float aspectRatio)
 {
     const float scale =
@@ -138,7 +138,7 @@ float MapRotationController::CalculateAngleToShowPosition(Vec3 position, bool on
 
 float MapRotationController::GetUprightX(Vec3 position) const { return mapRoot->GetTransform().ToLocal(position).x; }
 
-// Fingers
+// Touch input
 
 void MapRotationController::PointerDown(const PointerEvent& event)
 {
@@ -169,7 +169,7 @@ void MapRotationController::SetBlockInput(bool block)
 
 void MapRotationController::StartRotation(const PointerEvent& event)
 {
-    StopTurning(); // a touch catches the town where it is
+    StopTurning(); // a touch stops the inertia
     const IntroManager* intro = IntroManager::Instance();
     if (!intro || intro->State() != IntroState::Map || isResetting || isRotating)
         return;
@@ -236,7 +236,7 @@ void MapRotationController::FollowFinger()
     SetAngle(target);
 }
 
-// Turns by itself
+// Automatic rotation
 
 void MapRotationController::Settle()
 {
@@ -272,7 +272,7 @@ void MapRotationController::StopTurning()
     deltas.clear();
 }
 
-/// The title shows the town from its own side.
+/// Returns to the initial angle, which the title screen needs.
 void MapRotationController::OnIntroStateChanged(IntroState state)
 {
     if (state != IntroState::Transition)

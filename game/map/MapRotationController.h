@@ -11,9 +11,9 @@
 
 namespace VidorudIvode {
 
-/// Rolls the town past the player. It lies on a wheel whose hub is below the view: at angle 0 the
-/// map's root stands straight above the hub, and a positive angle takes it to the right. The wheel
-/// follows a finger, and goes on for a while when that was quick.
+/// Rotates the town, which sits on a wheel whose hub is below the view.
+/// At angle 0 the map's root is straight above the hub; a positive angle moves it to the right.
+/// The wheel follows a finger and has inertia.
 class MapRotationController final : public MonoSingleton<MapRotationController>, public engine::PointerTarget {
 public:
     using PointerEvent = engine::PointerEvent;
@@ -22,32 +22,32 @@ public:
 
     void SetAngle(float angle);
     float GetCurrentAngle() const { return currentAngle; }
-    /// As the root stands, whoever has put it there.
+    /// The angle computed from the root's actual transform.
     float GetCurrentTransformAngle() const;
     float CircleRadius() const { return circleRadius; }
     float MinAngle() const { return minAngle; }
     float MaxAngle() const { return maxAngle; }
 
-    /// Over some seconds; in no time it goes there at its own speed.
+    /// Tweens to the angle. With a duration of 0 it moves there at `rotationSpeed`.
     void RotateToAngle(float target, float duration);
-    /// Where the town stands as the scene begins: minus the x of a place brings that to the middle.
+    /// Sets the initial rotation. Pass the negated x of a location to centre it.
     void SetStartingAngle(float x);
     float CalculateAngleForPosition(float x) const;
-    /// The angle that shows a point of the town in the view, by a part of its width from its side.
+    /// The angle that brings a town position to `offsetFromEdge`, a fraction of the view's width, from that side.
     float CalculateAngleToShowPosition(Vec3 position, bool onLeftSide, float offsetFromEdge) const;
-    /// The x that a point of the town has while the town stands upright.
+    /// The x of a world position in the unrotated town.
     float GetUprightX(Vec3 position) const;
 
     bool BlockInput() const { return blockInput; }
     void SetBlockInput(bool block);
-    /// The finger is lost. True when it was the one that turns the town.
+    /// Call when a finger is lost. Returns true if it was the one rotating the town.
     bool OnPointerDisable(int pointerId);
 
-    // For fingers on itself, and for those that begin on a house and turn into a drag.
+    // Also called by MapPointerEvents for drags that begin on a building.
     void PointerDown(const PointerEvent& event) override;
     void PointerUp(const PointerEvent& event) override;
 
-    /// How far a finger has turned it in this frame, if that was more than a little.
+    /// Raised with this frame's drag angle if it exceeds mapRotationDeltaForAction.
     engine::Event<float> OnMapRotated;
 
     void Fields(engine::FieldVisitor& f) override;
@@ -80,13 +80,13 @@ private:
     void Place(float angle);
     float Clamped(float angle) const;
 
-    float inertiaStrength = 0.2f; // degrees for each degree a second
+    float inertiaStrength = 0.2f; // seconds: inertia angle per degree per second
     float trackDeltasFor = 0.15f;
     float resetSwipeAfter = 0.1f;
     float maxInertia = 40;
-    float minSwipeDistance = 0; // from the hub
+    float minSwipeDistance = 0; // minimum distance of the touch from the hub
     float inertiaThreshold = 0.5f;
-    float inertiaTweenDuration = 10; // for a turn of one degree
+    float inertiaTweenDuration = 10; // divided by the inertia angle
     float inertiaMinTweenDuration = 0.4f;
     float inertiaMaxTweenDuration = 1.2f;
     engine::Ease tweenType = engine::Ease::OutQuad;
@@ -106,7 +106,7 @@ private:
     float currentAngle = 0;
     float targetAngle = 0;
     float initialAngle = 0;
-    float initialMinAngle = 0; // as designed for the usual screen
+    float initialMinAngle = 0; // as authored, for 16:9
     float initialMaxAngle = 0;
     float stationaryDuration = 0;
     Vec2 prevScreenPos;

@@ -35,7 +35,7 @@ void ParticleSpriteRandomizer::InitCustomStartSize(std::optional<engine::NumberR
     ps->SetStartSize(size.value_or(original));
 }
 
-/// Callers may come before the first frame.
+/// Cached lazily, because callers may come before Started.
 engine::NumberRange ParticleSpriteRandomizer::OriginalStartSize()
 {
     if (!originalStartSize)

@@ -7,11 +7,11 @@
 
 namespace VidorudIvode {
 
-/// Gives an effect other pictures, of which each particle shows any one, and another size.
+/// Replaces a particle system's sprites, of which each particle picks one at random, and its start size.
 class ParticleSpriteRandomizer final : public engine::Component {
 public:
     void ConfigureTextureSheetAnimation(std::vector<engine::Ref<engine::Sprite>> newSprites);
-    /// None: the size that it had at first.
+    /// An empty size restores the original.
     void InitCustomStartSize(std::optional<engine::NumberRange> size);
 
     void Fields(engine::FieldVisitor& f) override;

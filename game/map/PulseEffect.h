@@ -5,11 +5,11 @@
 
 namespace VidorudIvode {
 
-/// Lets a thing breathe now and then, and squashes it under a finger.
+/// Pulses an object at random intervals, and squashes it while it is pressed.
 class PulseEffect final : public engine::Component {
 public:
     void PressDown();
-    /// However short the press was, the thing is squashed in full first.
+    /// The squash always finishes before the object springs back.
     void PressUp();
 
     void Fields(engine::FieldVisitor& f) override;
@@ -24,7 +24,7 @@ private:
     void SpringBack();
     float NextPause() const;
 
-    float idleScaleSpeed = 0.6f; // seconds in, and again out
+    float idleScaleSpeed = 0.6f; // seconds for each half of a pulse
     Vec3 idleTargetScale{1, 1, 1};
     float minTime = 2;
     float maxTime = 6;
@@ -33,7 +33,7 @@ private:
     float pressStretchFactor = 1.2f;
 
     Vec3 originalScale{1, 1, 1};
-    float timer = 0; // until the next breath
+    float timer = 0; // seconds until the next pulse
     bool isIdleAnimating = false;
     bool isPressed = false;
     bool pendingPressUp = false;

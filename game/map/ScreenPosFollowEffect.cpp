@@ -33,7 +33,7 @@ void ScreenPosFollowEffect::Started()
     if (!intro)
         return engine::LogError("IntroManager.Instance is null");
     intro->OnIntroStateChanged.Add(this, &ScreenPosFollowEffect::OnIntroStateChanged);
-    OnIntroStateChanged(intro->State()); // without a title the town is there from the beginning
+    OnIntroStateChanged(intro->State()); // the scene may start in the Map state
 }
 
 void ScreenPosFollowEffect::OnIntroStateChanged(IntroState state)

@@ -6,7 +6,7 @@
 
 namespace VidorudIvode {
 
-/// Keeps a thing of the town at its place on the screen while the town turns, and lets it lean.
+/// Keeps a map object at a fixed screen position while the town rotates, optionally tilting it.
 class ScreenPosFollowEffect final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;

@@ -6,7 +6,7 @@
 
 namespace MainMap {
 
-/// The sun in the sky, under a mark of the interface. A tap lets it set, or rise.
+/// The sun on the map, aligned with a UI marker. Tapping it toggles day and night.
 class SunController final : public engine::Component, public engine::PointerTarget {
 public:
     void PointerClick(const engine::PointerEvent& event) override;

@@ -50,7 +50,7 @@ void HoldForParents::PointerDown(const engine::PointerEvent&)
     button->SetInteractable(false);
 }
 
-/// The click, if it is one, follows.
+/// Runs just before the button's PointerClick.
 void HoldForParents::PointerUp(const engine::PointerEvent&)
 {
     button->SetInteractable(engine::Time::Now() - pressedAt >= seconds);

@@ -4,9 +4,9 @@
 
 namespace VidorudIvode {
 
-// On buttons of the map's scene.
+// Button components of the map scene.
 
-/// Leads from the title into the town.
+/// Goes from the title screen to the town.
 class StartButton final : public engine::Component {
 public:
     void StartGame();
@@ -19,7 +19,7 @@ private:
     engine::Ref<engine::Button> btnStart;
 };
 
-/// Leads back to the title.
+/// Goes back to the title screen.
 class MapBackButton final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -33,7 +33,7 @@ private:
     engine::Ref<engine::Button> button;
 };
 
-/// The button on its object heeds only a finger that has rested on it for long, as no small child's does.
+/// Parental gate: the button reacts only to a press that is held for `seconds`.
 class HoldForParents final : public engine::Component, public engine::PointerTarget {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -48,7 +48,7 @@ private:
     double pressedAt = 0;
 };
 
-/// For parents. Away while there is no address to show.
+/// Opens the privacy policy. Hidden while none is available.
 class PrivacyPolicyButton final : public engine::Component {
 public:
     void ShowPrivacyPolicy();

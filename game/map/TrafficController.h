@@ -10,7 +10,7 @@
 
 namespace VidorudIvode::TrafficSystem {
 
-/// Cars kept ready, to be sent out from the ends of the roads.
+/// Spawns pooled cars at the ends of the roads.
 class TrafficController final : public MonoSingleton<TrafficController> {
 public:
     void BuildPool();
@@ -35,7 +35,7 @@ private:
     float turnThresholdAngle = 10;
     float directionThreshold = 0.5f;
 
-    std::deque<engine::Ref<CarController>> carPool; // the cars that wait
+    std::deque<engine::Ref<CarController>> carPool; // inactive cars
     bool isSpawnEligible = true;
 };
 

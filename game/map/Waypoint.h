@@ -8,7 +8,7 @@
 
 namespace VidorudIvode::TrafficSystem {
 
-/// Where one goes on the screen.
+/// Direction of travel on the screen.
 ENGINE_ENUM(WaypointDirection, Up = 0, Down = 1, Left = 2, Right = 3)
 ENGINE_ENUM(WaypointType, Default = 0, Terminal = 1)
 
@@ -25,7 +25,7 @@ struct WaypointConnectionInfo {
     void Fields(engine::FieldVisitor& f);
 };
 
-/// A crossing, and where one can go from there.
+/// A road junction and its connections.
 class Waypoint final : public engine::Component {
 public:
     WaypointType Type = WaypointType::Default;
@@ -36,7 +36,7 @@ public:
     void SetNextWaypoint(Waypoint* waypoint) { NextWaypoint = waypoint; }
     void AddConnectingWaypoint(Waypoint* waypoint);
     void AddConnectingWaypoint(const WaypointConnectionInfo* connection);
-    /// Any way on, but not back to where one has come from.
+    /// A random connection other than the one to `arrivedFrom`; null if there is none.
     const WaypointConnectionInfo* GetNextRandomWaypointInfo(const Waypoint* arrivedFrom) const;
 
     void Fields(engine::FieldVisitor& f) override;

@@ -2,7 +2,7 @@
 
 namespace VidorudIvode {
 
-/// An area in which what lies lower is nearer.
+/// An area in which lower items are drawn in front.
 class IAreaWithDepth {
 public:
     virtual float GetTopY() const = 0;

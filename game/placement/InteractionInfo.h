@@ -9,8 +9,8 @@
 
 namespace VidorudIvode {
 
-/// One thing that may happen, or is happening, while an item is carried or put down: an action of
-/// the item works on the receiver, or one of the receiver's on the item.
+/// A possible or running interaction of a dragged or dropped item: one of its actions applied to the receiver, or one
+/// of the receiver's actions applied to it.
 class InteractionInfo {
 public:
     InteractionInfo(ItemDraggable& selfDraggable, ActionBase& action, ItemBase& interactWithItem,
@@ -18,8 +18,8 @@ public:
 
     ItemDraggable* SelfDraggable() const { return selfDraggable.Get(); }
     ActionBase* Action() const { return action.Get(); }
-    ItemBase* InteractWithItem() const { return interactWithItem.Get(); } // that the action works on
-    OverlapInteraction* Overlap() const { return overlap.Get(); }         // through which they met, or none
+    ItemBase* InteractWithItem() const { return interactWithItem.Get(); } // the action's target
+    OverlapInteraction* Overlap() const { return overlap.Get(); }         // the receiver box; may be null
 
     bool HasItem(const ItemBase& item) const;
     bool HasOverlap(const OverlapInteraction& other) const { return overlap == &other; }

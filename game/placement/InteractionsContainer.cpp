@@ -15,7 +15,7 @@ namespace VidorudIvode {
 
 namespace {
 
-/// Which point of the item counts, if it is let go at `pos`: its feet, its middle, or what a hook takes it by.
+/// The item's reference point for a drop at `pos`: its base, its centre, or its hook point.
 Vec2 PlaceOf(const InteractionInfo& info, Vec2 pos, const BoundsCollider& itemBounds)
 {
     const auto* hooked =

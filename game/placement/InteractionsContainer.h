@@ -9,8 +9,8 @@
 
 namespace VidorudIvode {
 
-/// Interactions in the order in which they came. Starting and stopping them may change the list,
-/// so walks are over copies.
+/// An ordered list of interactions.
+/// Starting or stopping one may modify the list, so iterate over a copy.
 class InteractionsContainer {
 public:
     using List = std::vector<InteractionInfo>;
@@ -20,18 +20,18 @@ public:
     bool HasItem(const ItemBase& item) const;
 
     void Add(const InteractionInfo& info);
-    void Remove(const OverlapInteraction& overlap); // without stopping anything
-    void Clear() { interactions.clear(); }          // nor does this
+    void Remove(const OverlapInteraction& overlap); // does not stop the actions
+    void Clear() { interactions.clear(); }          // does not stop the actions
 
-    // The latest first.
+    // These stop the matching actions, newest first.
     void RemoveAndStopAction(const ActionBase& action);
     void RemoveByActivateType(const OverlapInteraction& overlap, ActivateTime activateTime);
     void OnItemDestroy(const ItemBase& item);
-    void StopAndClear(); // in their order
+    void StopAndClear(); // oldest first
 
     List GetEligible(engine::Vec2 pos) const;
-    /// In the order in which they are to be tried for an item let go there: by priority, then by
-    /// distance, and what stands on something before that.
+    /// In the order to try them for a drop at `pos`: by priority, then by distance. An item comes before the receivers
+    /// that it stands on.
     List GetEligibleAndSorted(engine::Vec2 pos, const BoundsCollider& itemBounds) const;
 
 private:

@@ -24,7 +24,7 @@ namespace VidorudIvode {
 
 namespace {
 
-constexpr const char* INTERACTION_TAG = "Overlap"; // and the layer's name
+constexpr const char* INTERACTION_TAG = "Overlap"; // also the layer name
 constexpr const char* OBSTACLE_TAG = "Obstacle";
 constexpr float INTERACTION_CHECK_DELAY = 0.1f;
 
@@ -90,7 +90,7 @@ void InteractionsController::OnItemDestroy(ItemBase& item)
         list->OnItemDestroy(item);
 }
 
-// Whom it touches
+// Trigger contacts
 
 void InteractionsController::OnBoundsTriggerEnter(Collider& other)
 {
@@ -135,13 +135,13 @@ void InteractionsController::AddObstacleCollider(ObstacleColliderBase& obstacle)
         ObstacleColliders.emplace_back(obstacle);
 }
 
-// What may come of it
+// Candidate interactions
 
 void InteractionsController::HandleNewInteraction(OverlapInteraction& overlap, Wanted wanted)
 {
     ItemBase* receiver = overlap.SelfItem();
     if (!receiver || receiver->CurrentStateController)
-        return; // carried itself
+        return; // the receiver is being dragged itself
     if (wanted == Wanted::All)
         FilterActions(*receiver, selfItem->GetActions(), overlap, wanted);
     FilterActions(*selfItem, overlap.GetActions(), overlap, wanted);
@@ -171,7 +171,7 @@ bool InteractionsController::TryToStartInteraction(const InteractionInfo& info)
 {
     if (!info.CanInteract())
         return false;
-    activeInteractions.Add(info); // it may end within its start
+    activeInteractions.Add(info); // first: it may end within StartAction
     info.Action()->StartAction(*info.InteractWithItem());
     return true;
 }
@@ -182,7 +182,7 @@ void InteractionsController::StopActiveInteractions()
     activeInteractions.StopAndClear();
 }
 
-// Carrying
+// Dragging
 
 void InteractionsController::OnDragStart()
 {
@@ -220,7 +220,7 @@ void InteractionsController::CheckWhileDraggingOnce()
             activeInteractions.RemoveAndStopAction(*info.Action());
 }
 
-// Letting go
+// Dropping
 
 void InteractionsController::OnDragFinish()
 {
@@ -249,7 +249,7 @@ void InteractionsController::PerformPlacement(Vec2 targetPos)
     placementSelf->PlaceToAvailablePosition(*selfItem, targetPos);
 }
 
-/// One whose owner is being destroyed would still move the item until that is gone.
+/// Otherwise a placement whose owner is being destroyed would keep moving the item until the frame ends.
 void InteractionsController::StopOldPlacements()
 {
     for (const InteractionInfo& info : InteractionsContainer::List(activeInteractions.Interactions()))

@@ -7,7 +7,7 @@ namespace VidorudIvode {
 
 class ClickActionStateChanger;
 
-/// Opens and closes a receiver with the state of a thing: 0 or 1.
+/// Blocks or unblocks a receiver according to a click state, 0 or 1.
 class OverlapDisableOnStateChange final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -18,7 +18,7 @@ private:
 
     engine::Ref<OverlapInteraction> overlapInteraction;
     engine::Ref<ClickActionStateChanger> actionStateChanger;
-    bool invert = false; // state 1 opens it
+    bool invert = false; // state 1 unblocks instead of blocking
 };
 
 } // namespace VidorudIvode

@@ -92,7 +92,7 @@ OverlapInfo OverlapInteraction::GetOverlapInfo(const BoundsCollider& bounds, Vec
                        overlapCollider->GetVerticalOverlap(bounds, itemPos)};
     const Vec2 receiver = overlapCollider->GetSize(true), item = bounds.GetSize(true);
     const auto share = [](float covered, float receiverSize, float itemSize) {
-        constexpr float kWhole = 0.01f; // it covers all that there is
+        constexpr float kWhole = 0.01f; // tolerance for covering the whole receiver
         return std::abs(covered - receiverSize) < kWhole
                    ? 1
                    : covered / (itemSize * GlobalParams::Params().overlapNeededToInteract);

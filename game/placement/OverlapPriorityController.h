@@ -8,8 +8,8 @@
 
 namespace VidorudIvode {
 
-/// What stands on a thing is asked before that thing, whatever their priorities: the cup goes onto
-/// the tray, not onto the table below it.
+/// Gives the items in a container drop priority over the receivers they stand on, whatever their priority values: a cup
+/// lands on the tray, not on the table under it.
 class OverlapPriorityController final : public engine::Referable {
 public:
     using Overlaps = std::vector<engine::Ref<OverlapInteraction>>;
@@ -20,7 +20,7 @@ private:
     void OnPlaced(ItemBase& item);
     void OnRemoved(ItemBase& item);
 
-    ItemsContainer& selfContainer; // its owner
+    ItemsContainer& selfContainer; // owns this controller
     Overlaps prioritizeOverOverlaps;
 };
 

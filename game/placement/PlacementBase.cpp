@@ -115,7 +115,7 @@ void PlacementBase::FlipOrientation(bool isFlipped)
     TransformExtensions::SetScale(GetTransform(), {isFlipped ? -1.0f : 1.0f, 1, 1});
 }
 
-// From letting go to rest
+// From release to rest
 
 void PlacementBase::StartAction(ItemBase& item)
 {

@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// The part of an item on which others may lie.
+/// The area of an item on which other items can be placed.
 class PlacementCollider final : public BoxColliderBase {};
 
 } // namespace VidorudIvode

@@ -5,16 +5,16 @@
 
 namespace VidorudIvode {
 
-/// The arc along which a thing flies to its place. It lands there when the curve ends at 0.
+/// The arc of a placement flight. The curve must end at 0 for the item to land on its target.
 class PlacementCurveSO final : public engine::Asset {
 public:
     float PlaceCurveStrength = 0;
-    engine::Curve PlaceYCurve; // height over the way, for each unit to the side
+    engine::Curve PlaceYCurve; // height by progress, per unit of horizontal distance
 
     void Fields(engine::FieldVisitor& f) override;
 };
 
-/// How it hops when it lands.
+/// The bounce of an item when it lands.
 class PlacementBounceSO final : public engine::Asset {
 public:
     bool AdjustBounceStrengthByDistance = false;

@@ -17,10 +17,10 @@ namespace VidorudIvode {
 
 ENGINE_ENUM(AvatarDirection, None, Default, Flipped)
 
-/// How a person reacts to being put somewhere.
+/// How an avatar reacts to being put on a placement.
 struct PlacementReactionData {
     std::vector<engine::Ref<AnimationData>> animationsData;
-    engine::Vec2 offset; // of the seat
+    engine::Vec2 offset; // seat offset
     bool useCustomOffsetForToddler = false;
     engine::Vec2 toddlerOffset;
     AvatarState avatarState = AvatarState::Idle;
@@ -41,15 +41,15 @@ struct PlacementReactionData {
     /// Reports empty entries, and makes the state Sit when an animation is a sitting one.
     void Validate();
     bool IsAnyPlacementAnimationActive(const AnimationController& controller);
-    /// On `animationController`, unless it is active already. Gives the entry of the animation's track.
+    /// Plays it on `animationController` unless it is already active. Returns the entry of its track.
     std::shared_ptr<engine::TrackEntry> TryPlayAnimation(AnimationData& animation) const;
     bool HasPlacementAnimations() const { return !animationsData.empty(); }
-    /// Takes out what people cannot do here of their own accord.
+    /// Removes the animations that are disabled on this placement.
     void RemoveUnavailableAnimations(std::vector<engine::Ref<AnimationData>>& animations) const;
-    /// One that suits the person's age and what they hold, or null.
+    /// An animation that suits the avatar's age and held items, or null.
     AnimationData* GetPlacementAnimation(const AnimationController& controller);
     bool CanAddAvatar(ItemBase& avatar) const;
-    /// Turns the person as the place wants it, which may itself be mirrored.
+    /// Turns the avatar to the placement's direction, allowing for a mirrored container.
     void TrySetAvatarDirection(ItemBase& avatar) const;
     engine::Vec2 GetOffsetForAvatar(const SavableAvatar& avatar) const;
 

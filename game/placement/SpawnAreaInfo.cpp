@@ -68,7 +68,7 @@ Vec2 SpawnAreaInfo::GetRandomCustomAreaPos(const std::vector<CustomArea>& areas)
 Vec2 SpawnAreaInfo::GetRandomCustomPlacementPos() const
 {
     const float angle = Random::Number(0, 2 * engine::kPi);
-    const float distance = spawnRadius * std::sqrt(Random::Number(0, 1)); // as often in any part of the circle
+    const float distance = spawnRadius * std::sqrt(Random::Number(0, 1)); // uniform over the disc
     return Vec2{std::cos(angle), std::sin(angle)} * distance;
 }
 

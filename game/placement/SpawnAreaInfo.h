@@ -17,7 +17,7 @@ class ClickClosableContainerBase;
 
 ENGINE_ENUM(SpawnAreaType, Default = 0, SpawnRadius = 1, SpecificPos = 2, CustomAreas = 3, CustomPlacement = 4)
 
-/// Two corners that span a rectangle.
+/// A rectangle given by two corner objects.
 struct CustomArea {
     engine::Ref<engine::Object> from;
     engine::Ref<engine::Object> to;
@@ -25,19 +25,19 @@ struct CustomArea {
     void Fields(engine::FieldVisitor& f);
 };
 
-/// Where new items appear, or where they fly to: part of whatever makes items.
+/// A spawner's settings for where its items appear or fly to.
 class SpawnAreaInfo {
 public:
     using Vec2 = engine::Vec2;
     using Vec3 = engine::Vec3;
 
-    /// By its type, for a maker that stands there.
+    /// A position according to the area type, for a spawner at `itemPosition`.
     Vec3 GetPos(Vec3 itemPosition) const;
     Vec2 GetRandomCustomAreaPos() const { return GetRandomCustomAreaPos(customAreas); }
     static Vec2 GetRandomCustomAreaPos(const std::vector<CustomArea>& areas);
-    Vec2 GetRandomCustomPlacementPos() const; // around (0, 0)
+    Vec2 GetRandomCustomPlacementPos() const; // random offset within spawnRadius
 
-    /// The maker starts the placement itself, and sees to its lid.
+    /// If true, the spawner must start the placement itself and handle its lid.
     bool ShouldSpawnToPlacement() const { return spawnAreaType == SpawnAreaType::CustomPlacement; }
     PlacementBase* GetPlacement() const { return customPlacement.Get(); }
     ClickClosableContainerBase* GetClosableContainerBase() const;
@@ -46,7 +46,7 @@ public:
     bool IsDefault() const { return spawnAreaType == SpawnAreaType::Default; }
     bool HasCustomAreas() const { return !customAreas.empty(); }
 
-    /// For the maker's Validate.
+    /// Call from the spawner's Validate.
     void CheckIfSetupCorrectly(const engine::Object& maker) const;
 
     void Fields(engine::FieldVisitor& f);

@@ -15,7 +15,7 @@ class SavableStaticItem;
 struct SavableItemData;
 struct SavableStaticContainerData;
 
-/// What on an object keeps a state of its own, each under a key that is the same in all records.
+/// An object's savable components, by the key under which each is stored in its record.
 using SavableComponents = engine::Dictionary<std::string, engine::Ref<ISavableComponent>>;
 
 } // namespace VidorudIvode

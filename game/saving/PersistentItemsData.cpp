@@ -18,7 +18,7 @@ struct PersistentIdsList {
     void Fields(engine::FieldVisitor& f) { f("persistentIds", persistentIds); }
 };
 
-/// Ids in the order in which they came, each once.
+/// A stored list of unique ids in insertion order.
 class StoredList {
 public:
     explicit StoredList(const char* key) : key(key)
@@ -117,7 +117,7 @@ const std::vector<std::string>& PersistentItemsData::GetDeletedIds() { return st
 
 void PersistentItemsData::ClearDeletedIds(const std::vector<std::string>& ids)
 {
-    for (const std::string& id : std::vector(ids)) // they may be the list itself
+    for (const std::string& id : std::vector(ids)) // copied: `ids` may be the list itself
         state->deleted.Remove(id);
     state->deleted.Store();
 }

@@ -11,35 +11,35 @@ namespace VidorudIvode {
 class ItemBase;
 class ItemDraggable;
 
-/// Gifts, and what lies in a gift storage, outlive the destruction of the thing and the reset of its
-/// scene: they are listed here, and come back in the storage. The lists are stored when the scene is.
+/// Lists of the gifts and gift-storage items, which survive being destroyed and scene resets and then reappear in the
+/// storage. The lists are saved together with the scene.
 class PersistentItemsData {
 public:
-    static void SaveToList(ItemDraggable& item); // if it can be kept in a storage
+    static void SaveToList(ItemDraggable& item); // only if CanBeSavedInStorage
     static void SaveToList(const std::string& id);
-    static void SaveNewlySpawnedPrefabToList(ItemDraggable& item); // with all in it
+    static void SaveNewlySpawnedPrefabToList(ItemDraggable& item); // including its nested items
     static void RemoveFromList(const std::string& id);
     static bool IsItemPersistent(const std::string& id);
     static const std::vector<std::string>& GetSavedIds();
 
-    /// The lists as they are stored.
+    /// Discards the lists in memory and reads the stored ones.
     static void Reload();
 
-    // Those that are listed only because they were put into a storage.
+    // Items that are persistent only because they were put into a storage.
     static void SaveToContainerList(const std::string& id);
     static void RemoveFromContainerList(const std::string& id);
     static bool IsItemInContainerIds(const std::string& id);
     static const std::vector<std::string>& GetSavedContainerIds();
 
-    // Those that wait to come back.
-    static bool AddItemToDeletedList(const std::string& id); // true when it is new; stored by the next call
+    // Deleted items that are waiting to reappear.
+    static bool AddItemToDeletedList(const std::string& id); // true if new; call SaveDeletedList afterwards
     static void SaveDeletedList();
     static void SaveAllItemsToDeletedList();
     static const std::vector<std::string>& GetDeletedIds();
     static void ClearDeletedIds(const std::vector<std::string>& ids);
 };
 
-/// Keeps what lies in its container.
+/// Marks the items in its container as persistent.
 class PersistentStorage final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;

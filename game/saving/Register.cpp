@@ -17,7 +17,7 @@ void VidorudIvode::RegisterSaving(engine::Types& types)
     types.Add<SavableStaticContainer>();
     types.Add<SavableStaticContainerPortal>();
     types.Add<SavableItem>();
-    types.Add<SavableItemsManager>().SetOrder(-100); // all others start among what is restored
+    types.Add<SavableItemsManager>().SetOrder(-100); // restores the scene before other components start
     types.Add<DefaultItemsLoader>();
     types.Add<PersistentStorage>();
     types.Add<RenamedItemsDictionary>();

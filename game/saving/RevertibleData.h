@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// Single values of SavedData that belong to the scene that is on, and go when it is reset.
+/// SavedData values that belong to the active scene and are deleted when it is reset.
 class RevertibleData {
 public:
     static void SetInt(const std::string& key, int value);

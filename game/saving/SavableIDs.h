@@ -6,11 +6,11 @@ namespace VidorudIvode {
 
 class SavableStaticItem;
 
-/// Who in the loaded scenes is called what, so that no two share an id, and records find their things.
+/// Registry of the savable ids in the loaded scenes. Keeps new ids unique and maps records to objects.
 class SavableIDs {
 public:
     static SavableStaticItem* Find(const std::string& id);
-    /// The first that comes with an id keeps it.
+    /// If the id is already taken, its first owner keeps it.
     static void Add(SavableStaticItem& item);
     static void Remove(SavableStaticItem& item);
 };

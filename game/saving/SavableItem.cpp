@@ -43,7 +43,7 @@ bool SavableItem::IsInsideOtherObject() const { return itemBase && itemBase->IsI
 
 const SavableStaticItemData* SavableItem::HeldRecord() const { return savableItemData ? &*savableItemData : nullptr; }
 
-/// Where it is, or will be in a moment.
+/// Its current position, or the target of a placement flight in progress.
 Vec3 SavableItem::RestPosition() const
 {
     if (const auto* draggable = itemBase ? itemBase->As<ItemDraggable>() : nullptr)
@@ -61,7 +61,7 @@ bool SavableItem::IsMirrored() const
 
 SavableItemData SavableItem::GetSavableItemData()
 {
-    InstanceID(); // has one from now on
+    InstanceID(); // creates the id if needed
     Vec3 position = RestPosition();
     if (IsMirrored())
         position.x = -position.x;
@@ -124,7 +124,7 @@ void SavableItem::HoldRecord(const SavableItemData& record)
     savableItemData = record;
     isLoaded = true;
     if (record.isInsideOtherObject) {
-        TransformExtensions::SetLocalPosition(GetTransform(), record.position); // what holds it orders it
+        TransformExtensions::SetLocalPosition(GetTransform(), record.position); // its container sets the order
         return;
     }
     TransformExtensions::SetPosition(GetTransform(), record.position);

@@ -8,24 +8,24 @@ namespace VidorudIvode {
 
 class ItemDraggable;
 
-/// A thing that can be carried. It has a record of its own, wherever it is; which room or which
-/// other thing holds it stands there.
+/// A savable portable item. It has its own record wherever it is; the record of the scene or container that holds it
+/// lists only its id.
 class SavableItem : public SavableStaticContainer {
 public:
-    const std::string& PrefabName() const { return prefabName; } // by which it is made again
+    const std::string& PrefabName() const { return prefabName; } // the template to recreate it from
     bool IsAvatarPrefab() const { return PrefabNameExtensions::IsAvatarPrefab(prefabName); }
     ItemBase* GetItemBase() const { return itemBase.Get(); }
     bool IsInsideOtherObject() const;
     const std::optional<SavableItemData>& HeldItemData() const { return savableItemData; }
-    bool IsLoaded() const { return isLoaded; } // from a record
+    bool IsLoaded() const { return isLoaded; } // restored from a record
 
     SavableItemData GetSavableItemData();
     void SaveData() override;
     static void SaveData(const SavableItemData& record);
     bool IsObjectHasChanges() override;
-    /// From a finger back to where it lay.
+    /// If the item is being dragged, puts it back at its last resting position.
     virtual void TrySetLastValidPosition();
-    /// The thing is gone for good: with the next save its record goes, too, or waits for its return.
+    /// Deletes the record with the next save. A persistent item keeps its record and is listed to reappear.
     void DeleteRecord();
 
     virtual void OnLoaded(const SavableItemData& record);
@@ -38,7 +38,7 @@ public:
 protected:
     const SavableStaticItemData* HeldRecord() const override;
 
-    /// It is the thing of that record, and where that says.
+    /// Stores the record and moves the item to its saved position.
     void HoldRecord(const SavableItemData& record);
 
 private:

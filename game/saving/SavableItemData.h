@@ -12,11 +12,11 @@
 
 namespace VidorudIvode {
 
-/// What is remembered of a fixed object.
+/// The saved record of a fixed object.
 struct SavableStaticItemData {
     std::string id;
-    engine::Dictionary<std::string, std::string> componentsData; // JSON by the components' keys
-    float version = 0;                                           // of the content that it is from
+    engine::Dictionary<std::string, std::string> componentsData; // JSON by component key
+    float version = 0;                                           // of the content that it came from
 
     SavableStaticItemData() = default;
     SavableStaticItemData(std::string id, const SavableComponents& components, float version);
@@ -28,10 +28,10 @@ struct SavableStaticItemData {
     void Fields(engine::FieldVisitor& f);
 };
 
-/// For each container of an object the ids of what lies in it, in the container's order.
+/// For each of an object's containers, the ids of its items in order.
 using ContainerLists = SerializableList<SerializableList<std::string>>;
 
-/// And of one that holds things.
+/// The saved record of a fixed object with containers.
 struct SavableStaticContainerData : SavableStaticItemData {
     ContainerLists containersData;
 
@@ -44,21 +44,21 @@ struct SavableStaticContainerData : SavableStaticItemData {
     void Fields(engine::FieldVisitor& f);
 };
 
-/// And of a thing that can be carried, or a person: a file of its own, wherever it is.
+/// The saved record of a portable item or an avatar. Each has its own file, independent of the scene.
 struct SavableItemData : SavableStaticContainerData {
     static constexpr float MIN_DISTANCE_CHANGE = 0.1f;
 
     std::string prefabName;
-    engine::Vec3 position; // in the world, or in what it lies in
+    engine::Vec3 position; // in world space, or local to its container
     bool isInsideOtherObject = false;
 
     SavableItemData() = default;
     SavableItemData(SavableStaticContainerData base, std::string prefabName, engine::Vec3 position,
                     bool isInsideOtherObject);
 
-    /// False when they are the same lists; else these are the record's now.
+    /// Replaces the container lists. Returns false if they were already equal.
     bool UpdateContainerData(const ContainerLists& lists);
-    /// Up to a tenth of a unit: nothing is written for less.
+    /// Positions within MIN_DISTANCE_CHANGE count as equal, so tiny moves cause no write.
     bool IsEqual(const SavableItemData& other) const;
 
     void Fields(engine::FieldVisitor& f);
@@ -77,13 +77,13 @@ public:
     {
         return age == AvatarAgeCategory::Adult ? AVATAR_PREFAB_NAME : AVATAR_TODDLER_NAME;
     }
-    /// An id tells as much.
+    /// Avatar ids contain the prefab name.
     static bool IsAvatarID(std::string_view id) { return id.find(AVATAR_PREFAB_NAME) != id.npos; }
 };
 
-/// Where records lie, below "Data". Those of a scene's fixed objects are in a folder named after it.
+/// Record folders below "Data". A scene's fixed objects are stored in a folder named after the scene.
 namespace SaveFolders {
-inline constexpr std::string_view DRAGGABLE_ITEMS = "DraggableItems"; // of all scenes
+inline constexpr std::string_view DRAGGABLE_ITEMS = "DraggableItems"; // shared by all scenes
 inline constexpr std::string_view REMOVED_DRAGGABLE_ITEMS = "RemovedDraggableItems";
 inline constexpr std::string_view AVATARS_SLOTS_DATA = "Avatars Slots Data";
 inline constexpr std::string_view ITEMS_BAR_DATA = "ItemsBarData";

@@ -79,7 +79,7 @@ Task<Ref<SavableItem>> SavableItemLoader::GetPrefabObject(std::string prefabName
     co_return FindPrefabObject(prefabName, isPreset);
 }
 
-// Things
+// Items
 
 Task<Ref<SavableItem>> SavableItemLoader::LoadItem(SavableItemData record, Ref<ItemsContainer> parentContainer,
                                                    bool onSceneStart)
@@ -87,7 +87,7 @@ Task<Ref<SavableItem>> SavableItemLoader::LoadItem(SavableItemData record, Ref<I
     const bool hasParent = static_cast<bool>(parentContainer);
     co_await WaitForItems();
     if (hasParent && !parentContainer)
-        co_return nullptr; // gone meanwhile
+        co_return nullptr; // destroyed while waiting
     co_return LoadItemNow(record, parentContainer.Get(), onSceneStart);
 }
 
@@ -109,7 +109,7 @@ SavableItem* SavableItemLoader::LoadItemNow(const SavableItemData& record, Items
     item.OnLoaded(record);
     if (parentContainer && onSceneStart)
         parentContainer->AddItem(*item.GetItemBase(), true);
-    else if (parentContainer) // its record tells its place there
+    else if (parentContainer) // at the local position from its record
         parentContainer->AddItem(*item.GetItemBase(),
                                  parentContainer->GetTransform().ToWorld(item.GetTransform().LocalPosition()));
     item.LoadContainerItems(record);
@@ -150,7 +150,7 @@ SavableItem* SavableItemLoader::CloneItemNow(SavableItem& item)
 
 bool SavableItemLoader::SaveItemToOtherScene(const std::string& sceneName, engine::Vec3 position, SavableItem& item)
 {
-    DefaultItemsLoader::TryCopyDefaultData(sceneName); // after "begin anew" it has no records until it is entered
+    DefaultItemsLoader::TryCopyDefaultData(sceneName); // after a reset it has no records until it is entered
     const SaveWithNext waiting;
     if (!SceneSavableItemsData::UpdateData({item.InstanceID()}, sceneName)) {
         engine::LogError("{} has no list of things that could take {}", sceneName, item.Name());
@@ -194,7 +194,7 @@ ItemDraggable* SavableItemLoader::SpawnItemDraggable(engine::Vec3 position, cons
     return garment.Get<ItemDraggable>();
 }
 
-// Those that are here
+// Loaded items
 
 const std::vector<Ref<SavableItem>>& SavableItemLoader::LoadedItems() { return state->loadedItems; }
 const std::vector<Ref<SavableAvatar>>& SavableItemLoader::LoadedAvatars() { return state->loadedAvatars; }

@@ -14,21 +14,21 @@ class ItemBaseSO;
 class ItemDraggable;
 class ItemsContainer;
 
-/// Makes things out of their records, and knows which ones are saved with the scene that is on.
+/// Creates items from their records, and tracks which items are saved with the active scene.
 class SavableItemLoader {
 public:
-    /// Where templates lie. People have theirs among the resources, by name.
+    /// A template's asset path. Avatar templates are in the resources, under their bare name.
     static std::string GetPrefabPath(std::string_view prefabName, bool isPreset = false);
     static engine::Task<engine::Ref<SavableItem>> GetPrefabObject(std::string prefabName, bool isPreset = false);
-    /// The thing with all that it holds; none when it is here already, or cannot be made.
+    /// Loads an item with its contents. Null if it is already loaded or cannot be created.
     static engine::Task<engine::Ref<SavableItem>>
     LoadItem(SavableItemData record, engine::Ref<ItemsContainer> parentContainer, bool onSceneStart);
-    /// Fills a fixed container of this scene as a scene's records tell.
+    /// Fills a fixed container of the active scene from the record saved for `sceneName`.
     static engine::Routine LoadStaticContainer(std::string containerID, std::string sceneName);
-    /// Another of its kind, in the same state and empty.
+    /// A copy with the same saved state, but with empty containers.
     static engine::Task<engine::Ref<SavableItem>> CloneSavableItem(engine::Ref<SavableItem> item);
 
-    // The same within the call, for when the bundle of items is there.
+    // Await WaitForItems once; the synchronous variants below need the items bundle to be loaded.
     static engine::Task<bool> WaitForItems();
     static SavableItem* FindPrefabObject(const std::string& prefabName, bool isPreset = false);
     static SavableItem* CloneItemNow(SavableItem& item);
@@ -43,17 +43,17 @@ public:
     /// for no placement yet. Null when its template is missing.
     static ItemDraggable* SpawnItemDraggable(engine::Vec3 position, const ItemBaseSO& item);
 
-    /// With the next save the thing lies in another scene, and no longer here. False, with the thing
-    /// untouched, when that scene cannot take it.
+    /// Moves the item to another scene with the next save. Returns false and leaves the item untouched if that scene
+    /// cannot take it.
     static bool SaveItemToOtherScene(const std::string& sceneName, engine::Vec3 position, SavableItem& item);
 
-    // What is saved with the scene: things, and people.
+    // The items and avatars that are saved with the scene.
     static const std::vector<engine::Ref<SavableItem>>& LoadedItems();
     static const std::vector<engine::Ref<SavableAvatar>>& LoadedAvatars();
     static std::vector<engine::Ref<SavableItem>> GetLoadedItemsCopy() { return LoadedItems(); }
     static SavableItem* GetItemByID(const std::string& id);
     static SavableItem* TryGetLoadedItem(const SavableItemData& record) { return GetItemByID(record.id); }
-    static void AddNewItem(SavableItem& item); // that cannot be listed yet
+    static void AddNewItem(SavableItem& item); // skips the duplicate check
     static void AddLoadedItemToList(SavableItem& item, bool addAllChilds = false);
     static void RemoveItemFromList(SavableItem& item);
     static void AddLoadedAvatar(SavableAvatar& avatar);
@@ -63,7 +63,7 @@ public:
 
 private:
     friend class SavableItemsManager;
-    /// A new scene: its people come, and its templates may be others.
+    /// For a new scene: clears the avatar list and the template cache.
     static void Reset();
 };
 

@@ -32,7 +32,7 @@ void AddOnce(std::vector<Ref<T>>& list, T* object)
         list.emplace_back(object);
 }
 
-/// Fixed objects that are put away stay as they are on disk.
+/// Inactive fixed objects keep their stored record.
 template <class T>
 void TrySaveSceneData(const std::vector<Ref<T>>& list)
 {
@@ -161,7 +161,7 @@ void SavableItemsManager::SaveData()
     TrySaveSceneData(savableStaticContainers);
 }
 
-/// From back to front: as they come back in that order, each stands before those that it stood before.
+/// Saved back to front: restoring them in that order keeps their draw order.
 void SavableItemsManager::SaveSceneItems()
 {
     std::vector<SavableItem*> items;

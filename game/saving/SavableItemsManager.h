@@ -14,25 +14,25 @@ namespace VidorudIvode {
 
 class SavableStaticContainerPortal;
 
-/// Restores a scene as the player left it, before anything in it starts, and saves it when the
-/// player leaves it or puts the game aside. One lives in each scene in which things can be moved.
+/// Restores the scene before its other components start, and saves it when the player leaves it or the app is paused.
+/// Every scene with movable items has one.
 class SavableItemsManager final : public MonoSingleton<SavableItemsManager> {
 public:
-    /// All that was saved is here. Subscribe when the scene starts, or later.
+    /// Raised when the scene has been restored. Subscribe in Started or later.
     static StickyEvent& OnItemsLoaded();
-    /// Before a scene that is being left is saved.
+    /// Raised before the save of a scene that is being left.
     static engine::Event<>& PreSaveAction();
 
-    /// Once for each visit, and again after each return to the game.
+    /// Saves at most once per visit, and once more after each resume.
     void TrySaveData(bool validatePositions, bool invokePreSaveAction);
     /// For changes made after the save of a pause.
     void SaveAgain();
 
-    /// None given: the one in the scene that has the record's id.
+    /// If `object` is null, the container is looked up by the record's id.
     void LoadSavableStaticItemContainer(const SavableStaticContainerData& record, SavableStaticContainer* object,
                                         bool isPortal, bool onSceneStart);
 
-    // Fixed objects that come and go.
+    // For fixed objects that are created or removed at run time.
     void AddSavableStaticItemToSavableList(SavableStaticItem* object);
     void RemoveSavableStaticItemFromSavableList(SavableStaticItem* object);
     const std::vector<engine::Ref<SavableStaticItem>>& SavableStaticItems() const { return savableStaticItems; }
@@ -63,7 +63,7 @@ private:
     std::vector<engine::Ref<SavableStaticItem>> savableStaticItems;
     std::vector<engine::Ref<SavableStaticContainer>> savableStaticContainers;
     std::vector<engine::Ref<SavableStaticContainerPortal>> savableStaticContainerPortals;
-    UnrestoredIds unrestored; // of what lay about
+    UnrestoredIds unrestored; // of the loose items
     bool isRestored = false;
     bool isSceneSaved = false;
 };

@@ -6,11 +6,11 @@
 
 namespace VidorudIvode {
 
-/// Where a thing lay.
+/// An item's position and container at one moment.
 struct SavablePositionData {
     SavablePositionData(const engine::Transform& transform, ItemsContainer* container);
 
-    engine::Ref<ItemsContainer> itemsContainer; // or none
+    engine::Ref<ItemsContainer> itemsContainer; // may be null
     engine::Vec3 position;
     engine::Vec3 localPosition;
 };

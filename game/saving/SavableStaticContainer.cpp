@@ -29,7 +29,7 @@ void SavableStaticContainer::Fields(engine::FieldVisitor& f)
     f("isPartOfPortal", isPartOfPortal);
 }
 
-/// Those that content does not list follow in the order of the tree.
+/// Appends the containers that content does not list, in tree order.
 void SavableStaticContainer::Validate()
 {
     SavableStaticItem::Validate();

@@ -12,14 +12,14 @@ namespace VidorudIvode {
 
 class ItemBase;
 
-/// A container of an object, and the placement by which things come into it.
+/// One of an object's containers, and the placement that fills it.
 struct ContainerData {
     engine::Ref<ItemsContainer> container;
     engine::Ref<PlacementBase> placement;
     void Fields(engine::FieldVisitor& f);
 };
 
-/// A fixed object that holds things: a shelf. It remembers which ones; they remember themselves.
+/// A savable fixed object with containers, such as a shelf. It stores only its items' ids; they have their own records.
 class SavableStaticContainer : public SavableStaticItem {
 public:
     const std::vector<ContainerData>& Containers() const { return containers; }
@@ -27,19 +27,19 @@ public:
     bool AutoLoad() const { return autoLoad; }
     void EnableAutoLoad() { autoLoad = true; }
     bool IsPartOfPortal() const { return isPartOfPortal; }
-    /// What lies in it is stored the other way round than it is shown here.
+    /// True if its items' x positions are stored mirrored.
     virtual bool MirrorsChildren() const { return mirrorLocalPosition; }
 
-    /// The ids of what lies in each container. Writes those things first, as far as they have changed.
+    /// The item ids of each container. Also saves those items if they have changed.
     ContainerLists GetContainersData();
     SavableStaticContainerData GetStaticContainerData();
     void SaveData() override { SaveDataTo(RecordFolder()); }
     void SaveDataTo(std::string_view folder);
     bool IsObjectHasChanges() override;
 
-    /// Comes back with all that lay in it.
+    /// Restores the object and its contents.
     void OnLoaded(const SavableStaticContainerData& record, bool isPortal, bool onSceneStart);
-    /// It stays away with all that lay in it, for now.
+    /// For a container whose contents are not loaded now: keeps their ids listed for the next save.
     void OnLeftOut(const SavableStaticContainerData& record);
     /// Calls `load` for each id that the record lists. Those for which it fails stay listed.
     void FillContainers(const SavableStaticContainerData& record,
@@ -50,16 +50,16 @@ public:
 
 protected:
     const SavableStaticItemData* HeldRecord() const override;
-    /// In which scene's folder its record lies.
+    /// The scene folder that holds its record.
     virtual std::string RecordFolder() const;
-    /// The same things in each container, in whatever order.
+    /// True if each container holds the same items, in any order.
     bool HoldsSameItems(const ContainerLists& lists);
     void LoadContainerItems(const SavableStaticContainerData& record, bool isPortal, bool onSceneStart);
 
 private:
     void AddChildren(const ItemsContainer& container, std::vector<std::string>& ids) const;
     void ExpectItems(const ContainerLists& lists);
-    /// False when it must stay listed.
+    /// Returns false if the id must stay listed as unrestored.
     bool LoadContainerItem(const std::string& childId, const ContainerData& to, bool isPortal, bool onSceneStart);
     void SetContainerChildPosition(ItemBase& child, const SavableItemData& record, const ContainerData& to) const;
     bool ShowsOtherScenes() const;
@@ -69,7 +69,7 @@ private:
     bool mirrorLocalPosition = false;
     bool isPartOfPortal = false;
     std::optional<SavableStaticContainerData> savableStaticItemsContainerData;
-    std::vector<UnrestoredIds> unrestored; // for each list of the record
+    std::vector<UnrestoredIds> unrestored; // one per list of the record
 };
 
 /// A container whose contents belong to another scene, and are shown here too.

@@ -15,7 +15,7 @@ namespace VidorudIvode {
 
 namespace {
 
-/// In the order of the tree; one object may carry several.
+/// In tree order; one object may have several.
 std::vector<engine::Ref<ISavableComponent>> FindSavableComponents(const engine::Object& root)
 {
     std::vector<engine::Ref<ISavableComponent>> found;
@@ -36,8 +36,8 @@ void SavableStaticItem::Fields(engine::FieldVisitor& f)
     f.Getter("IsComponentsModified", this, &SavableStaticItem::IsComponentsModified);
 }
 
-/// Savable components that content gives no key are called by their types. Each belongs to the
-/// nearest savable object.
+/// Savable components without a key in the content are keyed by their type name. Each belongs to the nearest savable
+/// object above it.
 void SavableStaticItem::Validate()
 {
     for (const engine::Ref<ISavableComponent>& part : FindSavableComponents(GetObject())) {
@@ -130,7 +130,7 @@ bool SavableStaticItem::IsModified(const std::string& key, const ISavableCompone
         return state == ComponentState::Modified;
     const SavableStaticItemData* held = HeldRecord();
     const std::string* known = held ? held->componentsData.Find(key) : nullptr;
-    return !held || (known ? *known : "") != component.GetComponentDataJSON(); // what has nothing to tell is not listed
+    return !held || (known ? *known : "") != component.GetComponentDataJSON(); // empty data is not stored
 }
 
 bool SavableStaticItem::IsComponentsModified() const

@@ -9,33 +9,33 @@
 
 namespace VidorudIvode {
 
-/// An object of a scene that is remembered from visit to visit, under an id of its own: a lamp that
-/// was left on. What it remembers is what the savable components on it tell.
+/// A scene object whose state is saved under its own id, such as a lamp that was left on. The state is the data of its
+/// savable components.
 class SavableStaticItem : public engine::Component {
 public:
     static constexpr size_t ITEM_ID_NAME_LENGTH = 14;
     static constexpr int ITEM_ID_SUFFIX_LENGTH = 3;
 
-    /// Made when it is first asked for.
+    /// Generated on first use.
     const std::string& InstanceID();
     const std::string& OriginalID() const { return id; } // may be empty
     bool HasItemID() const { return !id.empty(); }
     float DataVersion() const { return dataVersion; }
-    /// False when there was none and is none.
+    /// Returns false only if the old and the new id are both empty.
     bool SetItemID(const std::string& newId);
     bool SetRandomItemID();
-    /// For a copy, which must not share the id. True when there was one.
+    /// For a copy, which must not share the id. Returns true if it had one.
     bool TryResetItemIDToNull();
-    /// One that nothing in the scene has, and no record.
+    /// A new id that no loaded object and no stored item record uses.
     static std::string GetRandomItemID(std::string_view name);
 
-    /// None when there is no such key, or nothing under it.
+    /// Null if the key is unknown or its component is gone.
     ISavableComponent* GetSavableComponent(const std::string& key) const;
     void LoadComponentsData(const SavableStaticItemData& record);
-    /// It is as the record tells, from here on.
+    /// Restores the state from the record.
     void OnLoaded(const SavableStaticItemData& record);
 
-    /// Writes what is new since it was loaded or written last.
+    /// Saves if anything has changed since the last load or save.
     void TrySaveData();
     virtual void SaveData();
     virtual bool IsObjectHasChanges();
@@ -46,7 +46,7 @@ public:
     void Created() override;
 
 protected:
-    /// What was loaded or written last, or none.
+    /// The record last loaded or saved, or null.
     virtual const SavableStaticItemData* HeldRecord() const;
     SavableStaticItemData GetStaticItemData() const { return {id, componentsData, dataVersion}; }
 

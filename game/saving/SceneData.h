@@ -7,7 +7,7 @@
 
 namespace VidorudIvode {
 
-/// What a scene is shipped with: all that can be carried, and what lies in which fixed container.
+/// A scene's default content: its portable items, and the contents of its fixed containers.
 struct SceneData {
     static constexpr const char* SCENE_DATA_FILE_NAME = "sceneData";
 

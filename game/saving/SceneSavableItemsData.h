@@ -8,25 +8,25 @@
 
 namespace VidorudIvode {
 
-/// Which things lie about in a scene, in nothing else. People are found by their own places.
+/// The ids of a scene's loose items, those not in any container. Avatar locations are stored separately.
 struct SceneSavableItemsData {
     static constexpr const char* SCENE_SAVABLE_ITEMS_DATA_NAME = "SceneSavableItemsData";
 
     SerializableList<std::string> savableItems;
 
     static std::optional<SceneSavableItemsData> Load(const std::string& sceneName);
-    /// For a list that cannot be read: all things that nobody else has.
+    /// Rebuilds an unreadable list from the item records that no other scene or container refers to.
     static SceneSavableItemsData Recover(const std::string& sceneName);
     void Save(const std::string& sceneName) const;
-    /// Of a scene's things as they are shipped.
+    /// Writes the list from a scene's default item records.
     static void SaveSceneSavableItemsData(const std::vector<SavableItemData>& records, const std::string& sceneName);
-    /// Appends ids. False for a scene without a list, which gets none.
+    /// Appends ids. Returns false, and creates no list, if the scene has none.
     static bool UpdateData(const std::vector<std::string>& ids, const std::string& sceneName);
 
-    // For a scene that is not on. Gifts that are taken out of it wait to come back elsewhere.
+    // For a scene that is not loaded. The removed gifts are listed to reappear elsewhere.
     static void RemoveGiftsFromScene(const std::string& sceneName);
-    static void RemoveGiftsFromContainers(const std::string& sceneName); // without waiting
-    /// Takes the other things' records away; what lay in them stays.
+    static void RemoveGiftsFromContainers(const std::string& sceneName); // does not list them
+    /// Deletes the records of the scene's items that are not gifts; their contents are kept.
     static void DeleteDraggableItems(const std::string& sceneName, bool trySaveGifts);
     static void SaveDeletedGiftFromContainers(const std::string& sceneName);
     static void SaveDeletedGiftFromContainers(const ContainerLists& lists);
@@ -37,9 +37,9 @@ struct SceneSavableItemsData {
 
 class SavableItemsHelper {
 public:
-    /// Everything in a scene, however deep, that has a record: what lies about first.
+    /// The records of all items in a scene, including nested ones; loose items first.
     static std::vector<SavableItemData> GetCurrentSavableItemsDataFromScene(const std::string& sceneName);
-    /// And everything with someone, or in a thing.
+    /// The records of everything that an avatar or an item holds, including nested items.
     static std::vector<SavableItemData> GetContents(const SavableStaticContainerData& record);
 };
 

@@ -5,12 +5,12 @@
 
 namespace VidorudIvode {
 
-/// What a stored list names and the room does not have: not yet, or because its record or its
-/// template is missing. It stays listed where it was, for a day when it can come back.
+/// Ids from a stored list that are not in the room: not loaded yet, or their record or template is missing. They are
+/// saved again at their old index, so that they can be restored later.
 class UnrestoredIds {
 public:
     void Expect(const std::vector<std::string>& stored);
-    /// It is here, or has its place elsewhere.
+    /// Call when the item has been restored or belongs elsewhere.
     void Settle(const std::string& id);
     bool IsEmpty() const { return entries.empty(); }
     void AddTo(std::vector<std::string>& present) const;
@@ -20,7 +20,7 @@ private:
         size_t place;
         std::string id;
     };
-    std::vector<Entry> entries; // by place
+    std::vector<Entry> entries; // sorted by `place`
 };
 
 } // namespace VidorudIvode

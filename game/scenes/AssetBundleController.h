@@ -12,20 +12,20 @@ class Template;
 
 namespace VidorudIvode {
 
-/// The large content that does not come with the scenes. Asset delivery knows the bundles in lower case.
+/// The asset bundles. AssetDelivery uses these names in lower case.
 ENGINE_ENUM(AssetBundleNames, Clothes = 0, Icons = 1, Items = 2, Sounds = 3, Decor = 4, LTEProps = 5)
 
-/// One bundle, from the request for it to the end of the run. Whoever asks for something in it
-/// waits until it has arrived; from then on answers come within the call.
+/// Loads one bundle and keeps it for the run. Requests wait until the bundle has loaded; after that they complete
+/// synchronously.
 class AssetBundleController {
 public:
     explicit AssetBundleController(AssetBundleNames name);
 
     bool IsLoaded() const { return isLoaded; }
-    engine::Task<bool> WaitUntilLoaded() const; // true
+    engine::Task<bool> WaitUntilLoaded() const; // always gives true
     engine::Event<AssetBundleNames> OnAssetBundleLoaded;
 
-    // In place of a variant that is gone its original is found, and a template also by the name that it had before.
+    // A missing variant falls back to its original, and a renamed template is also found by its old name.
     engine::Task<engine::Ref<engine::Template>> LoadDraggableItem(std::string prefabName, bool isPreset);
     engine::Template* FindDraggableItem(const std::string& prefabName, bool isPreset = false) const; // once loaded
     engine::Task<engine::Ref<engine::Template>> LoadHomeAreaItem(std::string path);
@@ -40,15 +40,15 @@ public:
     }
 
     void UnloadAssetBundle();
-    void UnloadLoadedAssetsOnly(); // which then load anew when they are asked for
+    void UnloadLoadedAssetsOnly(); // they are reloaded on demand
 
-    /// Where the bundle of items has a template.
+    /// The path of a template in the items bundle.
     static std::string DraggableItemPath(std::string_view prefabName, bool isPreset);
 
 private:
     engine::Task<bool> IsPathValidAndAssetBundleLoaded(std::string path) const;
     engine::Asset* Find(const std::string& path) const;
-    /// `path` is that of the original afterwards, if that was looked for.
+    /// Falls back to the path without " Variant", and then leaves that path in `path`.
     engine::Asset* FindOrOriginal(std::string& path) const;
 
     template <class T>

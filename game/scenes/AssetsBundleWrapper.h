@@ -4,12 +4,12 @@
 
 namespace VidorudIvode::AssetBundles {
 
-/// Loads what lies in the bundles. What cannot be had is none, after a line in the log.
+/// Loads assets from the bundles. A missing asset is logged and gives null.
 class AssetsBundleWrapper {
 public:
     /// Requests all bundles.
     static void Init();
-    /// None for icons, which have no bundle of their own, and before Init.
+    /// Null for Icons, which has no bundle, and before Init.
     static AssetBundleController* Controller(AssetBundleNames bundle);
 
     static engine::Task<engine::Ref<engine::Template>> LoadDraggableItem(std::string prefabName, bool isPreset = false);
@@ -23,7 +23,7 @@ public:
         co_return co_await controller->LoadAsset<T>(std::move(path));
     }
 
-    /// The bundles stay.
+    /// The bundles stay open.
     static void UnloadAssets();
 };
 

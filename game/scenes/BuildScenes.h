@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// With which scenes the game begins, by number.
+/// The start-up scenes, in order.
 inline constexpr std::array<std::string_view, 2> kBuildScenes{"Kivorra_Intro", "MainMap"};
 
 } // namespace VidorudIvode

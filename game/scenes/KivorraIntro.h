@@ -3,7 +3,7 @@
 #include "services/devtools/PackageVersion.h"
 #include "services/devtools/checks/IntegrationTest.h"
 
-/// The intro is a package of the maker's, shared by all his games.
+/// Reports the version of the intro package, which the maker's games share.
 class KivorraIntroSpineV42PackageVersions final : public Kivorra::IOnPackageVersionAdd {
 public:
     void OnPackageVersionAdd() override;

@@ -19,7 +19,7 @@ using AssetBundles::AssetsBundleWrapper;
 
 namespace {
 
-constexpr float kHeldProgress = 0.9f; // of a scene that only waits to be let in
+constexpr float kHeldProgress = 0.9f; // progress of a load whose activation is held
 
 void PlaySound(engine::SoundSource* player, engine::SoundClip* clip)
 {

@@ -10,8 +10,8 @@
 
 namespace VidorudIvode {
 
-/// Loads the game's first scene behind the maker's intro, and lets it in when the bar is full and the
-/// intro has come to the part that goes on for as long as it must.
+/// Loads the first scene during the intro, and activates it once the progress bar is full and the intro has reached its
+/// looping clip.
 class Loader final : public engine::Component {
 public:
     void OnProgressBarChange(float) {}
@@ -31,7 +31,7 @@ private:
 
     engine::Ref<engine::Object> progressBarHolder;
     engine::Ref<ProgressBar> progressBar;
-    std::string sceneToLoad; // empty: the one that follows the intro
+    std::string sceneToLoad; // empty: kBuildScenes[1]
     engine::Ref<engine::SoundSource> audioPlayer;
     engine::Ref<engine::SoundClip> intro;
     engine::Ref<engine::Skeleton> introAnimation;
@@ -39,11 +39,11 @@ private:
 
     std::shared_ptr<engine::SceneLoad> asyncOperation;
     bool isSceneLoaded = false;
-    float progressValue = 0; // where the bar is going
-    float timer = 0;         // since the load waits to be let in
+    float progressValue = 0; // the bar's target value
+    float timer = 0;         // seconds since the load became ready to activate
 };
 
-/// Suits the logo to the shape of the screen.
+/// Scales the logo to suit the screen's aspect ratio.
 class OrientationFix final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -51,7 +51,7 @@ public:
 
 private:
     struct KVP {
-        float key = 0;   // width to height
+        float key = 0;   // aspect ratio
         float value = 0; // the logo's scale
         void Fields(engine::FieldVisitor& f);
     };

@@ -16,7 +16,7 @@ namespace VidorudIvode {
 
 namespace {
 
-/// Whoever asks for a scene by name may write it as he likes.
+/// Case-insensitive lookup.
 std::optional<SceneNames> FindScene(const std::string& name)
 {
     const auto& entries = NamesOf(SceneNames()).Entries();

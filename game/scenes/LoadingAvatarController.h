@@ -7,12 +7,12 @@
 
 namespace VidorudIvode {
 
-/// Who keeps the player company on the way: how he is dressed, and what he may do.
+/// The loading screen's avatar: its skins and its possible animations.
 class LoadingScreenAvatarSO final : public engine::Asset {
 public:
     void Fields(engine::FieldVisitor& f) override;
 
-    std::vector<std::string> SkinsToShow; // one over the other
+    std::vector<std::string> SkinsToShow; // merged in order
     std::vector<std::string> AvatarAnimations;
 };
 

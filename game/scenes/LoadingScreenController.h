@@ -12,18 +12,18 @@ namespace VidorudIvode {
 class LoadingAvatarController;
 class LoadingTextController;
 
-/// Covers the game while another scene loads, or a place is put in order. Lives as long as the run.
+/// Covers the game while a scene loads or is reset. Persists across scenes.
 class LoadingScreenController final : public MonoSingleton<LoadingScreenController> {
 public:
     using Callback = std::function<void()>;
 
-    /// Half a second after all is covered, the action is run. Which scene comes decides who is seen meanwhile.
+    /// Runs the action half a second after the screen is covered. `loadingScene` selects the avatar.
     void FadeInScreen(const std::string& loadingScene, Callback onFinishAction, float fadeDuration);
-    /// Stays for as long as it then takes to lift.
+    /// Waits for `fadeDuration`, then fades out over the same time.
     void FadeOutScreen(Callback onFinishAction, float fadeDuration);
-    /// Keeps touches away, and with `resetFade` covers nothing yet.
+    /// Blocks touches; with `resetFade` it also makes the cover transparent.
     void ResetFadeCanvas(bool resetFade);
-    /// From the beginning of the one until the end of the other.
+    /// True from the start of FadeInScreen until FadeOutScreen has finished.
     static bool IsFading();
 
     void Fields(engine::FieldVisitor& f) override;
@@ -33,7 +33,7 @@ private:
     engine::Tween Fade(float from, float to, float duration, Callback onFaded);
 
     engine::Ref<engine::CanvasGroup> fadeGroupCanvas;
-    engine::Ref<engine::Object> loadingVisuals; // only while all is covered
+    engine::Ref<engine::Object> loadingVisuals; // shown only while fully covered
     engine::Ref<LoadingAvatarController> avatarController;
     engine::Ref<LoadingTextController> textController;
     int fadeTweenId = -1;

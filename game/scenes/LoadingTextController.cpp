@@ -51,7 +51,7 @@ Routine LoadingTextController::AnimateDots()
     }
 }
 
-/// The whole way takes a second; a shorter duration jumps to its end.
+/// The fade runs at a one-second pace and jumps to `to` after `duration`.
 Routine LoadingTextController::FadeDot(engine::Ref<Renderer> dot, float from, float to, float duration)
 {
     float elapsed = engine::Time::Delta();

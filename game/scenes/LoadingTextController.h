@@ -7,7 +7,7 @@
 
 namespace VidorudIvode {
 
-/// The row of dots under the caption, which light up in turn for as long as it is seen.
+/// Animates the dots under the loading caption, which light up in turn.
 class LoadingTextController final : public engine::Component {
 public:
     void ResetText();

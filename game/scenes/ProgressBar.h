@@ -6,14 +6,14 @@
 
 namespace VidorudIvode {
 
-/// Fills its picture, and says how far it is.
+/// A fill image with a percentage label.
 class ProgressBar final : public engine::Component {
 public:
     float Value() const { return value; }
     void SetValue(float newValue) { value = newValue; }
 
     engine::Event<float> OnChange; // every frame until it is full, with the percentage
-    engine::Event<> OnDone;        // once, a frame after that
+    engine::Event<> OnDone;        // once, in the frame after it is full
 
     void Refresh();
 

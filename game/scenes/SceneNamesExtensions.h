@@ -6,21 +6,21 @@
 
 namespace VidorudIvode {
 
-/// What kind of scene each one is.
+/// Scene categories.
 class SceneNamesExtensions {
 public:
-    static bool IsAreaScene(SceneNames scene); // a place to play in
-    /// By which one enters a location; the manor has none.
+    static bool IsAreaScene(SceneNames scene); // a playable room
+    /// The entrance scene of a location; the manor has none.
     static bool IsMainAreaScene(SceneNames scene);
     static bool IsInterfaceScene(SceneNames scene);
-    static bool IsUnusedScene(SceneNames scene); // not in play
-    /// The player cannot film himself there.
+    static bool IsUnusedScene(SceneNames scene); // not reachable in play
+    /// Screen recording is not allowed in these scenes.
     static bool BlockRecording(SceneNames scene);
     static bool IsHomeAreaScene(SceneNames scene);
     static bool IsHomeAreaScene(std::string_view sceneName);
     static std::span<const SceneNames> GetAllAreasList();
 
-    /// For developers: tells in the log when a scene is of no kind, or of several.
+    /// Debug check: logs an error if the category lists do not add up to the number of scenes.
     static void ValidateSceneCount();
 };
 

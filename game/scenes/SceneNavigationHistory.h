@@ -6,7 +6,7 @@
 
 namespace VidorudIvode {
 
-/// The last scenes that were left, for those who look for the way back.
+/// The last three scenes that were left.
 class SceneNavigationHistory {
 public:
     /// The oldest first.

@@ -38,7 +38,7 @@ constexpr std::string_view SCENE_VISITED_KEY = "SceneVisited_";
 constexpr std::string_view SCENE_VISITED_KEY_V11 = "SceneVisited_V11_";
 constexpr float kFade = 0.5f;
 
-/// How often players come is of interest in all places but the hospital, and on the map.
+/// Entering is reported to analytics for the map and all areas except the hospital.
 bool IsEnteringCounted(SceneNames scene)
 {
     using enum SceneNames;
@@ -46,10 +46,10 @@ bool IsEnteringCounted(SceneNames scene)
     return scene == MainMap || (SceneNamesExtensions::IsAreaScene(scene) && !isInHospital);
 }
 
-/// A scene without an items manager has no save of its own that would take them along.
+/// Flushes pending SaveWithNext changes in scenes that have no items manager to save them.
 void SaveWaitingChanges() { const SaveScene save; }
 
-/// A running recording is paused for the change, or refuses a scene that cannot be filmed.
+/// Pauses a running recording for the change. Returns false if the target scene cannot be recorded.
 bool PassesRecordingCheck(SceneNames target)
 {
     if (GameplayRecorder::IsRecording() && SceneNamesExtensions::BlockRecording(target)) {
@@ -80,7 +80,7 @@ void ScenesManagement::Created()
 
 void ScenesManagement::Started() { StartRoutine(FollowScenes()); }
 
-/// The first scene is not on its way from anywhere: it is just there.
+/// Subscribes only after the first scene has loaded, since that load is not a scene change.
 engine::Routine ScenesManagement::FollowScenes()
 {
     co_await engine::Until([] { return !Scenes::IsChanging(); });
@@ -115,7 +115,7 @@ void ScenesManagement::LoadScene(const std::string& sceneName)
 
 void ScenesManagement::LoadLastAreaScene() { LoadScene(std::string(NameOf(previousAreaScene))); }
 
-/// By its path: nobody takes that for a change to one of the scenes that have a name.
+/// Passes the path instead of the name, so that OnSceneChange reports no known scene.
 void ScenesManagement::ReloadCurrentScene()
 {
     if (isLoading)
@@ -126,7 +126,7 @@ void ScenesManagement::ReloadCurrentScene()
 
 bool ScenesManagement::CanLoad(const std::string& sceneName) const
 {
-    if (isLoading) // the first request counts
+    if (isLoading) // the first request wins
         return false;
     if (!engine::Assets::Exists(kScenesFolder + sceneName)) {
         engine::LogError("There is no scene \"{}\" to go to", sceneName);
@@ -135,7 +135,7 @@ bool ScenesManagement::CanLoad(const std::string& sceneName) const
     return PassesRecordingCheck(GetSceneNameEnum(sceneName));
 }
 
-// The change
+// Changing scenes
 
 void ScenesManagement::LoadSceneFaded(const std::string& sceneName)
 {
@@ -201,7 +201,7 @@ void ScenesManagement::ReportEntering()
                                             Intervals::INTERVAL_5, Limits::LIMIT_25);
 }
 
-// Questions
+// Queries
 
 std::string ScenesManagement::GetPreviousSceneName() const { return std::string(NameOf(previousScene)); }
 

@@ -9,37 +9,37 @@
 
 namespace VidorudIvode {
 
-/// The one way from scene to scene during play: the loading screen covers the old scene, the sounds
-/// fade, the scene is saved, and the next one loads. Lives as long as the run.
+/// The only way to change scenes during play: fades in the loading screen, fades out the sounds, saves the scene and
+/// loads the next. Persists across scenes.
 class ScenesManagement final : public MonoSingleton<ScenesManagement> {
 public:
-    /// Without `useFade` at once.
+    /// Without `useFade` there is no loading screen.
     void LoadScene(SceneNames scene, bool useFade = true);
     void LoadScene(const std::string& sceneName);
     void LoadLastScene() { LoadScene(GetPreviousSceneName()); }
     void LoadLastAreaScene();
     void ReloadCurrentScene();
-    /// From the request until the new scene stands.
+    /// True from a faded load's request until the new scene has loaded.
     bool IsLoading() const { return isLoading; }
 
-    /// Which scene was left last; the map before any was.
+    /// The scene that was left last; initially MainMap.
     SceneNames PreviousScene() const { return previousScene; }
-    SceneNames PreviousAreaScene() const { return previousAreaScene; } // the last one to play in
+    SceneNames PreviousAreaScene() const { return previousAreaScene; } // the last playable room
     std::string GetPreviousSceneName() const;
     bool WasLastScene(SceneNames scene) const { return scene == previousScene; }
     bool WasLastScene(std::span<const SceneNames> scenes) const;
 
-    // The scene that is on.
+    // The active scene.
     static const std::string& GetActiveSceneName();
     static std::string GetActiveSceneNameInSnakeCase();
     static SceneNames GetActiveSceneNameEnum();
     static std::string GetActiveAreaName();
     static bool IsActiveScene(std::span<const SceneNames> scenes);
-    /// `_Start` for a name that no scene has.
+    /// Returns `_Start` for an unknown name.
     static SceneNames GetSceneNameEnum(std::string_view name);
 
     engine::Event<SceneNames> OnSceneLoadedAction;
-    /// Before the loading screen comes; with the scene before the present one, and the next one.
+    /// Raised before the loading screen appears, with the previous scene (not the active one) and the next.
     engine::Event<SceneNames, SceneNames> OnSceneChange;
 
     void Fields(engine::FieldVisitor& f) override;

@@ -14,7 +14,7 @@ class SoundSource;
 
 namespace SoundSystem {
 
-/// The sounds that a place always has: people, traffic, frogs. Some only by day, or by night.
+/// Loops a scene's ambient sounds: crowds, traffic, frogs. Each may be limited to day or night.
 class AmbienceController final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;

@@ -13,7 +13,7 @@ class SoundClip;
 
 namespace SoundSystem {
 
-/// A sound as the game knows it: clips to pick from, and how they are played.
+/// A named sound: the clips to pick from, and their playback settings.
 class AudioClipSO final : public engine::Asset {
 public:
     void Fields(engine::FieldVisitor& f) override;

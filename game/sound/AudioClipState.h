@@ -11,18 +11,18 @@ class FieldVisitor;
 
 namespace SoundSystem {
 
-/// What a thing plays in one of its states.
+/// The sound that an object plays in one of its states.
 struct AudioClipState {
     AudioClipName audioClipName = AudioClipName::None;
     int state = 0;
     bool loop = false;
-    bool nonSpatial = false;          // everywhere alike
-    std::string currentAudioSourceID; // of the sound that plays for it
+    bool nonSpatial = false;          // not positional
+    std::string currentAudioSourceID; // id of the playing sound
 
     void Fields(engine::FieldVisitor& f);
 };
 
-/// A sound that a clip of a skeleton begins and ends.
+/// A sound that a skeleton clip starts and stops.
 struct AudioClipNameData {
     AudioClipName audioClipName = AudioClipName::None;
     bool loop = false;

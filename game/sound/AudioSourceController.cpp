@@ -22,7 +22,7 @@ namespace Colors = VidorudIvode::Colors;
 using VidorudIvode::LogArea;
 
 namespace {
-constexpr float AUDIO_CLIP_LENGTH_OFFSET = 0.0001f; // a start time stays this far from the clip's end
+constexpr float AUDIO_CLIP_LENGTH_OFFSET = 0.0001f; // minimum distance of a start time from the clip's end
 constexpr float kFade = 0.5f;
 } // namespace
 

@@ -6,7 +6,7 @@
 
 namespace SoundSystem {
 
-/// Drives one source. Once that is gone, with the object it was on, every call does nothing.
+/// Controls one SoundSource. Once the source has been destroyed, all calls do nothing.
 class AudioSourceController final : public AudioSourceControllerBase,
                                     public std::enable_shared_from_this<AudioSourceController> {
 public:

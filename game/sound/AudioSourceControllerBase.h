@@ -17,8 +17,8 @@ namespace SoundSystem {
 
 class AudioClipSO;
 
-/// What a play call of the SoundManager answers: the sound that plays, or, if none does, one that
-/// takes every call and does nothing. Callers need not ask which.
+/// Handle returned by SoundManager's play calls. If no sound was played it is a null object that
+/// ignores all calls, so callers need no check.
 ///
 ///     soundId = SoundManager::Instance()->PlaySoundSpatial(clip, GetObject())->SetLoop(true).Id();
 class AudioSourceControllerBase {
@@ -27,13 +27,13 @@ public:
 
     virtual ~AudioSourceControllerBase() = default;
 
-    /// For StopSound; empty when that cannot stop it.
+    /// The id for StopSound; empty if StopSound cannot stop this sound.
     const std::string& Id() const { return id; }
     engine::SoundSource* AudioSource() const { return audioSource.Get(); }
 
     virtual AudioSourceControllerBase& SetupAndPlayAudioClip(const AudioClipSO& clip, MixerGroup group) = 0;
     virtual AudioSourceControllerBase& ClearAudioSource() = 0;
-    /// Begins silent: `onReplaced` fades it in.
+    /// Starts at volume 0; `onReplaced` should fade it in.
     virtual AudioSourceControllerBase& ReplaceSound(engine::SoundClip* clip, MixerGroup group, Callback onReplaced) = 0;
     virtual AudioSourceControllerBase& SetLoop(bool loop) = 0;
     virtual AudioSourceControllerBase& SetSpatial(bool spatial) = 0;
@@ -41,11 +41,11 @@ public:
     virtual AudioSourceControllerBase& SetStartTime(float seconds) = 0;
 
     virtual void PauseSource(bool fadeOut) = 0;
-    /// Where it would be by now, had it played on.
+    /// Resumes at the position that it would have reached without the pause.
     virtual void UnPauseSource(bool fadeIn) = 0;
     virtual void UnPauseSourceAtPausedTime(bool fadeIn) = 0;
 
-    /// A new fade ends the one before it, whose callback then never comes.
+    /// A new fade cancels the previous one without calling its callback.
     virtual void FadeVolume(float target, Callback onFaded = {}) = 0;
     virtual AudioSourceControllerBase& FadeVolumeDuration(float target, float seconds, Callback onFaded = {}) = 0;
 

@@ -4,7 +4,7 @@
 
 namespace SoundSystem {
 
-/// For sounds that were not played.
+/// Null object for sounds that were not played.
 class AudioSourceControllerEmpty final : public AudioSourceControllerBase {
 public:
     AudioSourceControllerBase& SetupAndPlayAudioClip(const AudioClipSO&, MixerGroup) override { return *this; }

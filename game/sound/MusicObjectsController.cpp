@@ -91,7 +91,7 @@ void MusicObjectsController::UpdateSoundtrackState()
 
 void MusicObjectsController::OnToggleSound(bool) { ApplySoundtrack(); }
 
-/// The one rule of what is heard.
+/// The only place that decides which music plays.
 void MusicObjectsController::ApplySoundtrack() const
 {
     SoundManager* sounds = SoundManager::Instance();
@@ -137,7 +137,7 @@ void MusicObjectsController::TurnOffDiscPlayers(const MusicDiscPlayerController*
 
 void MusicObjectsController::PlayCustomSoundtrack(MusicDiscPlayerController& player, AudioClipName soundtrack)
 {
-    TurnOffDiscPlayers(&player); // which brings the place's own music back
+    TurnOffDiscPlayers(&player); // resets customSoundtrack, so do it first
     customSoundtrack = soundtrack;
     if (musicEnabled)
         UpdateMusicObjectsState(false);

@@ -14,13 +14,13 @@ namespace SoundSystem {
 
 class MusicDiscPlayerController;
 
-/// Decides what music a place plays: its own, as long as the player has not switched it off on one of
-/// its radios, or that of a jukebox. Something loud may hold it while it lasts.
+/// Chooses a scene's music: its own soundtrack, unless the player has turned that off on a radio, or a jukebox's. Music
+/// blockers pause it while they are registered.
 class MusicObjectsController final : public VidorudIvode::MonoSingleton<MusicObjectsController> {
 public:
     using MusicObject = VidorudIvode::ClickActionToggleMusic;
 
-    bool IsMusicEnabled() const { return musicEnabled; } // the place's own
+    bool IsMusicEnabled() const { return musicEnabled; } // the scene's own soundtrack
     engine::Event<bool> OnMusicStateToggled;
 
     void AddMusicBlocker(engine::Object& blocker);
@@ -29,7 +29,7 @@ public:
     void AddMusicDiscPlayer(MusicDiscPlayerController& player);
     void RemoveMusicDiscPlayer(MusicDiscPlayerController& player);
     void PlayCustomSoundtrack(MusicDiscPlayerController& player, AudioClipName soundtrack);
-    /// The player's own choice for the place counts again.
+    /// Returns to the scene's soundtrack, if the player has it enabled.
     void StopCustomSoundtrack(AudioClipName soundtrack);
 
     void AddDraggableMusicObject(MusicObject& object);
@@ -52,7 +52,7 @@ private:
     std::vector<engine::Ref<engine::Object>> musicBlockers;
     std::vector<engine::Ref<MusicDiscPlayerController>> musicDiscPlayers;
     bool musicEnabled = true;
-    AudioClipName customSoundtrack = AudioClipName::None; // of the jukebox that plays
+    AudioClipName customSoundtrack = AudioClipName::None; // of the playing jukebox, or None
     std::string dataKey;
 };
 

@@ -15,7 +15,7 @@ void SoundSystem::RegisterSounds(engine::Types& types)
     types.Add<AudioClipSO>();
     types.Add<SoundLoadController>();
     types.Add<SoundManager>();
-    types.Add<MusicObjectsController>().SetOrder(-10); // a jukebox that is on takes over from it
+    types.Add<MusicObjectsController>().SetOrder(-10); // before jukeboxes, which override its music
     types.Add<AmbienceController>();
     types.Add<VolumeUIButton>();
     types.Add<SoundOnParticlesEnd>();

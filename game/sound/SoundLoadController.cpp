@@ -68,7 +68,7 @@ Task<Ref<AudioClipSO>> SoundLoadController::LoadSound(AudioClipName name)
     if (!clip)
         Log::Message(fmt::format("name couldn't find AudioClipSO named {} or file names don't match!", NameOf(name)),
                      Colors::red, {LogArea::Sounds});
-    else if (!FindIn(loadedAudioClips, name)) // another call may have waited for it, too
+    else if (!FindIn(loadedAudioClips, name)) // a concurrent call may have added it
         loadedAudioClips.push_back(clip);
     co_return clip;
 }

@@ -6,15 +6,15 @@
 
 namespace SoundSystem {
 
-/// Finds the data asset of a sound. One lives in each scene.
+/// Looks up AudioClipSO assets by name. Every scene has one.
 class SoundLoadController final : public VidorudIvode::MonoSingleton<SoundLoadController> {
 public:
     void Fields(engine::FieldVisitor& f) override;
-    /// A sound without a folder gets that of its group.
+    /// A sound without a folder entry uses the folder of its mixer group.
     void Validate() override;
 
-    /// None when there is no such sound. Before the bundle of sounds has arrived, it is sent for
-    /// and will be there for a later call.
+    /// Null if there is no such sound. Also null before the sounds bundle has loaded; the sound is then requested for a
+    /// later call.
     AudioClipSO* TryGetAudioClipSO(AudioClipName name);
     engine::Task<engine::Ref<AudioClipSO>> LoadSound(AudioClipName name);
     static std::string GetAudioPath(std::string_view folder, AudioClipName name);
@@ -22,7 +22,7 @@ public:
 private:
     engine::Routine Fetch(AudioClipName name);
 
-    std::vector<engine::Ref<AudioClipSO>> alwaysLoadedAudioClips; // at hand without the bundle
+    std::vector<engine::Ref<AudioClipSO>> alwaysLoadedAudioClips; // available without the bundle
     engine::Dictionary<AudioClipName, MixerGroup> audioClipsFolders;
     std::vector<engine::Ref<AudioClipSO>> loadedAudioClips;
 };

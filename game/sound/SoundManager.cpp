@@ -30,10 +30,10 @@ using VidorudIvode::LogArea;
 
 namespace {
 
-constexpr float AUDIO_SOURCE_Z_OFFSET = 5; // before the camera: what is further off sounds softer
+constexpr float AUDIO_SOURCE_Z_OFFSET = 5; // distance from the camera; affects attenuation
 constexpr float kFade = SoundManager::DEFAULT_FADE_DURATION;
 
-/// What content gives the groups; read before anyone changes it.
+/// The mixer groups' original volumes, captured before the first change.
 struct MixerGroupsInitialVolumes {
     float sfxVolume = Sound::Volume(MixerGroup::SFX);
     float uiVolume = Sound::Volume(MixerGroup::UI);
@@ -42,7 +42,7 @@ struct MixerGroupsInitialVolumes {
 };
 engine::PerRun<MixerGroupsInitialVolumes> initialVolumes;
 
-/// The player's own switch.
+/// The saved master switch.
 Kivorra::Indicators::IndicatorController& SoundsIndicator()
 {
     return Kivorra::Indicators::IndicatorManager::GetController(Kivorra::Indicators::IndicatorType::Sounds);
@@ -154,8 +154,8 @@ float SoundManager::HearingDepth()
     return (mainCamera ? mainCamera->GetTransform().Position().z : 0) + AUDIO_SOURCE_Z_OFFSET;
 }
 
-/// None when there is nothing to make one from. The letters by chance in the id tell apart the
-/// sounds that one source plays in turn.
+/// Null if there is no free source and no template. The id has random letters, to tell apart successive sounds on the
+/// same source.
 AudioHandle SoundManager::TakeSource()
 {
     SoundSource* source = nullptr;
@@ -171,13 +171,13 @@ AudioHandle SoundManager::TakeSource()
         fmt::format("{}{}", VidorudIvode::RandomKeyGenerator::GetRandomKey(3), source->Life().index), *source);
 }
 
-/// Takes back the sources of what has ended.
+/// Returns the sources of finished sounds to the pool.
 void SoundManager::Update()
 {
     std::erase_if(usedSources, [this](const AudioHandle& controller) {
         if (controller->IsAudioPlaying())
             return false;
-        if (SoundSource* source = controller->AudioSource()) { // else it went with the thing that it was on
+        if (SoundSource* source = controller->AudioSource()) { // else it was destroyed with its parent
             controller->ClearAudioSource().SetParent(GetObject());
             freeSources.emplace_back(source);
         }

@@ -17,7 +17,7 @@ namespace SoundSystem {
 
 class AudioSourceController;
 
-/// Plays every sound of the game. Lives as long as the run; its sources are used again and again.
+/// Plays all of the game's sounds on pooled sources. Persists across scenes.
 class SoundManager final : public VidorudIvode::MonoSingleton<SoundManager> {
 public:
     static constexpr AudioClipName MAKE_UP_AUDIO_CLIP_NAME = AudioClipName::SFX_Shimmer;
@@ -25,11 +25,11 @@ public:
 
     void Fields(engine::FieldVisitor& f) override;
 
-    // The handle is never none. Its id stops the sound for as long as that plays.
+    // The handle is never null. Its id can be passed to StopSound while the sound plays.
     AudioHandle PlaySound(AudioClipName name);
-    AudioHandle PlaySoundSpatial(AudioClipName name, engine::Object& parent); // goes where it goes, and ends with it
+    AudioHandle PlaySoundSpatial(AudioClipName name, engine::Object& parent); // follows `parent` and ends with it
     AudioHandle PlaySoundSpatial(AudioClipName name, engine::Vec2 position);
-    /// On a source of the caller's own, also while sound is switched off.
+    /// Plays on the caller's own source, even while sound is switched off.
     AudioHandle PlaySoundAudioSource(engine::SoundSource& source, AudioClipName name);
     void StopSound(const std::string& id, float fadeDuration = DEFAULT_FADE_DURATION);
 
@@ -41,18 +41,18 @@ public:
 
     void FadeOutAllAudioSources();
 
-    /// The player's one switch for everything; remembered.
+    /// The master switch for all sound. It is saved.
     bool AreSoundsEnabled() const;
     void OnToggleSound();
     engine::Event<bool> OnToggleSoundAction;
 
-    // The switches of the settings, below that one. They only last until it is used, or the game starts again.
+    // The separate SFX and music switches. They are not saved, and the master switch resets them.
     bool IsSFXEnabled() const;
     bool IsMusicEnabled() const;
     void ToggleSFXVolume(bool on);
     void ToggleMusicVolume(bool on);
 
-    static std::optional<MixerGroup> GetAudioMixerGroup(MixerGroup group); // none for Master
+    static std::optional<MixerGroup> GetAudioMixerGroup(MixerGroup group); // empty for Master
 
     void Created() override;
     void Started() override;
@@ -68,7 +68,7 @@ private:
     engine::Ref<engine::SoundSource> audioSourcePrefab;
     engine::Ref<engine::SoundSource> soundtrackSource;
     AudioHandle soundtrackController;
-    std::vector<AudioHandle> usedSources; // in the order in which they began
+    std::vector<AudioHandle> usedSources; // oldest first
     std::vector<engine::Ref<engine::SoundSource>> freeSources;
     engine::Ref<engine::Camera> mainCamera;
 };

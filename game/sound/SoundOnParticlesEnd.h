@@ -5,7 +5,7 @@
 
 namespace SoundSystem {
 
-/// Bubbles that pop: a sound for each particle that ends while its system plays.
+/// Plays a sound for each particle that expires while its system is playing, e.g. popping bubbles.
 class SoundOnParticlesEnd final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -14,8 +14,8 @@ public:
 private:
     engine::Ref<engine::ParticleSystem> particlesSystem;
     AudioClipName audioName = AudioClipName::None;
-    int heard = 0;           // of all that have ended
-    bool wasPlaying = false; // it stops in the same frame in which its last one ends
+    int heard = 0;           // expired particles already handled
+    bool wasPlaying = false; // the system stops in the frame in which its last particle expires
 };
 
 } // namespace SoundSystem

@@ -5,10 +5,10 @@
 
 namespace SoundSystem {
 
-/// Plays sounds on its object for others, and one by itself from the beginning.
+/// Plays sounds at its object for other components, and optionally its own sound on start.
 class SoundPlayer final : public engine::Component {
 public:
-    void PlaySound(AudioClipState& sound); // not again while it is on
+    void PlaySound(AudioClipState& sound); // ignored until StopSound is called
     void StopSound(AudioClipState& sound);
 
     void Fields(engine::FieldVisitor& f) override;

@@ -5,11 +5,11 @@
 
 namespace SoundSystem {
 
-/// The button that switches all sound off and on. The scene has its clicks call OnVolumeButtonClick.
+/// The master sound toggle. Content wires the button's click to OnVolumeButtonClick.
 class VolumeUIButton final : public engine::Component {
 public:
     void OnVolumeButtonClick();
-    /// From now on this alone is called by code.
+    /// Replaces all code subscribers of the button; methods wired in content stay.
     template <class... Callee>
     void AddButtonAction(Callee... action)
     {

@@ -91,7 +91,7 @@ void ButtonOnClick::PointerDown(const engine::PointerEvent&)
 
 void ButtonOnClick::PointerUp(const engine::PointerEvent&)
 {
-    if (std::exchange(isPressed, false)) // also when it was greyed out meanwhile
+    if (std::exchange(isPressed, false)) // even if it was disabled meanwhile
         AnimateScale(*initialScale, true);
 }
 
@@ -145,7 +145,7 @@ void ButtonOnClick::OnClick()
         targetGameObject->SetActive(!targetGameObject->IsActiveItself());
 }
 
-/// False when it should, and nobody can.
+/// Returns false only if a scene change is needed and there is no ScenesManagement.
 bool ButtonOnClick::ChangeScene()
 {
     if (!loadScene && !loadLastScene && !loadLastAreaScene)

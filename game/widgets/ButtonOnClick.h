@@ -11,20 +11,20 @@
 
 namespace VidorudIvode {
 
-/// What the game's buttons have in common: they shrink under the finger and spring back, also while
-/// the game's time stands still, they make a sound, and some lead elsewhere or show something.
+/// Common button behaviour: shrinks while pressed and springs back (ignoring the time scale), plays a click sound, and
+/// optionally loads a scene or toggles an object.
 class ButtonOnClick final : public engine::Component, public engine::PointerTarget {
 public:
     static constexpr float SCALE_DURATION = 0.25f;
     static constexpr float DEFAULT_SCALE_DOWN_PERCENT = 20;
 
-    /// The size at rest, if nobody has told it yet.
+    /// Sets the rest scale unless it is already set.
     void InitializeScale(engine::Vec3 scale);
     void OverrideInitialScale(engine::Vec3 scale);
     void SetReducedScaleSize();
     static float GetDefaultScalePercent() { return DEFAULT_SCALE_DOWN_PERCENT; }
     void CancelTween();
-    /// Whether the button breathes, if it can.
+    /// Pauses or resumes the button's Pulsate, if it has one.
     void SetPulsateState(bool active);
 
     void PointerDown(const engine::PointerEvent& event) override;
@@ -59,8 +59,8 @@ private:
     bool isPressed = false;
     int tweenId = -1;
     std::optional<engine::Vec3> initialScale; // at rest
-    engine::Vec3 reducedScale;                // under the finger
-    engine::Ref<engine::Object> clickBounds;  // keep their size, so that the finger stays on the button
+    engine::Vec3 reducedScale;                // while pressed
+    engine::Ref<engine::Object> clickBounds;  // counter-scaled, so the touch area keeps its size
     engine::Ref<engine::Button> btn;
     engine::Ref<Pulsate> pulsate;
 };

@@ -6,7 +6,7 @@
 
 namespace VidorudIvode {
 
-/// Keeps count of the clicks of the button on its object, over all the player's visits.
+/// Counts the clicks of the SpriteButton on its object in a saved stat.
 class ClickCounter final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;

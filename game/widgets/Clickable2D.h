@@ -7,7 +7,7 @@
 
 namespace VidorudIvode {
 
-/// Tells when a press on its shape is released, wherever the finger is by then.
+/// Raises OnClick when a press on its collider is released, wherever the finger is by then.
 class Clickable2D : public engine::Component, public engine::PointerTarget {
 public:
     void Fields(engine::FieldVisitor& f) override { f("OnClick", OnClick); }

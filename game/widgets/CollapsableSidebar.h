@@ -7,11 +7,11 @@
 
 namespace VidorudIvode {
 
-/// A panel that slides in from the right. While it is open, the room scrolls on by what it covers.
-/// It starts hidden: switch its canvas on before it is to be seen.
+/// A panel that slides in from the right. While it is open, the room's scroll range grows by the width that it covers.
+/// It starts hidden: activate its canvas before showing it.
 class CollapsableSidebar final : public MonoSingleton<CollapsableSidebar> {
 public:
-    // In any state and any order.
+    // These can be called in any state and order.
     void Expand();
     void Collapse(); // only its button stays in view
     void Hide();
@@ -27,7 +27,7 @@ private:
     void RestoreScrollBounds();
     static void SetExtraScroll(float units);
 
-    engine::Ref<engine::UiRect> rectTransform; // where it is when open, as the scene has it
+    engine::Ref<engine::UiRect> rectTransform; // authored at its expanded position
     engine::Ref<engine::UiRect> canvasRectTransform;
     engine::Ref<engine::UiRect> edgeRectTransform; // at the edge of the screen
     engine::Ref<engine::UiRect> expandButtonRectTransform;
@@ -39,7 +39,7 @@ private:
     engine::Vec2 expandedPosition;
     engine::Vec2 hiddenPosition;
     int activeTweenId = -1;
-    float coveredWidth = 0; // of the world, while it is open
+    float coveredWidth = 0; // in world units, while expanded
     float initialMaxScrollBoundExtraOffset = 0;
     int scrollBoundsReduceTweenId = -1;
     bool isExpanded = false;

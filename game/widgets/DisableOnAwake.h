@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// For what designers want to see, and players not.
+/// Deactivates its object on creation: for authoring aids that players must not see.
 class DisableOnAwake final : public engine::Component {
 public:
     void Created() override { GetObject().SetActive(false); }

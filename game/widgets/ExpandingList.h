@@ -10,7 +10,7 @@
 
 namespace VidorudIvode {
 
-/// A list that scrolls as far as its visible rows reach.
+/// Sizes a scroll view's content to fit its active rows.
 class ScrollViewContentExpand final : public engine::Component {
 public:
     static constexpr float PADDING_BOTTOM = 2;
@@ -32,7 +32,7 @@ private:
     std::vector<engine::Ref<engine::Object>> elementsInOrder;
 };
 
-/// A row of such a list that opens to show more.
+/// An expandable row of a ScrollViewContentExpand.
 class UpdateLogRow final : public engine::Component {
 public:
     void OpenDetails() { Show(true); }
@@ -48,7 +48,7 @@ private:
     engine::Ref<engine::UiImage> headerImage;
     engine::Ref<ScrollViewContentExpand> scrollViewContentExpand;
     engine::Dictionary<engine::Ref<engine::Object>, bool>
-        logRowElementsExpandedStateMap; // whether it belongs to the open row
+        logRowElementsExpandedStateMap; // true: shown when expanded; false: when collapsed
     engine::Color selectedImageColor;
     engine::Color defaultImageColor;
     bool isExpanded = false;

@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// Keeps level with its target, sideways, upwards or both.
+/// Copies its target's x, y or both.
 class TransformFollower final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -19,7 +19,7 @@ private:
     bool updateY = false;
 };
 
-/// The end of a hose or cable that someone holds: follows as the above, and may turn too.
+/// A TransformFollower for the held end of a hose or cable; it can also copy the rotation.
 class FuelPumpVisualTransformFollower final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -35,7 +35,7 @@ private:
     bool updatezRot = false;
 };
 
-/// A layer of the scenery: goes with the camera by a part of its way, so that it seems further off.
+/// Parallax layer: follows a fraction of the camera's movement, so that it looks further away.
 class ParallaxLayer final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -43,9 +43,9 @@ public:
     void LateUpdate() override;
 
 private:
-    float multiplier = 0; // 1: always in the same place of the view
+    float multiplier = 0; // 1: fixed on the screen
     bool horizontalOnly = true;
-    engine::Ref<engine::Object> optionalFollowTransform; // in place of the camera
+    engine::Ref<engine::Object> optionalFollowTransform; // followed instead of the camera
     engine::Ref<engine::Object> followTransform;
     engine::Vec3 startFollowPos;
     engine::Vec3 startPos;

@@ -7,7 +7,7 @@
 
 namespace VidorudIvode {
 
-/// Undoes whatever moves or stretches a rectangle of the interface after its start.
+/// Keeps a UI rectangle at the anchors and offsets that it had at the start.
 class LockAnchors final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -23,7 +23,7 @@ private:
     engine::Vec2 initialOffsetMax;
 };
 
-/// Stays at one place of the world, whatever it hangs on.
+/// Keeps a fixed world position, regardless of its parent.
 class LockPosition final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -33,13 +33,13 @@ private:
     engine::Vec3 initialPosition;
 };
 
-/// Stays upright, whatever it hangs on.
+/// Keeps the world rotation at zero, regardless of its parent.
 class NoRotationApplier final : public engine::Component {
 public:
     void LateUpdate() override;
 };
 
-/// Stands in the middle or in a corner of what the camera sees as the scene starts.
+/// Moves the object to the centre or a corner of the camera's view when the scene starts.
 class PositionInCameraView final : public engine::Component {
 public:
     ENGINE_NESTED_ENUM(PositionType, Center = 0, TopLeft = 1, TopRight = 2, BottomLeft = 3, BottomRight = 4)
@@ -50,7 +50,7 @@ public:
 
 private:
     PositionType positionType = PositionType::Center;
-    // How far from the corner towards the opposite one, 0 to 1.
+    // Inset from the corner towards the opposite one, 0 to 1.
     float anchorPointX = 0;
     float anchorPointY = 0;
 };

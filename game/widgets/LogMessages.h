@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-// For developers who wonder when a thing comes and goes.
+// Debug helpers that log when their object is switched on or off.
 
 class LogMsgOnEnable final : public engine::Component {
 public:

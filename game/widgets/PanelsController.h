@@ -9,11 +9,11 @@ namespace VidorudIvode {
 
 class PopupPanel;
 
-/// Knows the panels of a scene's interface, and the dark background that its popups share.
+/// Tracks a scene's UI panels and the dimmed background that its popups share.
 class PanelsController final : public MonoSingleton<PanelsController> {
 public:
     bool AnyPanelEnabled() const;
-    /// Another popup is open that needs the shared background.
+    /// True if another open popup uses the shared background.
     bool AnyOtherPopupEnabled(const PopupPanel& currentPopup) const;
     engine::CanvasGroup* GetActiveFade() const { return activeFade.Get(); }
     void SetActiveFade(engine::CanvasGroup* fade) { activeFade = fade; }
@@ -26,7 +26,7 @@ public:
 private:
     std::vector<engine::Ref<engine::Object>> panels;
     engine::Ref<engine::CanvasGroup> activeFade;
-    std::vector<engine::Ref<PopupPanel>> popupPanels; // those of the panels at the beginning
+    std::vector<engine::Ref<PopupPanel>> popupPanels; // collected from `panels` in Created
 };
 
 } // namespace VidorudIvode

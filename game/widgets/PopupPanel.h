@@ -10,8 +10,8 @@ namespace VidorudIvode {
 
 class WarpText;
 
-/// A panel that springs open when it is switched on, over a background that darkens. Popups share
-/// the background: the first brings it, the last takes it away.
+/// A panel that springs open over a dimmed background when it is switched on. Popups share the background: the first to
+/// open fades it in, the last to close removes it.
 class PopupPanel final : public engine::Component {
 public:
     void CloseWithScale();
@@ -31,7 +31,7 @@ private:
 
     engine::Ref<engine::CanvasGroup> fade;
     bool removeFadeOnDisable = false;
-    bool persistentFade = false; // its own, and never shared
+    bool persistentFade = false; // uses its own background, not the shared one
     float scaleDuration = 0.65f;
     float bgFadeDuration = 0.65f;
     engine::Event<> onStartOpenEvent;
@@ -39,7 +39,7 @@ private:
     engine::Event<> onCloseEvent;
     float fadeInCanvasGroupDuration = 0.3f;
     bool disableInteractibleBeforeFade = true;
-    std::vector<engine::Ref<engine::CanvasGroup>> fadeInCanvasGroups; // seen once it is open
+    std::vector<engine::Ref<engine::CanvasGroup>> fadeInCanvasGroups; // faded in after opening
     std::vector<engine::Ref<WarpText>> warpTexts;
     engine::Vec3 initialScale;
 };

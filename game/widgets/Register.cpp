@@ -36,7 +36,7 @@ void VidorudIvode::RegisterWidgets(engine::Types& types)
     types.Add<CustomDressUpSafeArea>();
     types.Add<DisableOnAwake>();
     types.Add<FuelPumpVisualTransformFollower>();
-    types.Add<HoseRenderer>().SetOrder(200); // after all that move its ends
+    types.Add<HoseRenderer>().SetOrder(200); // after the components that move its ends
     types.Add<InfiniteCell>();
     types.Add<LockAnchors>();
     types.Add<LockPosition>();

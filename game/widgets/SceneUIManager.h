@@ -6,7 +6,7 @@
 
 namespace VidorudIvode {
 
-/// Hides all of a scene's interface, to take pictures of the room.
+/// Toggles all of a scene's UI, for screenshots.
 class SceneUIManager final : public MonoSingleton<SceneUIManager> {
 public:
     void ToggleUI();

@@ -35,7 +35,7 @@ void SettingsPopUp::Fields(engine::FieldVisitor& f)
 void SettingsPopUp::Created()
 {
     engine::UiLayout::Force(GetObject());
-    engine::Tween::Call(*this, 0, [this] { DisableSelf(); }); // before it is first seen
+    engine::Tween::Call(*this, 0, [this] { DisableSelf(); }); // before it is first drawn
     for (const engine::Ref<engine::Button>& button : disablingButtons)
         if (button)
             button->OnClick.Add(this, &SettingsPopUp::DisableSelf);

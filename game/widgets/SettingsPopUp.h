@@ -8,7 +8,7 @@
 
 namespace VidorudIvode {
 
-/// Puts a part of the interface beside another: its top right corner where the other stands.
+/// Positions a UI rectangle with its top right corner at another element, plus an offset.
 class PositionInRelationToUIElement final : public engine::Component {
 public:
     void UpdatePosition();
@@ -18,11 +18,11 @@ public:
 
 private:
     engine::Ref<engine::UiRect> rectTransform;
-    engine::Ref<engine::UiRect> targetUI; // under the same parent
+    engine::Ref<engine::UiRect> targetUI; // must have the same parent
     engine::Vec2 offset;
 };
 
-/// A small panel that some buttons close. Leave it switched on in the scene: it hides by itself.
+/// A small panel with close buttons. Leave it active in the scene: it hides itself on start.
 class SettingsPopUp final : public engine::Component {
 public:
     void DisableOnTheEndOfTheFrame() { StartRoutine(HideAfterFrame()); }

@@ -6,12 +6,12 @@
 
 namespace VidorudIvode {
 
-/// A switch with a knob that slides from one side to the other.
+/// An on/off switch with a sliding knob.
 class SettingsToggle final : public engine::Component {
 public:
-    void SetState(bool on);            // at once
-    void SwitchToggleToState(bool on); // slides there
-    engine::Event<> OnToggleEvent;     // on every tap, before it slides
+    void SetState(bool on);            // without animation
+    void SwitchToggleToState(bool on); // animated
+    engine::Event<> OnToggleEvent;     // on every tap, before the state changes
     engine::Event<bool> OnToggleChanged;
 
     void Fields(engine::FieldVisitor& f) override;
@@ -19,7 +19,7 @@ public:
     void Started() override;
 
 private:
-    /// How it stands, or stood for a moment on its way.
+    /// The animated visual state.
     struct Look {
         engine::Vec3 knob;
         float onAlpha = 0;
@@ -37,12 +37,12 @@ private:
     engine::Ref<engine::Button> toggleButton;
     float toggleSwitchTime = 0;
     bool isToggleOn = false;
-    Look off; // as the scene has it
+    Look off; // as authored in the scene
     int moveTweenId = -1;
 };
 
-/// The switches for music and for all other sounds. They last until the next start, or until all sound is
-/// switched off or on, which they follow.
+/// The music and SFX switches.
+/// They are not saved, and follow the master sound switch when that changes.
 class MusicToggle final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;

@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// What is there or not. Pop-ups with more to them derive from it.
+/// A panel that is simply activated or deactivated. Base of more elaborate popups.
 class PopUpPanel : public engine::Component {
 public:
     void OpenPanel() { GetObject().SetActive(true); }
@@ -14,7 +14,7 @@ public:
     void Fields(engine::FieldVisitor& f) override;
 };
 
-/// Grows from nothing whenever it appears.
+/// Scales up from zero whenever it is switched on.
 class SimpleScaleIn : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;

@@ -7,8 +7,8 @@
 
 namespace VidorudIvode {
 
-/// A button that is a thing of the world. It swells under the finger, and a finger that wandered off
-/// does not click.
+/// A world-space button.
+/// It grows while pressed, and ignores the click if the finger has moved too far.
 class SpriteButton : public engine::Component, public engine::PointerTarget {
 public:
     static constexpr float SCALE = 1.1f;

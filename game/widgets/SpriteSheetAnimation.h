@@ -7,15 +7,15 @@
 
 namespace VidorudIvode {
 
-/// Shows a row of pictures once, one after the other, on a sprite or an image of the interface.
-/// Its object is there only meanwhile.
+/// Plays a sprite sequence once on a SpriteRenderer or UiImage.
+/// Its object is active only during playback.
 class SpriteSheetAnimation final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
     void Created() override;
 
-    void PlayAnimation(); // from the first picture, also while it plays
+    void PlayAnimation(); // restarts from the first frame
     void StopAnimation();
     bool IsAnimating() const { return isAnimating; }
 
@@ -24,7 +24,7 @@ private:
     void Show(engine::Sprite* picture);
 
     float framesPerSecond = 30;
-    bool fpsDependent = true; // passes pictures over rather than take longer on a slow device
+    bool fpsDependent = true; // skips frames on a slow device to keep the duration
     std::vector<engine::Ref<engine::Sprite>> sprites;
     engine::Ref<engine::SpriteRenderer> spriteRend;
     engine::Ref<engine::UiImage> image;

@@ -6,11 +6,11 @@
 
 namespace VidorudIvode {
 
-/// Tells what moves through the scenery where to draw itself: behind all that stands lower.
+/// Gives moving objects a sorting order by their height, so that they are drawn behind lower scenery.
 class SpritesSortingOrderContainer final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
-    /// A band without sprites takes those below this object whose order lies in its range.
+    /// Fills each empty band with the child sprites whose order is in its range.
     void Validate() override;
 
     int GetSortingOrderByHeight(float yPos) const;
@@ -24,12 +24,12 @@ private:
     std::vector<SortingOrderData> orderData;
 };
 
-/// Orders that some knots of a road set for whoever drives by.
+/// Sorting-order overrides for cars at particular knots of a road.
 class SplineContainerHelper final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
 
-    bool TryToGetSortingOrderByIndex(int index, int& sortingOrder) const; // of the knot
+    bool TryToGetSortingOrderByIndex(int index, int& sortingOrder) const; // `index` is the knot
 
 private:
     struct SplineSortingOrderByKnotData {

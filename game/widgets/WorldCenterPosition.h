@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// Marks the middle of a scene; some have none.
+/// Marks the centre of a scene. Optional.
 class WorldCenterPosition final : public MonoSingleton<WorldCenterPosition> {
 public:
     engine::Vec3 GetWorldCenterPosition() const { return GetTransform().Position(); }
