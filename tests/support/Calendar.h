@@ -6,7 +6,7 @@
 #include <chrono>
 #include <filesystem>
 
-/// The real rooms, on a day of the test's choosing.
+/// The real rooms, with a chosen date.
 class Calendar : public SetPieces {
 protected:
     using Moment = std::chrono::sys_seconds;

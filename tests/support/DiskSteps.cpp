@@ -14,7 +14,7 @@ bool isTelling = false;
 template <class Function, class... Args>
 int RunAndTell(const char* name, Args... args)
 {
-    const std::lock_guard lock(mutex); // nothing else happens while someone looks
+    const std::lock_guard lock(mutex); // blocks other file steps during the callback
     const int result = reinterpret_cast<Function>(dlsym(RTLD_NEXT, name))(args...);
     if (listener && !std::exchange(isTelling, true)) {
         listener();
@@ -25,7 +25,7 @@ int RunAndTell(const char* name, Args... args)
 
 } // namespace
 
-// These take the place of the C library's in the whole test program.
+// These override the C library's functions in the whole test program.
 extern "C" int rename(const char* from, const char* to) noexcept
 {
     return RunAndTell<int (*)(const char*, const char*)>("rename", from, to);

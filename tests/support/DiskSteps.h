@@ -2,8 +2,8 @@
 
 #include <functional>
 
-/// While it lives, tells of every file that is put in place or taken away, on whatever thread: at
-/// each of these moments a game may be killed.
+/// While it exists, calls back after every file rename or deletion on any thread. Each is a point at which the game
+/// could be killed.
 class DiskSteps {
 public:
     explicit DiskSteps(std::function<void()> afterEach);

@@ -13,7 +13,7 @@
 
 #include <gmock/gmock.h>
 
-/// The café, with ways to dress its people and to see what they show.
+/// The café, with helpers to dress avatars and inspect their slots.
 class Dressing : public Town {
 protected:
     using AttachmentsHandler = VidorudIvode::AttachmentsHandler;
@@ -34,7 +34,7 @@ protected:
         return *VidorudIvode::SavableIDs::Find(id)->Get<AttachmentsHandler>();
     }
 
-    /// Somebody new, who has never worn anything but these.
+    /// A new avatar that wears only these items.
     static AttachmentsHandler& NewPerson(const Ids& items = {}, const char* kind = "Avatar")
     {
         auto& person = *engine::Copy(engine::Assets::Find<engine::Template>(kind)->Root()).Get<AttachmentsHandler>();

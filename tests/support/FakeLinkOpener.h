@@ -8,7 +8,7 @@
 #include <filesystem>
 #include <thread>
 
-/// Takes the place of the desktop's program that opens addresses, for as long as it lives.
+/// Replaces xdg-open with a script that records the address, while this object exists.
 class FakeLinkOpener {
 public:
     FakeLinkOpener()

@@ -7,7 +7,7 @@
 #include "tests/support/People.h"
 #include "tests/support/Stage.h"
 
-/// The stadium's lawn, cleared of everything that could be carried, with one person on it.
+/// The stadium's lawn with one avatar and no portable items.
 class Hands : public People {
 protected:
     using Item = VidorudIvode::ItemDraggable;
@@ -19,7 +19,7 @@ protected:
 
     static Vec2 Middle() { return {engine::Camera::Main()->GetTransform().Position().x, -9}; }
 
-    /// Lies on the lawn, out of the person's reach.
+    /// Spawns an item on the lawn, out of the avatar's reach.
     Item& Thing(std::string_view name)
     {
         Item& item =
@@ -27,7 +27,7 @@ protected:
         play.Frames(1);
         return item;
     }
-    /// In the hand at once.
+    /// Spawns an item directly in the hand.
     Item& Give(std::string_view name, Part hand, const Person* to = nullptr)
     {
         Item& item = Thing(name);
@@ -35,7 +35,7 @@ protected:
         return item;
     }
 
-    /// Lets it go with its middle over one of the person's drop targets, such as "LeftHand".
+    /// Drops the item with its centre over one of the avatar's drop targets, such as "LeftHand".
     void DropOn(Item& item, const std::string& target)
     {
         const Vec2 at = person.GetObject().FindChild(target)->GetTransform().Position().XY() -

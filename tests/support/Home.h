@@ -69,7 +69,7 @@ protected:
         return *engine::Assets::Find<Entry>("Shared/Decor/Catalogue/" + name);
     }
 
-    /// A new piece, as after a tap on its cell, sent on to where it should stand.
+    /// Spawns a piece as a tap on its catalogue cell would, then places it at `at`.
     Piece& Add(const std::string& entry, Vec2 at)
     {
         VidorudIvode::HomeCustomization::HomeAreaItemSpawnController::Instance()->SpawnItemAtCameraCenter(
@@ -81,7 +81,7 @@ protected:
         return piece;
     }
 
-    /// Opens the page of the catalogue that lists the entry. The middle of its cell, in pixels.
+    /// Opens the catalogue page that lists the entry. Returns the centre of its cell, in pixels.
     Vec2 CellOf(const std::string& name)
     {
         const Entry& entry = EntryNamed(name);
@@ -159,7 +159,7 @@ protected:
     }
 
     Vec2 finger; // in pixels
-    Vec2 grip;   // from the held piece's place to the finger
+    Vec2 grip;   // offset from the held piece's position to the finger
 };
 
 #define EXPECT_AT(actual, ...)                                                                                         \

@@ -21,7 +21,7 @@
 
 #include <optional>
 
-/// A device on which the app is launched again and again, with its services and without a scene.
+/// Fixture for repeated app launches on one device, with the services but without a scene.
 class LaunchTest : public testing::Test {
 protected:
     static constexpr int64_t kNow = 1'780'308'000'123; // a Monday in June, ten o'clock
@@ -38,14 +38,14 @@ protected:
         town::RegisterTypes(engine::Types::Known());
         Kivorra::ServiceSettings::Override(settings);
     }
-    /// As a player ends it.
+    /// Saves as a normal exit would.
     static void Quit()
     {
         Kivorra::SavedData::Save();
         engine::Preferences::Flush();
         engine::Background::Finish();
     }
-    /// A frame of play, with all that was begun before it.
+    /// Runs one frame, after waiting for pending background work.
     static void Frame(double seconds = 0.1)
     {
         engine::Time::Step(seconds);

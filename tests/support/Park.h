@@ -10,10 +10,10 @@
 #include <stdexcept>
 #include <string>
 
-/// The park's rides, with people of the test's own.
+/// The park's rides, with avatars added by the test.
 class Park : public SetPieces {
 protected:
-    /// Standing on the floor, or in the place that a drop at that point finds.
+    /// Spawns an avatar and drops it at that point.
     ItemDraggable& AddPerson(Vec2 where, const std::string& who = "Avatar")
     {
         ItemDraggable& person = *Furnish(who, where).Get<ItemDraggable>();
@@ -28,7 +28,7 @@ protected:
                     return *avatar->Get<ItemDraggable>();
         throw std::runtime_error("the room has no " + avatarID);
     }
-    /// As if let go there; does not wait.
+    /// Drops the item there without waiting for it to land.
     static void LetGoAt(ItemDraggable& item, Vec2 where) { item.FindPlacementAtTargetPos(where, where); }
     static Vec2 PointOf(const std::string& path) { return At(path).GetTransform().Position().XY(); }
 

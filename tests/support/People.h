@@ -17,7 +17,7 @@
 
 #include <gmock/gmock.h>
 
-/// A room, the café unless another is named, into which tests put people of their own.
+/// A room, the café by default, to which tests add their own avatars.
 class People : public testing::Test {
 protected:
     using Person = VidorudIvode::AnimationController;
@@ -26,7 +26,7 @@ protected:
 
     void Step(double seconds) { play("step", "seconds", seconds); }
 
-    /// Standing and started when the call returns.
+    /// The avatar has started when the call returns.
     Person& Add(std::string_view who = "Avatar", engine::Vec2 at = {6, -9.6f})
     {
         engine::Object& person = engine::Copy(engine::Assets::Find<engine::Template>(who)->Root(), at);
@@ -52,14 +52,14 @@ protected:
         return *person.Get<VidorudIvode::ItemDraggable>();
     }
     static engine::Vec2 Place(const engine::Component& thing) { return thing.GetTransform().Position().XY(); }
-    /// As if it had been let go there, and has landed.
+    /// Drops the avatar there and waits for it to land.
     void Put(const Person& person, engine::Vec2 at)
     {
         ItemOf(person).FindPlacementAtTargetPos(at, at);
         Step(1);
     }
 
-    // One finger. Each call is a frame or more.
+    // Single-finger input. Each call takes at least one frame.
     void Grab(const VidorudIvode::ItemDraggable& thing)
     {
         finger = engine::Camera::Main()->WorldToScreen(thing.GetBoundsCollider()->GetCenterPos());
@@ -72,7 +72,7 @@ protected:
         engine::Touches::Move(0, finger += by);
         play.Frames(1);
     }
-    /// Steadily, in units a second.
+    /// Drags at a constant velocity, in units per second.
     void Move(engine::Vec2 velocity, double seconds)
     {
         const float pixelsPerUnit = engine::Screen::Size().y / engine::Camera::Main()->View().Size().y;

@@ -9,14 +9,14 @@
 
 #include <filesystem>
 
-/// The game in this process, played by the remote's commands:
+/// Runs the game in this process, driven by remote commands:
 ///
 ///     Play play({.scene = "VerurEvezMain"});
 ///     play("step", "seconds", 1.5);
 ///     const int64_t cup = play("find", "name", "I_12_0_Cup")["objects"][0]["id"].Whole();
 ///     EXPECT_EQ(play("get", "id", cup, "component", "ItemID", "field", "mainId")["value"].Whole(), 12);
 ///
-/// Folders that the options leave out are new and empty, and go with this.
+/// Folders that the options leave out are temporary and are deleted with this object.
 class Play {
 public:
     explicit Play(town::GameOptions options = {}) : game(Complete(options, temp)), remote(game) {}
@@ -35,7 +35,7 @@ public:
         engine::Document document;
     };
 
-    /// A command and its members, each a key and a value. A failure is the test's, too.
+    /// Sends a command with key-value arguments. A failed command fails the test.
     template <class... Members>
     Answer operator()(std::string_view command, const Members&... members)
     {
@@ -47,13 +47,13 @@ public:
         return answer;
     }
     void Frames(int count) { (*this)("step", "frames", count); }
-    /// Frames as long as the engine lets one be, as on a device that is busy loading.
+    /// Runs frames of the maximum delta time, as on a device that is busy loading.
     void SlowFrames(int count)
     {
         while (count-- > 0)
             game.Step(1);
     }
-    /// Any line, also a wrong one.
+    /// Sends a raw line, which may be invalid.
     Answer Line(std::string_view line) { return Answer(remote.Answer(line)); }
 
 private:

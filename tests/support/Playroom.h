@@ -30,7 +30,7 @@ protected:
     }
     void Wait(double seconds) { (*play)("step", "seconds", seconds); }
 
-    /// A new item, at rest where a drop at that point takes it.
+    /// Spawns an item, drops it at that point and waits until it rests.
     ItemDraggable& Spawn(const std::string& prefabName, Vec2 where)
     {
         const auto* prefab = VidorudIvode::SavableItemLoader::FindPrefabObject(prefabName);
@@ -46,7 +46,7 @@ protected:
         Frames(2);
         return object;
     }
-    /// Without a finger. Waits until it rests.
+    /// Drops the item without touch input and waits until it rests.
     void Drop(ItemDraggable& item, Vec2 where)
     {
         item.FindPlacementAtTargetPos(where, where);

@@ -27,7 +27,7 @@ protected:
         return *engine::Assets::Find<VidorudIvode::AnimationData>("Scriptable Objects/Animations/" + key);
     }
 
-    /// Puts somebody of the room on the floor there, and looks at them.
+    /// Puts one of the room's avatars on the floor there and centres the camera on it.
     SavableAvatar& Stand(const std::string& id, Vec2 at)
     {
         engine::Transform& camera = engine::Camera::Main()->GetTransform();
@@ -46,7 +46,7 @@ protected:
         return item;
     }
 
-    /// The loose ones that would be saved.
+    /// The loose garments with that id that would be saved.
     static std::vector<ItemDraggable*> Garments(const std::string& id)
     {
         std::vector<ItemDraggable*> found;
@@ -110,7 +110,7 @@ protected:
     {
         return Part("Row").GetAllInChildren<InfluencerMode::AnimationSelectionButton>();
     }
-    /// By the name of its animation or of its icon.
+    /// Presses the button with that animation or icon name.
     void Choose(std::string_view name)
     {
         for (const auto* button : Buttons())

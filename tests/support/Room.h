@@ -5,7 +5,7 @@
 #include "game/lights/LightsManager.h"
 #include "tests/support/Stage.h"
 
-/// A stage with light: 0.9 by day, 0.3 by night, black where none falls, and a fifth of each lamp's.
+/// A Stage with lighting: ambient 0.9 by day and 0.3 by night, a black tint, and a lamp multiplier of 0.2.
 class Room : public Stage {
 protected:
     Room()
@@ -21,7 +21,7 @@ protected:
         Frames(1);
     }
 
-    /// Of strength 0.5, fading evenly to nothing at its radius.
+    /// A lamp of strength 0.5 with linear falloff to its radius.
     LightsSystem::LightSource& Lamp(Vec2 at, float radius = 4)
     {
         engine::Object& object = engine::NewObject("Lamp");

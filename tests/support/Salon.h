@@ -33,7 +33,7 @@ protected:
     static Vec2 Face() { return Sam().GetObject().FindChild("Figure/Head/Care")->GetTransform().Position().XY(); }
     /// A new item, on a free spot to his left.
     ItemDraggable& Tool(const std::string& prefabName) { return Spawn(prefabName, {nextSpot -= 2.5f, -9}); }
-    /// Picks the tool up, and returns in the frame in which it reaches the face.
+    /// Picks the tool up and carries it to the face. Returns in the frame in which it arrives.
     void Bring(const ItemDraggable& tool, int finger = 0)
     {
         cameFrom[finger] = Middle(tool);

@@ -14,7 +14,7 @@
 /// Plays the fixed objects of the real rooms, by their paths below "Furniture" (in a home: "Pieces").
 class SetPieces : public Playroom {
 protected:
-    /// The game outlives `events` and still reports while it shuts down.
+    /// The game outlives `events` and still sends events while it shuts down.
     ~SetPieces() override { RuvuDiverAnalytics::RuvuDiverWrapper::OnEventSend().RemoveAll(this); }
 
     /// Launches the game in a room, and collects its analytics labels in `events`.
@@ -56,7 +56,7 @@ protected:
         return middle;
     }
     void TapOn(const std::string& path) { Tap(LookAt(path)); }
-    /// A new item, dropped on a place of a fixed object.
+    /// Spawns an item and drops it on a placement of a fixed object.
     void Put(const std::string& prefabName, const std::string& place)
     {
         Spawn(prefabName, At(place).GetTransform().Position().XY());

@@ -18,8 +18,8 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
-/// A bare room: the camera sees 19.2 by 10.8 units around the origin, in an area of 60. Things come
-/// from the same JSON as in content.
+/// A bare room: the camera sees 19.2 by 10.8 units around the origin, in an area of 60. Objects are built from the same
+/// JSON as in content.
 class Stage : public testing::Test {
 public:
     template <class T, class Record>
@@ -49,7 +49,7 @@ protected:
     ~Stage() override { engine::Frame::Quit(); }
 
 public:
-    /// Awake when the call returns, and without a fault in its description.
+    /// Builds and activates an object from JSON. Any problem in the JSON fails the test.
     static engine::Object& Make(const std::string& json)
     {
         const auto document = engine::Document::Parse(json);
@@ -64,7 +64,7 @@ public:
         return object;
     }
 
-    /// A thing of 1 by 1 on its feet. `children` and `set` go into its description.
+    /// A 1 by 1 draggable with its pivot at the bottom. `children` and `set` are inserted into its JSON.
     static ItemDraggable& Thing(const std::string& name, Vec2 at, const std::string& children = "",
                                 const std::string& set = "")
     {
@@ -83,7 +83,7 @@ public:
                     .Get<ItemDraggable>();
     }
 
-    // A finger at a point of the world, as the camera stands now. The next frame sees it.
+    // Touch input at a world point, converted with the current camera. Takes effect in the next frame.
 protected:
     static Vec2 Pixel(Vec2 world) { return engine::Camera::Main()->WorldToScreen(world); }
     static void Down(Vec2 world, int finger = 0) { engine::Touches::Down(finger, Pixel(world)); }

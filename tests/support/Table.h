@@ -5,10 +5,10 @@
 #include "game/placement/placements/PlacementWithinAreaBase.h"
 #include "tests/support/Stage.h"
 
-/// Things with room on top.
+/// A Stage with surfaces to put items on.
 class TableStage : public Stage {
 protected:
-    /// A flat area that takes what is let go up to a unit above it. What stands there goes before it.
+    /// JSON of a flat placement that accepts drops up to one unit above it. Items on it get drop priority.
     static std::string Top(float width, const std::string& overlap = "",
                            const std::string& place = R"("overlapBounds": "FullBounds")",
                            const std::string& container = R"("increasePriorityOverSelf": true)")
@@ -26,7 +26,7 @@ protected:
             width, overlap, place, container);
     }
 
-    /// Furniture: stands where it is.
+    /// Fixed furniture.
     static VidorudIvode::ItemBase& Table(const std::string& name, Vec2 at, const std::string& top = Top(4))
     {
         return *Make(fmt::format(R"({{"name": "{}", "position": [{}, {}], "components": {{
@@ -37,14 +37,14 @@ protected:
 
     static VidorudIvode::ItemsContainer& On(const VidorudIvode::ItemBase& item) { return *item.GetContainers()[0]; }
 
-    /// What it lies in: the name of its owner, or nothing.
+    /// The name of the item that owns its container, or an empty string.
     static std::string Whereabouts(const VidorudIvode::ItemBase& item)
     {
         const VidorudIvode::ItemsContainer* container = item.GetParentContainer();
         return container ? container->SelfItem()->Name() : "";
     }
 
-    /// Lets it go there, and waits until it rests.
+    /// Drops the item there and waits until it rests.
     static void Drop(ItemDraggable& item, Vec2 at)
     {
         item.FindPlacementAtTargetPos(at, at);

@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <string>
 
-/// An empty folder that goes with this, in memory if the machine has room for it there.
+/// An empty temporary folder, deleted with this object. Uses /dev/shm if possible.
 class TempFolder {
 public:
     TempFolder()

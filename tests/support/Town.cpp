@@ -77,7 +77,7 @@ std::vector<std::string> Town::Census()
                 const auto person = DataManager::LoadData<SavableItemData>(id, SaveFolders::AVATARS_SLOTS_DATA);
                 EXPECT_TRUE(thing || person) << id << " has no record";
                 if (!thing)
-                    continue; // people are counted below
+                    continue; // avatars are counted below
                 self(self, thing->containersData);
                 if (const std::string packed = PackedItemData::IdIn(*thing); !packed.empty())
                     self(self, ContainerLists{{{{packed}}}});
@@ -105,7 +105,7 @@ std::vector<std::string> Town::Census()
                 if (const AvatarSceneInfo* carried = places.Find(id))
                     EXPECT_EQ(carried->sceneName, places.Find(person.id)->sceneName) << id << " is left behind";
     }
-    for (const AvatarSceneInfo& place : places.avatarSceneInfo) // in the bar, and in nobody's arms
+    for (const AvatarSceneInfo& place : places.avatarSceneInfo) // in the bar and not carried
         if (place.sceneName == AvatarsSceneData::SLOTS_CONTAINER && std::ranges::count(found, place.avatarID) == 0 &&
             place.GetAvatarData())
             found.push_back(place.avatarID);

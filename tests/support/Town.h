@@ -9,15 +9,15 @@
 #include <string>
 #include <vector>
 
-/// One player's game, from one launch to the next.
+/// One player's game across several launches.
 class Town : public testing::Test, public engine::Referable {
 protected:
-    /// Ends the last run, if there is one, as a player would.
+    /// Quits the previous run normally, if there is one, and launches the game.
     void Start(const std::string& scene = "VerurEvezMain");
     void Quit() { play.reset(); }
 
     engine::Object& Find(const std::string& name, int number = 0) const;
-    /// To a point of the world, with a finger.
+    /// Drags the named object to a world point with a finger.
     void Drag(const std::string& name, engine::Vec2 to);
     void GoTo(const std::string& scene);
     void Frames(int count) { play->Frames(count); }
@@ -26,11 +26,11 @@ protected:
     /// The stored JSON.
     std::string Record(const std::string& path) const;
 
-    /// Every thing that the records hold, wherever it is, as often as it is held. Each must have a
-    /// record that can be read.
+    /// The ids of all items that the records refer to, once per reference.
+    /// Each must have a readable record.
     static std::vector<std::string> Census();
 
     TempFolder folder;
-    std::string at = "now"; // below the folder: the player's files
+    std::string at = "now"; // subfolder with the player's files
     std::optional<Play> play;
 };

@@ -9,12 +9,12 @@
 #include "services/base/SavedData.h"
 #include "tests/support/Play.h"
 
-/// The game with the town before the player, under its title.
+/// The game on the town map, at the title screen.
 class TownPlay {
 public:
     using Saved = std::initializer_list<std::pair<const char*, const char*>>;
 
-    /// With what the game remembers; else all houses are finished.
+    /// `saved` presets SavedData; by default all buildings are finished.
     explicit TownPlay(Saved saved = {{"map_gift_shop_built", "1"}}) : play({.scene = "MainMap"})
     {
         for (const auto& [key, value] : saved)
@@ -41,7 +41,7 @@ public:
         return *engine::Scenes::Active().Roots().front()->FindChild("/" + path);
     }
     static engine::Object& House(const std::string& name) { return Find("Town/Hub/Houses/" + name); }
-    /// Where a finger meets a house.
+    /// A screen point at which a tap hits the building.
     static engine::Vec2 WallOf(const std::string& house)
     {
         return engine::Camera::Main()->WorldToScreen(House(house).GetTransform().ToWorld({0, 1}));

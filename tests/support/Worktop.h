@@ -6,7 +6,7 @@
 #include "game/food/ItemIngredients.h"
 #include "tests/support/Playroom.h"
 
-/// A free floor on which real tools are held against real things.
+/// An empty floor for using real tools on real items.
 class Worktop : public Playroom {
 protected:
     static constexpr Vec2 kLeft{-16, -8}, kMiddle{-9, -8}, kRight{-2, -8};
