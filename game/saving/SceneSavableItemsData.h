@@ -15,7 +15,7 @@ struct SceneSavableItemsData {
     SerializableList<std::string> savableItems;
 
     static std::optional<SceneSavableItemsData> Load(const std::string& sceneName);
-    /// Rebuilds an unreadable list from the item records that no other scene or container refers to.
+    /// Rebuilds an unreadable list from the loose item records that nothing else refers to.
     static SceneSavableItemsData Recover(const std::string& sceneName);
     void Save(const std::string& sceneName) const;
     /// Writes the list from a scene's default item records.
@@ -26,7 +26,7 @@ struct SceneSavableItemsData {
     // For a scene that is not loaded. The removed gifts are listed to reappear elsewhere.
     static void RemoveGiftsFromScene(const std::string& sceneName);
     static void RemoveGiftsFromContainers(const std::string& sceneName); // does not list them
-    /// Deletes the records of the scene's items that are not gifts; their contents are kept.
+    /// Moves the records of loose non-gift items to REMOVED_DRAGGABLE_ITEMS; their contents' records stay.
     static void DeleteDraggableItems(const std::string& sceneName, bool trySaveGifts);
     static void SaveDeletedGiftFromContainers(const std::string& sceneName);
     static void SaveDeletedGiftFromContainers(const ContainerLists& lists);
