@@ -26,8 +26,8 @@ public:
     /// Of a file or folder, in UTC milliseconds: its last change where the file system records no creation, and 0
     /// when there is no such entry.
     static int64_t CreationTime(const std::string& path);
-    /// Puts a finished file in the place of another, which stays under the name `backup`. At no
-    /// moment is there no file at `path`.
+    /// Atomically replaces `path` with the file `finished`.
+    /// The previous file is kept as `backup`.
     static std::error_code Replace(const std::string& path, const std::string& finished, const std::string& backup);
 };
 

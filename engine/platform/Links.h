@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Addresses that other apps of the device open: pages, mail, a store. And links that the device hands to this app.
+/// Opens URLs in other apps (browser, mail, store), and receives the deep links that the OS passes to this app.
 class Links {
 public:
     /// False if the address has no scheme, such as "https:" or "mailto:", or fork fails.

@@ -20,8 +20,8 @@ struct WebRequest {
     std::string method; // default: GET, or POST if there is a body or form
     std::vector<std::pair<std::string, std::string>> headers;
     std::string body;
-    std::vector<WebPart> form;       // sent in place of the body
-    float timeout = 30;              // seconds, for all of it
+    std::vector<WebPart> form;       // multipart form; replaces the body
+    float timeout = 30;              // seconds, for the whole request
     bool followsRedirections = true; // the headers go along; otherwise the 3xx answer comes back as a success
 };
 
