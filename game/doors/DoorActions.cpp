@@ -40,13 +40,13 @@ void ActionLoadScene::StartAction(ItemBase& other)
 void ActionLoadScene::SendThrough(ItemBase& avatar)
 {
     auto* person = avatar.Get<SavableAvatar>();
-    if (PlacementSpecificSpot::IsAnyAvatarBeingPlacedOnSpot() || // let go at a seat beside it
+    if (PlacementSpecificSpot::IsAnyAvatarBeingPlacedOnSpot() || // it was dropped on a nearby seat
         (person && person->StateController().State() != AvatarState::Drag))
         return;
     const std::string next = doorSceneLoadController->SceneToLoad();
     if (!SceneNamesExtensions::IsInterfaceScene(ScenesManagement::GetSceneNameEnum(next)))
         AvatarsSceneDataManager::MoveAvatarToOtherScene(avatar, next, avatarDesiredPosition);
-    // else only the player sees the town, and finds them at the door again
+    // For UI scenes such as the map, the avatar stays at the door.
     doorSceneLoadController->StartSceneLoadingSequence();
 }
 

@@ -7,7 +7,7 @@ namespace VidorudIvode {
 
 class DoorSceneLoadController;
 
-/// A person let go at a door goes through it, and is there first.
+/// Sends an avatar that is dropped on a door to the next scene, and then loads that scene.
 class ActionLoadScene final : public ActionBase {
 public:
     bool CanInteractWith(ItemBase& other) const override;
@@ -23,7 +23,7 @@ private:
     engine::Vec3 avatarDesiredPosition; // in the other scene
 };
 
-/// A door opens as long as a person is carried there.
+/// Opens a door while an avatar is dragged over it.
 class ActionOpenSceneLoadDoors final : public ActionBase {
 public:
     bool CanInteractWith(ItemBase& other) const override;

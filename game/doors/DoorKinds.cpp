@@ -30,7 +30,7 @@ Tween Fade(Renderer& picture, float from, float to)
 
 } // namespace
 
-// With something that moves
+// Skeleton indicator
 
 void DoorSceneLoadControllerSpineIndicator::Fields(engine::FieldVisitor& f)
 {
@@ -72,7 +72,7 @@ void DoorSceneLoadControllerSpineIndicator::PlayIdle()
     SetShown(activateObjects, false);
 }
 
-// With pictures that blink
+// Blinking indicators
 
 void IndicatorDoorSceneLoadController::Fields(engine::FieldVisitor& f)
 {
@@ -116,7 +116,7 @@ void IndicatorDoorSceneLoadController::PlayDoorCloseAnimation(bool playSound)
         PlaySound(closeSound);
 }
 
-// Of several leaves
+// Several leaves
 
 void MultipleDoorSceneLoadController::MovingContainerData::Fields(engine::FieldVisitor& f)
 {

@@ -7,7 +7,7 @@
 
 namespace VidorudIvode {
 
-/// A door that shows that it is open by something beside it that moves.
+/// A door that shows its open state with a skeleton animation.
 class DoorSceneLoadControllerSpineIndicator final : public DoorSceneLoadController {
 public:
     void PlayDoorOpenAnimation(bool playSound) override;
@@ -25,10 +25,10 @@ private:
     std::string openLoopAnim;
     std::string openEndAnim;
     std::string idleAnim;
-    std::vector<engine::Ref<engine::Object>> activateObjects; // seen while it is open
+    std::vector<engine::Ref<engine::Object>> activateObjects; // active while it is open
 };
 
-/// A door with pictures that blink while it is open.
+/// A door with indicators that blink while it is open.
 class IndicatorDoorSceneLoadController final : public DoorSceneLoadController {
 public:
     void PlayDoorOpenAnimation(bool playSound) override;
@@ -42,7 +42,7 @@ private:
     std::vector<engine::Ref<engine::Renderer>> onActiveIndicators;
 };
 
-/// A door of several leaves. It always sounds like a door.
+/// A door with several leaves. It always uses the default door sounds.
 class MultipleDoorSceneLoadController final : public DoorSceneLoadController {
 public:
     void PlayDoorOpenAnimation(bool playSound) override;

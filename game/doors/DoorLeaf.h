@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// What moves of a door. Designers draw it open; it begins closed.
+/// The moving part of a door. It is authored in its open pose and starts closed.
 class DoorLeaf {
 public:
     DoorLeaf() = default;

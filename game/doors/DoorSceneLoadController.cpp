@@ -18,7 +18,7 @@ namespace VidorudIvode {
 
 namespace {
 
-engine::PerRun<Vec2> camOffsetFromDoor; // as the last door was used
+engine::PerRun<Vec2> camOffsetFromDoor; // recorded when the last door was used
 
 } // namespace
 

@@ -18,8 +18,8 @@ class ClickHandler;
 
 ENGINE_ENUM(DoorState, Closed = 0, Open = 1)
 
-/// A door to another scene: a tap goes through it, once. Who arrives there sees the door that leads
-/// back as far to one side of the view as this one was to the other.
+/// A door to another scene; a tap loads that scene, once. On arrival, the camera's offset from the door that leads back
+/// mirrors its offset from this one.
 class DoorSceneLoadController : public engine::Component {
 public:
     using AudioClipName = SoundSystem::AudioClipName;
@@ -33,9 +33,9 @@ public:
     void Created() override;
 
 protected:
-    /// Shows the door closed before anyone sees it.
+    /// Puts the door in its closed state. Called from Created.
     virtual void PrepareDoor();
-    /// False when it is in that state already.
+    /// Returns false if it is already in that state.
     bool ChangeState(DoorState to);
     void PlaySound(AudioClipName sound);
 

@@ -6,7 +6,7 @@ namespace VidorudIvode {
 
 class SlidingDoorController;
 
-/// Receives things as long as a sliding door leaves them enough room.
+/// A receiver that accepts items only while a sliding door is open far enough.
 class SlidingDoorOverlapInteraction final : public OverlapInteraction {
 public:
     bool IsEligible(ItemDraggable& item, engine::Vec2 targetPos, ActionBase& action) const override;
@@ -18,8 +18,8 @@ private:
     bool IsOpenFor(const BoundsCollider& item) const;
 
     std::vector<engine::Ref<SlidingDoorController>> slidingDoors;
-    float fullyOpenThreshold = 0; // the share of the opening that may be covered
-    float maxOverlapXSize = 0;    // as much of the item must be clear of the leaf
+    float fullyOpenThreshold = 0; // fraction of the opening that may be covered
+    float maxOverlapXSize = 0;    // item width that must be clear of the door
 };
 
 } // namespace VidorudIvode

@@ -23,14 +23,14 @@ public:
     void Validate() override;
 
 private:
-    /// All that a recipe can tell of a thing: resource name, main and variation id, ingredient id.
+    /// Everything that a recipe can match on: resource name, main and variation id, ingredient id.
     using Kind = std::tuple<std::string, int, int, std::string>;
     static Kind KindOf(const RecipeSO::Ingredient& description);
 
     engine::Ref<RecipesContainerSO> recipesContainer;
     engine::Ref<IngredientsContainerSO> ingredientsContainer;
 
-    // Carried food asks about every partner ten times a second, so each pair of kinds is searched only once.
+    // Cache: dragged food queries every partner ten times per second.
     mutable std::map<std::pair<Kind, Kind>, engine::Ref<RecipeSO>> foundRecipes;
 };
 

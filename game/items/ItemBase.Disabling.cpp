@@ -77,7 +77,7 @@ void ItemBase::UpdateDisableState()
 {
     using Type = ItemDisableType;
     if (IsDisabledFor(Type::DisableObject))
-        return DisableObject(); // the rest stays as it is until the object is back
+        return DisableObject(); // the other states are updated when it is enabled again
     EnableObject();
     const bool both = IsDisabledFor(Type::DisableBoth);
     both || IsDisabledFor(Type::DisableInteractions) ? DisableInteractions() : EnableInteractions();

@@ -12,7 +12,7 @@ namespace VidorudIvode {
 namespace {
 
 struct State {
-    bool ignoreLogs = true; // at every start, whatever was chosen before
+    bool ignoreLogs = true; // at every start, regardless of the saved setting
     std::vector<LogArea> passThroughAreas = LogWrapperManager::GetLogAreas();
 };
 engine::PerRun<State> state;

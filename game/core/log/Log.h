@@ -8,7 +8,7 @@
 
 namespace VidorudIvode {
 
-/// What a line is about: an area, a thing, or both as {LogArea::Item, this}.
+/// The subject of a log line: an area, an object, or both as {LogArea::Item, this}.
 struct LogSubject {
     LogSubject() = default;
     LogSubject(LogArea area, const engine::Referable* thing = nullptr) : area(area), thing(thing) {}
@@ -18,8 +18,8 @@ struct LogSubject {
     const engine::Referable* thing = nullptr;
 };
 
-/// The game's lines for developers, silent until LogWrapperManager switches them on. Messages show
-/// only while their area is watched.
+/// The game's debug log. It is silent until LogWrapperManager enables it, and a message is shown only if its area is
+/// enabled too.
 class Log {
 public:
     static void Message(std::string_view text, LogSubject about = {}) { Message(text, engine::kClear, about); }
@@ -35,7 +35,7 @@ public:
     }
     static void Error(std::string_view text, engine::Color color, const engine::Referable* about = nullptr);
 
-    /// A colour among the values is that of the value before it: ("{0} opened {1}", name, Colors::orange, door).
+    /// A Color argument colours the argument before it: ("{0} opened {1}", name, Colors::orange, door).
     template <class... Args>
     static void MessageFormat(LogSubject about, std::string_view format, const Args&... args)
     {
@@ -70,7 +70,7 @@ public:
         ErrorFormat(nullptr, format, args...);
     }
 
-    /// For those who would work for a line that nobody sees.
+    /// Check this before building an expensive message.
     static bool IsWatched(LogArea area);
 
 private:

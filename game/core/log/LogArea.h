@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// What a line of the log is about, so that a developer can watch one topic without the rest.
+/// Log topics, which a developer can enable individually.
 ENGINE_ENUM(LogArea, Default, Sounds, PointerEvents, Item, RuvuDiverEvents, AutoSerializer, AvatarAnimations,
             AvatarSortingOrder, LocalPositionChange, PositionChange, AvatarSkins, ItemDisableType, AttachmentsHandler,
             SavingSystem, WalkAnimations, LightSystem, BlinkAnimations, AnimationParticles, ScaleChange, RewardsArea,

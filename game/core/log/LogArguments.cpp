@@ -33,7 +33,7 @@ std::string LogArguments::Format(std::string_view format) const
     std::string colored;
     std::string_view rest = format;
     try {
-        for (const engine::Color color : colors) { // the first colour is that of the first placeholder, and so on
+        for (const engine::Color color : colors) { // colours map to placeholders in order
             const size_t begin = rest.find('{'), end = rest.find('}', begin);
             if (end == rest.npos)
                 throw fmt::format_error(

@@ -13,7 +13,7 @@
 
 namespace VidorudIvode {
 
-/// The values of a formatted line, and their colours.
+/// The arguments of a formatted log line, and their colours.
 class LogArguments {
 public:
     template <class... Args>
@@ -21,14 +21,14 @@ public:
     {
         (Add(args), ...);
     }
-    /// A format that does not fit the values is reported, and shown as it stands.
+    /// If the format does not match the arguments, logs an error and returns it unformatted.
     std::string Format(std::string_view format) const;
 
-    /// In tags that a viewer of the log turns into colour; as it is when the colour is clear.
+    /// Wraps the text in <color> tags for the log viewer. kClear leaves it unchanged.
     static std::string Colored(std::string_view text, engine::Color color);
 
 private:
-    /// Belongs to the value before it, or to the next one when that has its colour.
+    /// Applies to the previous argument, or to the next if that already has a colour.
     void Add(engine::Color color);
     template <class T>
     void Add(const T& value)
@@ -43,10 +43,10 @@ private:
             values.push_back(value);
         colors.push_back(std::exchange(nextColor, engine::kClear));
     }
-    static std::string NameOfThing(const engine::Referable* thing); // empty for none
+    static std::string NameOfThing(const engine::Referable* thing); // empty for null
 
     fmt::dynamic_format_arg_store<fmt::format_context> values;
-    std::vector<engine::Color> colors; // one for each value; clear when it has none
+    std::vector<engine::Color> colors; // one per value; kClear if uncoloured
     engine::Color nextColor = engine::kClear;
 };
 

@@ -4,9 +4,9 @@
 
 namespace SoundSystem {
 
-/// Every sound of the game. The thousands of a value tell its MixerGroup; the name is also that of
-/// the sound's data asset. Content and saved records hold these names and values: add at the end
-/// of a group, and rename none.
+/// Every sound of the game.
+/// A value divided by 1000 is its MixerGroup; the name is also that of the sound's data asset.
+/// Content and saved records hold these names and values: append to the end of a group, and never rename.
 ENGINE_ENUM(
     AudioClipName, None = 0, Soundtrack_SoundtrackVerurEvez = 1000, Soundtrack_SoundtrackSecurityArea,
     Soundtrack_SoundtrackZuduveRavazo, Soundtrack_SoundtrackStartScene, Soundtrack_SoundtrackTownTheme,

@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// Flags: what suits several ages has several of them.
+/// Flags; combine them for things that suit several ages.
 ENGINE_ENUM(AvatarAgeCategory, None = 0, Adult = 1, Toddler = 2, Baby = 4)
 
 constexpr bool Share(AvatarAgeCategory a, AvatarAgeCategory b)
@@ -17,7 +17,7 @@ constexpr AvatarAgeCategory operator|(AvatarAgeCategory a, AvatarAgeCategory b)
     return static_cast<AvatarAgeCategory>(static_cast<int>(a) | static_cast<int>(b));
 }
 
-/// How a person stands, sits or is held.
+/// How an avatar stands, sits or is held.
 ENGINE_ENUM(AvatarState, Idle, Drag, Sit, AvatarSelection, CheckoutConveyer, CustomAvatarOffset, CustomSit, FoodTruck)
 
 class AvatarStateExtensions {

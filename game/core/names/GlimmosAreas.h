@@ -6,7 +6,7 @@ namespace VidorudIvode {
 
 class GlimmosAreas {
 public:
-    /// What the place that a scene belongs to is called; "InvalidScene" for none.
+    /// The name of the location that a scene belongs to; "InvalidScene" for an invalid value.
     static const char* GetAreaName(SceneNames scene);
 };
 

@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// Every scene of the game, called as its content is.
+/// Every scene of the game, named like its content file.
 ENGINE_ENUM(SceneNames, AvatarSelection, AvatarCustomization, VerurEvezMain, VerurEvezBakery, VerurEvezStaffRoom,
             _Start, ZudUveRavazoMain, ZudUveRavazoFreezer, ZudUveRavazoSecurity, MainMap = 10, GlamMainArea,
             GlamStorageRoom, HomeAreaMain, DizerovEzavCafeteria, DizerovEzavScienceClassroom, DizerovEzavFirstFloor,

@@ -4,8 +4,8 @@
 
 namespace VidorudIvode {
 
-/// Has the saved stats written: now and then, and whenever the player may not come back. It stays
-/// through all scenes.
+/// Saves SavedStats periodically, on pause and on quit.
+/// Persists across scenes.
 class DataHandler final : public MonoSingleton<DataHandler> {
 public:
     static constexpr float SAVING_FREQUENCY = 1000; // seconds of play

@@ -8,12 +8,12 @@
 
 namespace VidorudIvode {
 
-/// Where the game keeps which records, and those that come with it.
+/// Record storage: the game's folder layout, and the default records shipped as content.
 class DataManager : public DataManagerBase {
 public:
-    // Roots beside "Data".
-    static constexpr std::string_view GLAM_CHANGES_ROOT_FOLDER = "GlamChanges"; // by avatar
-    static constexpr std::string_view PHOTOS_ROOT_FOLDER_NAME = "Photos";       // pictures, no records
+    // Root folders next to "Data".
+    static constexpr std::string_view GLAM_CHANGES_ROOT_FOLDER = "GlamChanges"; // one folder per avatar
+    static constexpr std::string_view PHOTOS_ROOT_FOLDER_NAME = "Photos";       // image files, not records
     static constexpr std::string_view FREE_DRAWINGS_FOLDER_NAME = "FreestyleDrawings";
 
     template <class T>

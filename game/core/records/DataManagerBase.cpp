@@ -26,10 +26,10 @@ std::string ShortName(const std::type_info& type)
     return std::string(whole.substr(whole.rfind(':') + 1));
 }
 
-/// None, after a line in the log, when a part of it is missing or leads elsewhere.
+/// Logs an error and returns an empty path if a segment is empty, "." or "..".
 std::string Checked(std::string path)
 {
-    // Of an id that is empty, "Data/" + id would be everything.
+    // With an empty id, "Data/" + id would refer to all data.
     if (RecordFiles::IsPath(path))
         return path;
     engine::LogError("\"{}\" is no place for the player's data", path);

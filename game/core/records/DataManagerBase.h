@@ -11,10 +11,10 @@
 
 namespace VidorudIvode {
 
-/// Records too large or too many for SavedData, a file each: "<root>/<subfolder>/<type>/<name>.data"
-/// in the player's data, the root being "Data" unless another is named. Files are read and written
-/// within the call, or with others that belong to them (RecordFiles). What cannot be read counts as
-/// missing, and stays on disk.
+/// Stores records that are too large or too many for SavedData, one file each:
+/// "<root>/<subfolder>/<type>/<name>.data" in the player's data folder, where
+/// the root defaults to "Data". Access is synchronous, unless writes are grouped
+/// (see RecordFiles). An unreadable file counts as missing but is kept on disk.
 class DataManagerBase {
 public:
     template <class T>
@@ -29,7 +29,7 @@ public:
     {
         return LoadFrom<T>(FilePath(typeid(T), fileName, subfolder, customRootName));
     }
-    /// By name; none when there has never been such a record.
+    /// Sorted by name; nullopt if the folder does not exist.
     template <class T>
     static std::optional<std::vector<T>> LoadAllData(std::string_view subfolder = {},
                                                      std::string_view customRootName = {})
@@ -45,7 +45,7 @@ public:
                     records.push_back(std::move(*record));
         return records;
     }
-    /// The names of the files, with their endings.
+    /// The file names, with their extensions.
     template <class T>
     static std::optional<std::vector<std::string>> GetAllFiles(std::string_view subfolder = {},
                                                                std::string_view customRootName = {})
@@ -69,13 +69,13 @@ public:
     {
         DeleteFolder(FolderPath(typeid(T), subfolder, customRootName));
     }
-    /// Takes the place of a record that has the same name there.
+    /// Overwrites a record of the same name in the target folder.
     template <class T>
     static void MoveDataTo(std::string_view fileName, std::string_view subfolder, std::string_view toFolder)
     {
         Move(FilePath(typeid(T), fileName, subfolder), FilePath(typeid(T), fileName, toFolder));
     }
-    /// Everything below a root, or below a folder in it: "Data/MainMap".
+    /// Deletes a root folder, or a folder in one: "Data/MainMap".
     static void DeleteAllData(std::string_view rootFolderName = ROOT_DATA_FOLDER_NAME);
 
 protected:
@@ -86,7 +86,7 @@ private:
     static constexpr std::string_view ROOT_DATA_FOLDER_NAME = "Data";
     static constexpr std::string_view DATA_EXTENSION = ".data";
 
-    /// A record type may have a static function of this name. JSON that it refuses counts as damaged.
+    /// Optional static validator on a record type. JSON that it rejects counts as damaged.
     using IsWhole = bool(engine::Node json);
 
     template <class T>
@@ -99,7 +99,7 @@ private:
         return Read(path, engine::ValueOf(record), isWhole) ? std::optional(std::move(record)) : std::nullopt;
     }
 
-    // A path is empty, after a line in the log, when a part of it is missing or leads elsewhere.
+    // These log an error and return an empty path if a segment is empty, "." or "..".
     static std::string FolderPath(const std::type_info& type, std::string_view subfolder, std::string_view root);
     static std::string FilePath(const std::type_info& type, std::string_view fileName, std::string_view subfolder,
                                 std::string_view root = {});

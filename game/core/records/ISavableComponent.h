@@ -6,10 +6,10 @@
 
 namespace VidorudIvode {
 
-/// Whether there is something new to be saved. Unknown: to be told by comparing the records.
+/// Whether a component has unsaved changes. Unknown: compare its JSON with the last record.
 ENGINE_ENUM(ComponentState, Unmodified = 0, Modified = 1, Unknown = 2)
 
-/// A component that keeps some state of its own in the record of its object.
+/// Interface for components that save their state in their object's record.
 class ISavableComponent {
 public:
     virtual void LoadComponentDataFromJSON(const std::string& json) = 0;

@@ -26,13 +26,13 @@ namespace VidorudIvode {
 
 namespace {
 
-/// A journal lies in the data folder while a save is under way, with all its changes. They are numbered, so that
-/// a save need not wait until the one before it has been synced.
+/// While a save is in progress, a journal file in the data folder holds all its changes. Journals are numbered, so that
+/// a save need not wait for the previous one to be synced.
 constexpr std::string_view kJournalStem = "UnfinishedSave";
-constexpr std::string_view kSetAside = ".damaged"; // after the name
+constexpr std::string_view kSetAside = ".damaged"; // suffix
 
-// A file holds one text as a stream of the binary format [MS-NRBF]: its head and the mark of a text;
-// the length in groups of seven bits, the lowest first; the text; the end.
+// A file is one string in the binary format [MS-NRBF]: the stream header and string record marker, the length in 7-bit
+// groups (lowest first), the text, and the end marker.
 constexpr std::string_view kHead("\0\1\0\0\0\xFF\xFF\xFF\xFF\1\0\0\0\0\0\0\0\6\1\0\0\0", 22);
 constexpr char kEnd = 0x0B;
 
@@ -74,11 +74,11 @@ bool IsIn(std::string_view path, std::string_view folder)
     return path.size() > folder.size() && path.starts_with(folder) && path[folder.size()] == '/';
 }
 
-/// What is to become of the files. The folders go first.
+/// Pending changes. Folder deletions are applied first.
 struct Changes {
     std::vector<std::string> deletedFolders;
-    std::map<std::string, std::optional<std::string>, std::less<>> files; // a text, or none: it goes
-    std::map<std::string, std::string, std::less<>> values;               // of SavedData
+    std::map<std::string, std::optional<std::string>, std::less<>> files; // nullopt: delete the file
+    std::map<std::string, std::string, std::less<>> values;               // SavedData values
 
     bool IsEmpty() const { return deletedFolders.empty() && files.empty() && values.empty(); }
     bool InDeletedFolder(std::string_view path) const
@@ -96,7 +96,7 @@ struct Changes {
     }
 };
 
-/// The same as it is stored.
+/// Changes in the journal's format.
 struct ChangesRecord {
     struct Entry {
         std::string name;
@@ -149,19 +149,19 @@ struct ChangesRecord {
 
 struct State {
     Changes changes;
-    int waiting = 0; // those for whom changes wait
+    int waiting = 0; // number of open SaveTogether and SaveWithNext scopes
     int together = 0;
-    Changes waitedBefore;  // when the outermost SaveTogether began
-    bool isBehind = false; // the last save failed, and all of `changes` is due
+    Changes waitedBefore;  // `changes` when the outermost SaveTogether began
+    bool isBehind = false; // the last commit failed; all of `changes` must be retried
     int journal = 1;
     std::vector<int> replayed; // journals of the last run whose changes are not all written yet
     int damageCount = 0;
     std::string lastFault;
-    std::set<std::string> damaged; // those that were told of
+    std::set<std::string> damaged; // already reported
 };
 engine::PerRun<State> state;
 
-/// A full disk is told once.
+/// Logs a repeated fault, such as a full disk, only once.
 void Report(const std::string& fault)
 {
     if (fault != state->lastFault)
@@ -178,7 +178,7 @@ bool HasFailed(const std::error_code& error)
 
 void SetAside(const std::string& file)
 {
-    std::error_code ignored; // writing in its place will tell
+    std::error_code ignored; // the following write reports any error
     std::string kept = file + std::string(kSetAside);
     for (int number = 2; fs::exists(kept, ignored); ++number)
         kept = fmt::format("{}{}{}", file, kSetAside, number);
@@ -186,7 +186,7 @@ void SetAside(const std::string& file)
     engine::LogWarning("{} cannot be read; it is kept as {}", file, kept);
 }
 
-/// A file in the place of a folder is none of ours.
+/// Creates the folder, setting aside any file that is in its way.
 std::error_code MakeFolder(const fs::path& folder)
 {
     std::error_code error;
@@ -219,7 +219,7 @@ bool IsRecord(std::string_view text)
     return document && document->Root().IsMap();
 }
 
-/// True when the file holds that text already. One that nobody can read makes room for it.
+/// True if the file already holds that text. An unreadable file is set aside.
 bool IsWritten(const std::string& file, std::string_view text)
 {
     std::string old;
@@ -290,13 +290,13 @@ std::vector<int> FindJournals()
     return numbers;
 }
 
-/// Only once its changes are on the disk for good, and after the journals before it.
+/// Deletes it in the background, after its changes are synced and after all earlier journals.
 void DeleteJournal(int number)
 {
     const std::string folder = engine::Folders::Get().data;
     engine::Background::Do(OnDisk(kJournalStem), [folder, file = OnDisk(JournalName(number))] {
         Files::Sync(folder);
-        std::error_code ignored; // done again at the next start, it changes nothing
+        std::error_code ignored; // replaying it at the next start is harmless
         fs::remove(file, ignored);
     });
 }
@@ -319,7 +319,7 @@ bool Commit(Changes changes)
     return true;
 }
 
-/// What `now` has beyond `before`; none when that replaces any of `before`, and so cannot be saved without it.
+/// The changes in `now` that are not in `before`; nullopt if they overlap and cannot be saved separately.
 std::optional<Changes> Beyond(const Changes& now, const Changes& before)
 {
     Changes added = now;
@@ -348,7 +348,7 @@ void CommitGroup()
         s.changes = std::move(waited);
 }
 
-/// Those after which it must come, or that tell what is there in place of the disk.
+/// True inside a save scope, or if a pending change to this path must be applied first.
 bool MustWait(const std::string& path)
 {
     const State& s = *state;

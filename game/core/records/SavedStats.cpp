@@ -22,7 +22,7 @@ struct Stat {
     }
 };
 
-/// The stored record; its folder is called after it.
+/// The stored record. Its folder is named after this type.
 struct SavePairs {
     std::vector<Stat<int>> intStats;
     std::vector<Stat<std::string>> stringStats;

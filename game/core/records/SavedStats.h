@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// Counters and texts of the game by name, kept in memory. DataHandler has them written now and then.
+/// Named counters and strings, kept in memory. DataHandler saves them periodically.
 class SavedStats {
 public:
     static int GetInt(std::string_view statName, int defaultValue = 0);
@@ -13,7 +13,7 @@ public:
     static void SetInt(std::string_view statName, int value);
     static void SetString(std::string_view statName, std::string_view value);
     static void SaveStats();
-    static void Reload(); // forgets what was not saved
+    static void Reload(); // discards unsaved changes
 };
 
 } // namespace VidorudIvode

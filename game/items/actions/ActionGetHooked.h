@@ -5,17 +5,17 @@
 
 namespace VidorudIvode {
 
-/// Hangs on hooks, by one of its points.
+/// Lets an item hang on hooks.
 class ActionGetHooked : public ActionBase, public IHookPosHandler {
 public:
-    const engine::Object* HookPos() const { return hookPos.Get(); } // meets the hook
+    const engine::Object* HookPos() const { return hookPos.Get(); } // the point that meets the hook
 
     bool CanInteractWith(ItemBase&) const override { return false; }
-    /// Turns the item as it hangs, if that differs from how it lies.
+    /// Applies the custom hooked rotation, if there is one.
     void StartAction(ItemBase& other) override;
     void StopAction(ItemBase&) override {}
 
-    bool IgnorePlacedItems = false; // hangs with what it holds
+    bool IgnorePlacedItems = false; // may hang while it holds items
 
     void Fields(engine::FieldVisitor& f) override;
 

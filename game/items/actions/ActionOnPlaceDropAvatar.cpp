@@ -16,7 +16,7 @@ namespace VidorudIvode {
 
 namespace {
 
-/// The avatars in the containers of `carrier` find new places where it stands; it takes none of them back.
+/// Drops the avatars in the containers of `carrier` at its position, blocking it from taking them back.
 void DropAvatars(ItemBase& carrier, const std::vector<Ref<ItemsContainer>>& containers, engine::Object& dropper)
 {
     const ItemsContainer* holder = carrier.GetParentContainer();

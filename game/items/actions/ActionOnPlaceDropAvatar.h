@@ -7,13 +7,13 @@
 
 namespace VidorudIvode {
 
-/// For what people can ride in or on: they get off when it is put somewhere, and nobody gets on while
-/// it stands there. Some receivers take it with them.
+/// For items that avatars ride in or on: riders are dropped when the item is placed on something, and none can get on
+/// while it is there. Whitelisted receivers are exempt.
 class ActionOnPlaceDropAvatar final : public FlagAction {
 public:
-    /// Whether people may get on now.
+    /// Whether avatars may get on now.
     bool CanAddAvatar() const;
-    /// The item is being put onto another.
+    /// Call when the item is being placed on `receiver`.
     void TryDropAvatar(ItemBase& receiver);
 
     void Fields(engine::FieldVisitor& f) override;
@@ -21,7 +21,7 @@ public:
 private:
     bool IsWhitelisted(ItemBase& receiver) const;
 
-    std::vector<engine::Ref<ItemsContainer>> containers; // that hold people
+    std::vector<engine::Ref<ItemsContainer>> containers; // those that hold avatars
     bool hasWhitelist = false;
     engine::Ref<ItemIDMapperContainer> whitelist;
 };
@@ -38,7 +38,7 @@ private:
     bool IsHeldByAvatar() const;
 
     engine::Ref<ItemBase> selfItem;
-    std::vector<engine::Ref<ItemsContainer>> containers; // that hold people
+    std::vector<engine::Ref<ItemsContainer>> containers; // those that hold avatars
 };
 
 } // namespace VidorudIvode

@@ -9,7 +9,7 @@
 
 namespace VidorudIvode {
 
-/// An action that never starts: that an item has it, and what stands in it, says it all.
+/// A marker action that never starts. Other code only checks for it and reads its fields.
 class FlagAction : public ActionBase {
 public:
     bool CanInteractWith(ItemBase&) const override { return false; }
@@ -17,16 +17,16 @@ public:
     void StopAction(ItemBase&) override {}
 };
 
-/// Cannot be packed as a gift, and is packed with what stands on it.
+/// The gift packing robot rejects the item, together with whatever is stacked on it.
 class ActionBlockPacking final : public FlagAction {};
-/// Hands do not take it.
+/// Avatars cannot hold the item.
 class ActionBlockPlacementToHand final : public FlagAction {};
-/// Hangs on walls.
+/// The item can hang on walls.
 class ActionGetPlacedOnWall final : public FlagAction {};
-/// Repairs what is broken.
+/// The item repairs broken things.
 class ActionRepairProvider final : public FlagAction {};
 
-/// Some kinds of places do not take it.
+/// Blocks the item from some kinds of placements.
 class ActionBlockPlacements final : public FlagAction {
 public:
     ENGINE_NESTED_ENUM(BlockedPlacements, All, UILuggage, Stack, HandPlacement)
@@ -37,12 +37,12 @@ public:
     void Fields(engine::FieldVisitor& f) override;
 
 private:
-    bool actAsBlackList = true; // else all that is not listed is blocked
+    bool actAsBlackList = true; // false: `placements` is a whitelist
     std::vector<BlockedPlacements> placements;
-    bool ignoreSpecificSpotBlocking = false; // spots take it although stacks do not
+    bool ignoreSpecificSpotBlocking = false; // specific spots accept it even if stacks do not
 };
 
-/// Goes into a card reader.
+/// A card for card readers.
 class ActionCreditCardProvider final : public FlagAction {
 public:
     engine::SpriteRenderer* CardVisual() const { return cardVisual.Get(); }
@@ -54,7 +54,7 @@ private:
 
 ENGINE_ENUM(ItemDestroyableType, None, Food, Dinnerware, Cutlery, Cup)
 
-/// Is cleared away by those who clear such things.
+/// Lets item destroyers of the matching type remove the item.
 class ActionDraggableDestroyable final : public FlagAction {
 public:
     ItemDestroyableType DestroyableType() const { return destroyableType; }
@@ -73,7 +73,7 @@ private:
     int moneyAmount = 0;
 };
 
-/// Has music on it.
+/// A music disc and its soundtrack.
 class ActionMusicDisc final : public FlagAction {
 public:
     SoundSystem::AudioClipName SoundtrackClipName() const { return soundtrackClipName; }

@@ -5,15 +5,15 @@
 
 namespace VidorudIvode {
 
-/// What goes on while a finger rests on a thing.
+/// Base of actions that run while a finger is held on an item.
 class HoldActionBase : public engine::Component {
 public:
     void HandleHold();
     void CancelHold() { CancelHoldAction(); }
     void ExecuteActionFromOutside() { ExecuteHoldAction(); }
 
-    bool BlockInteraction = false; // fingers do nothing
-    engine::Event<> OnHandleClick; // after one has had its effect
+    bool BlockInteraction = false; // holds do nothing
+    engine::Event<> OnHandleClick; // raised after the action ran for a hold
 
     void Fields(engine::FieldVisitor& f) override;
 

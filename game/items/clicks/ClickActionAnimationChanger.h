@@ -11,7 +11,7 @@ namespace VidorudIvode {
 
 class AnimationsController;
 
-/// Plays the clip of its state.
+/// Plays one clip per state.
 class ClickActionAnimationChanger final : public ClickActionStateChanger {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -21,7 +21,7 @@ protected:
 
 private:
     struct ChangeInfo {
-        std::string animName; // empty: rests
+        std::string animName; // empty: fades the track out
         bool loop = false;
         void Fields(engine::FieldVisitor& f);
     };
@@ -31,7 +31,7 @@ private:
     std::vector<ChangeInfo> objectStates;
 };
 
-/// Goes over from one state to the next: out of the old one, into the new one, and on in its loop.
+/// Animates state changes: the old state's end clip, the new state's start clip, then its loop.
 class ClickActionAnimationChangerWithTransition final : public ClickActionStateChanger {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -53,13 +53,13 @@ private:
     void Enter();
     void Loop();
     void PlaySound(SoundSystem::AudioClipName name);
-    /// At once when there is no such clip.
+    /// Calls `next` immediately if `anim` is empty.
     void PlayThen(const std::string& anim, void (ClickActionAnimationChangerWithTransition::*next)());
 
     engine::Ref<AnimationsController> animController;
     int trackIndex = 0;
     std::vector<AnimInfo> animsInfo;
-    std::optional<AnimInfo> currentAnim; // what is shown, or will be next
+    std::optional<AnimInfo> currentAnim; // the current or upcoming state's clips
 };
 
 } // namespace VidorudIvode

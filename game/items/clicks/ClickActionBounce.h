@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// The thing swells for a moment, to show that it has felt the finger.
+/// Briefly scales the item up as feedback for a tap.
 class ClickActionBounce final : public ClickActionBase {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -16,7 +16,7 @@ protected:
 
 private:
     float scaleMultiplier = 1;
-    engine::Ref<engine::Object> optionalBounceTarget; // else the object above this one
+    engine::Ref<engine::Object> optionalBounceTarget; // default: the parent object
     int clickAnimTweenId = -1;
     engine::Vec3 currentScale{1, 1, 1}; // before the bounce
 };

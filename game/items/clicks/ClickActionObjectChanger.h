@@ -14,8 +14,8 @@ class SpriteRenderer;
 
 namespace VidorudIvode {
 
-/// Has other objects to show for each state: a door that is shut, and the same door open. Places
-/// that belong to a state take things only while it lasts.
+/// Shows different objects for each state, e.g. a door closed and open. A state's placements accept items only while it
+/// is current.
 class ClickActionObjectChanger final : public ClickActionStateChanger {
 public:
     engine::Object* GetFirstStateObject() const;

@@ -15,10 +15,10 @@ class LightSource;
 
 namespace VidorudIvode {
 
-/// Steams, sparkles and glows in every state but the first. It tells nobody of its changes.
+/// Plays particles, a sound and lights in every state but 0. Does not raise OnClickStateChanged.
 class ClickActionParticleStateChanger final : public ClickActionStateChanger {
 public:
-    // Without another state.
+    // These do not change the state.
     void StartPlaying();
     void StopPlaying();
 

@@ -7,7 +7,7 @@
 
 namespace VidorudIvode {
 
-/// Puts something where the state has it.
+/// Moves a target to one position per state.
 class ClickActionPositionChanger final : public ClickActionStateChanger {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -17,8 +17,8 @@ protected:
 
 private:
     engine::Ref<engine::Object> target;
-    bool useTransforms = false;                     // else places are given from this object
-    std::vector<engine::Vec3> positionVectorStates; // from this object
+    bool useTransforms = false;                     // false: use positionVectorStates
+    std::vector<engine::Vec3> positionVectorStates; // offsets from this object
     std::vector<engine::Ref<engine::Object>> positionTransformStates;
 };
 

@@ -7,7 +7,7 @@
 
 namespace VidorudIvode {
 
-/// Off, or one of several objects by chance, in turn.
+/// Taps alternate between off and a random one of several objects.
 class ClickActionRandomStateToggle final : public ClickActionBase, public ISavableComponent {
 public:
     void ResetStates() { SetState(0); }
@@ -26,9 +26,9 @@ protected:
 private:
     void SetState(int state);
 
-    std::vector<engine::Ref<engine::Object>> objectStates; // the first for off, which may be none
+    std::vector<engine::Ref<engine::Object>> objectStates; // index 0 is the off state and may be null
     int currentState = 0;
-    bool isInitialized = false; // from a record, which counts once
+    bool isInitialized = false; // a record was loaded; later ones are ignored
 };
 
 } // namespace VidorudIvode

@@ -52,7 +52,7 @@ void ClickActionRotateStateChanger::RotateObject(engine::Vec3 rotation, bool pla
         return OnRotateFinish(false);
     }
     engine::Transform& transform = objectToRotate->GetTransform();
-    const bool spins = std::abs(rotation.z) > 360; // else it takes the short way round
+    const bool spins = std::abs(rotation.z) > 360; // otherwise it takes the shortest way
     Tween turn = spins ? Tween::Value(*objectToRotate, transform.LocalAngles(), rotation, duration,
                                       [&transform](engine::Vec3 angles) { transform.SetLocalAngles(angles); })
                        : Tween::Rotate(*objectToRotate, rotation, duration);

@@ -8,10 +8,10 @@
 
 namespace VidorudIvode {
 
-/// Turns something to the angle of the state: a lid, a lever, a sign.
+/// Rotates an object to one angle per state: a lid, a lever, a sign.
 class ClickActionRotateStateChanger final : public ClickActionStateChanger {
 public:
-    /// At once, or over the duration when the player caused it.
+    /// Animated if the player caused it, otherwise instant.
     void RotateObject(engine::Vec3 rotation, bool playerClicked, float duration);
     engine::Event<bool> OnRotateFinish; // whether the player caused it
 

@@ -14,8 +14,8 @@ namespace VidorudIvode {
 class AnimationsController;
 class ClickActionStateChanger;
 
-/// Runs a machine in every state but the first: it starts up, loops, and runs down again. When the
-/// player did not switch it, it runs or stands still at once.
+/// Animates a machine that runs in every state but 0, with start, loop and end clips. The start and end clips are
+/// skipped if the player did not cause the change.
 class SpineAnimationToggleBase : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -23,7 +23,7 @@ public:
 
 protected:
     virtual std::vector<engine::Ref<AnimationsController>> Controllers() const = 0;
-    virtual bool BeginsAnywhere() const { return false; } // in the loop, so that not all fans turn alike
+    virtual bool BeginsAnywhere() const { return false; } // random loop start, so fans are not in sync
 
 private:
     void OnClickStateChanged(int state, bool playerClicked);
@@ -31,11 +31,11 @@ private:
     void Rest(AnimationsController& controller, bool playerClicked);
 
     std::vector<engine::Ref<engine::ParticleSystem>> particles;
-    std::string animationReference; // the loop
+    std::string animationReference; // the loop clip
     engine::Ref<ClickActionStateChanger> clickActionStateChanger;
     bool hasIdleAnim = false;
     std::string idleAnim;
-    bool hasStartAnim = false; // and one for the end
+    bool hasStartAnim = false; // also enables endAnim
     std::string startAnim;
     std::string endAnim;
 };

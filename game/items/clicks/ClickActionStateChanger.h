@@ -5,18 +5,18 @@
 
 namespace VidorudIvode {
 
-/// What is remembered of a thing that has states.
+/// The saved record of a ClickActionStateChanger.
 struct StateSaveData {
     int stateIndex = 0;
     void Fields(engine::FieldVisitor& f);
 };
 
-/// A lamp, a tap, a door: goes from one state to the next with each tap. Others may set the state,
-/// also to one that it has no look for: that is kept and told, and nothing else changes.
+/// Advances to the next state on each tap: a lamp, a water tap, a door. Code may set any state; one without a visual is
+/// still stored and reported, but changes nothing else.
 class ClickActionStateChanger : public ClickActionBase, public ISavableComponent {
 public:
     int CurrentState() const { return currentState; }
-    /// Reactions take their time when the player caused the change, and else jump to the new state.
+    /// Listeners animate the change if `playerClicked` is set, and otherwise snap to the new state.
     void SetClickState(int state, bool playerClicked);
     void ExecuteClickActionFromEvent() { ExecuteClickAction(); }
     engine::Event<int, bool> OnClickStateChanged; // the state, and whether the player changed it
@@ -31,10 +31,10 @@ public:
 protected:
     void CancelClickAction() override {}
     void ExecuteClickAction() override;
-    /// Shows the state. Those who override it tell of the change by calling this first.
+    /// Applies the state. Overrides must call the base first to raise OnClickStateChanged.
     virtual void ExecuteStateChangeActions(bool playerClicked);
 
-    /// The entry for the current state in a list with one for each, or none.
+    /// The current state's entry in a per-state list, or null.
     template <class T>
     T* EntryOfState(std::vector<T>& perState) const
     {
@@ -43,8 +43,8 @@ protected:
     }
 
 private:
-    bool loopStates = false; // the first follows the last
-    int statesCount = 1;     // the last one; the first is 0
+    bool loopStates = false; // wrap from the last state to 0
+    int statesCount = 1;     // index of the last state, not a count
     int currentState = 0;
 };
 

@@ -13,7 +13,7 @@ namespace VidorudIvode {
 
 class AnimationsController;
 
-/// A radio or a loudspeaker: a tap switches the music of the place.
+/// A radio or loudspeaker: a tap toggles the scene's music.
 class ClickActionToggleMusic : public ClickActionBase {
 public:
     void SetAnimState(bool on);
@@ -33,7 +33,7 @@ private:
     std::string offAnimationName;
 };
 
-/// One that can be carried to other places, and belongs to the one where it is.
+/// A portable radio; it registers with the scene that it is in.
 class ClickActionToggleMusicDraggable final : public ClickActionToggleMusic {
 public:
     void Started() override;

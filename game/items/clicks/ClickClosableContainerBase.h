@@ -22,8 +22,8 @@ namespace VidorudIvode {
 class ClickClosableContainerBase : public ClickActionBase, public ISavableComponent {
 public:
     bool IsOpen() const { return isOpen.value_or(startOpened); }
-    // Both are silently refused while a blocking container of the other state holds an item. In the
-    // state already, they apply it again, which reaches items that have arrived since.
+    // Both do nothing while a blocking container of the other state holds an item. Calling them for the current state
+    // reapplies it, which covers items added since.
     void OnOpen() { ChangeState(true); }
     void OnClose() { ChangeState(false); }
     /// After every visual update, also without a change. True: open.

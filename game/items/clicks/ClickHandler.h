@@ -11,18 +11,18 @@ namespace VidorudIvode {
 
 class HoldActionBase;
 
-/// Makes taps and holds of the fingers on some colliders, and runs what belongs to them, in order.
-/// However long a press takes and wherever it ends, it is a tap, unless it has scrolled.
+/// Turns the pointer events of some colliders into taps and holds, and runs their actions in order. Any press counts as
+/// a tap, whatever its length and wherever it ends, unless it scrolled.
 class ClickHandler final : public engine::Component {
 public:
-    bool IsClicked() const { return isClicked; } // pressed, and that may still become a tap
+    bool IsClicked() const { return isClicked; } // pressed, and may still become a tap
     bool IsHeld = false;                         // the finger is on it
-    bool BlockClick = false;                     // no press becomes a tap
-    engine::Event<> OnClick;                     // before the click actions
+    bool BlockClick = false;                     // suppresses taps
+    engine::Event<> OnClick;                     // raised before the click actions
 
     const std::vector<engine::Ref<ClickActionBase>>& ClickActions() const { return clickActions; }
     ClickPointerEvents* PointerEvents() const { return pointerEvents.Get(); }
-    void SetBoundsActive(bool active); // of the colliders
+    void SetBoundsActive(bool active); // (de)activates the collider objects
     void CancelClickActions();
 
     void Fields(engine::FieldVisitor& f) override;

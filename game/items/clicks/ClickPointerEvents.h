@@ -8,21 +8,21 @@
 
 namespace VidorudIvode {
 
-/// Tells others of the fingers on the collider beside it. A drag that nobody there listens to
-/// scrolls the room.
+/// Forwards the pointer events of its object's collider as events.
+/// A drag without subscribers scrolls the room.
 class ClickPointerEvents : public engine::Component, public engine::PointerTarget, public engine::DragTarget {
 public:
     using PointerEvent = engine::PointerEvent;
 
     engine::Event<const PointerEvent&> OnPointerDownActions;
     engine::Event<const PointerEvent&> OnPointerUpActions;
-    engine::Event<const PointerEvent&> OnScrollUpActions; // in place of that, of a finger that has scrolled
+    engine::Event<const PointerEvent&> OnScrollUpActions; // instead of the above, if the finger scrolled
     engine::Event<const PointerEvent&> OnPointerClickActions;
     engine::Event<const PointerEvent&> OnDragActions;
     engine::Event<const PointerEvent&> OnPointerExitAction;
 
-    bool BlockPointerEvents = false; // nothing is told any more but the end of a touch
-    /// The item that it belongs to does not follow it: it serves others.
+    bool BlockPointerEvents = false; // blocks all events except pointer up
+    /// If true, the owning item does not subscribe to it for taps and drags.
     bool IgnoreAutoDragging() const { return ignoreAutoDragging; }
 
     void PointerDown(const PointerEvent& event) override;
@@ -36,7 +36,7 @@ public:
 
 private:
     bool ignoreAutoDragging = false;
-    std::vector<int> scrollPointerIds; // fingers that came down here and scroll
+    std::vector<int> scrollPointerIds; // fingers that began here and now scroll
 };
 
 } // namespace VidorudIvode

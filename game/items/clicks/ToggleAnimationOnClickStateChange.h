@@ -12,7 +12,7 @@ class AnimationController;
 class AnimationData;
 class ClickActionStateChanger;
 
-/// People in some places join in while a thing is on: they dance to a jukebox.
+/// Avatars on the given placements play an animation while the state is 1, e.g. dancing to a jukebox.
 class ToggleAnimationOnClickStateChange final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;

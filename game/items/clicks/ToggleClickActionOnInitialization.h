@@ -6,7 +6,7 @@
 
 namespace VidorudIvode {
 
-/// As the scene begins, taps what goes with a thing that is switched on already.
+/// On start, runs the click actions if the state is already 1, and cancels them if it is 0.
 class ToggleClickActionOnInitialization final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;

@@ -7,8 +7,8 @@
 
 namespace VidorudIvode {
 
-/// All of an item: where fingers find it, and what is measured when it is let go. It steps back
-/// behind what lies in the item's containers, so that fingers find that first.
+/// An item's bounding box, used for touches and for overlap tests on drop. It moves back in z behind the items in the
+/// item's containers, so that those are touched first.
 class BoundsCollider final : public BoxColliderBase {
 public:
     ClickPointerEvents* PointerEvents() const { return pointerEvents.Get(); }

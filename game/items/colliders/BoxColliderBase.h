@@ -14,8 +14,8 @@ namespace VidorudIvode {
 
 ENGINE_ENUM(ColSide, Top, Bot, Right, Left)
 
-/// Answers for one box of an item: how large it is, and how it lies to others. Sizes are those of
-/// the box itself, or with `useScale` those that it has in the world.
+/// Size and overlap queries for one box collider of an item.
+/// Sizes are local, or in world units with `useScale`.
 class BoxColliderBase : public engine::Component {
 public:
     engine::BoxCollider& GetBoxCollider() const { return *col; }
@@ -30,7 +30,7 @@ public:
     engine::Vec2 GetLeftPos() const { return GetCenterPos() - GetSize(false) / 2; }  // lower left
     engine::Vec2 GetRightPos() const { return GetCenterPos() + GetSize(false) / 2; } // upper right
 
-    /// As large as it is when the item is turned like this.
+    /// The size when the item has that rotation.
     engine::Vec2 GetSizeForItem(const ItemBase& item, ItemRotation rotation) const;
     float GetWidthForItem(const ItemBase& item, ItemRotation rotation) const
     {
@@ -41,12 +41,12 @@ public:
         return GetSizeForItem(item, rotation).y;
     }
 
-    // With the other box as if its object stood at `atPos`. Touching edges count.
+    // These treat the other box as if its object were at `atPos`. Touching edges count.
     bool Intersects(const BoxColliderBase& otherBox, engine::Vec2 atPos) const;
     float GetHorizontalOverlap(const BoxColliderBase& otherBox, engine::Vec2 atPos) const;
     float GetVerticalOverlap(const BoxColliderBase& otherBox, engine::Vec2 atPos) const;
     float GetHorizontalNotOverlapped(const BoxColliderBase& otherBox, engine::Vec2 atPos) const;
-    float GetNormalizedHorizontalOverlap(float overlap) const; // as a share of its width
+    float GetNormalizedHorizontalOverlap(float overlap) const; // as a fraction of this box's width
 
     bool IsColliderFullyInside(const BoxColliderBase& inner) const;
     bool IsColliderInsideByWidth(const BoxColliderBase& inner) const;
@@ -56,7 +56,7 @@ public:
 
 protected:
     engine::Rect WorldBounds() const;
-    engine::Rect BoundsAt(engine::Vec2 atPos) const; // as if its object stood there
+    engine::Rect BoundsAt(engine::Vec2 atPos) const; // as if its object were at `atPos`
 
 private:
     engine::Ref<engine::BoxCollider> col;

@@ -20,7 +20,7 @@ void ColliderPriorityController::Started() { PushBack(); }
 
 const std::vector<Ref<ItemsContainer>>& ColliderPriorityController::Containers()
 {
-    std::erase(touchPriorityContainers, nullptr); // some may be gone
+    std::erase(touchPriorityContainers, nullptr); // some may have been destroyed
     return touchPriorityContainers;
 }
 

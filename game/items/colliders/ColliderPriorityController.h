@@ -8,7 +8,7 @@
 
 namespace VidorudIvode {
 
-/// Keeps what it stands on behind the things in some containers, so that fingers find those first.
+/// Keeps its object behind the items of some containers in z, so that those are touched first.
 class ColliderPriorityController final : public engine::Component {
 public:
     static void PushBoundsBack(engine::Transform& transform, const std::vector<ItemBase*>& items);

@@ -4,10 +4,10 @@
 
 namespace VidorudIvode {
 
-/// The feet of an item: a flat box, which must find room on the floor.
+/// An item's footprint: a flat box that needs free space on the floor.
 class GroundCollider final : public BoxColliderBase {
 public:
-    /// As wide as the item is when nobody carries it. Call it when the bounds have changed.
+    /// Sets the width to that of the item when it is not dragged. Call it when the bounds have changed.
     void ApplyCorrectSize();
 
     void Fields(engine::FieldVisitor& f) override;
@@ -18,7 +18,7 @@ private:
     engine::Ref<BoundsCollider> boundsCollider;
 };
 
-/// Where another item must be let go for this one to receive it.
+/// The box over which another item must be released for this one to receive it.
 class OverlapCollider final : public BoxColliderBase {};
 
 } // namespace VidorudIvode

@@ -9,15 +9,15 @@ class BoxCollider;
 
 namespace VidorudIvode {
 
-/// Something fixed in which no item may stand.
+/// A fixed obstacle that items cannot be placed in.
 class ObstacleColliderBase : public engine::Component {
 public:
     using Vec2 = engine::Vec2;
 
-    /// Passed over when an item looks for room in front of everything.
+    /// Ignored when an item is placed in front of all obstacles.
     bool ExcludeFromFrontPlacement() const { return excludeFromFrontPlacement; }
 
-    /// Where an item that would stand at `position` comes out, by the shortest way.
+    /// The nearest position outside the obstacle for an item at `position`.
     virtual Vec2 GetClosestOutsidePosition(const engine::BoxCollider& incoming, Vec2 position) = 0;
     virtual float GetLowestYPoint() const = 0;
     virtual float GetFurthestBoundsSidePoint(bool right) const = 0;

@@ -28,7 +28,7 @@ private:
     engine::Ref<engine::BoxCollider> col;
 };
 
-/// Sends what comes to stand in it back to one place, if it has one.
+/// An obstacle that can send items to a fixed return position instead.
 class ObstacleColliderBoxHomeEnvironment final : public ObstacleColliderBox {
 public:
     std::optional<Vec2> ReturnPosition(Vec2 from) const;
@@ -39,15 +39,15 @@ public:
 private:
     bool hasReturnPosition = false;
     engine::Ref<engine::Object> returnPosition;
-    bool shouldLockYPos = false; // only sideways
+    bool shouldLockYPos = false; // move only along x
 };
 
 class ObstacleColliderPolygon final : public ObstacleColliderBase {
 public:
     Vec2 GetClosestOutsidePosition(const engine::BoxCollider& incoming, Vec2 position) override;
-    /// The nearest point of the outline, for a box that lies wholly inside.
+    /// The nearest point on the outline if the box is fully inside; otherwise `target`.
     Vec2 GetClosestOutsidePositionByPoints(const engine::BoxCollider& incoming, Vec2 target) const;
-    /// Step by step out, until it no longer overlaps.
+    /// Pushes the box out iteratively until it no longer overlaps.
     Vec2 GetClosestOutsidePositionRecursive(const engine::BoxCollider& incoming, Vec2 target) const;
 
     float GetLowestYPoint() const override;
