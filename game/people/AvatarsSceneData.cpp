@@ -17,9 +17,9 @@ namespace VidorudIvode {
 
 namespace {
 
-engine::PerRun<std::optional<AvatarsSceneData>> avatarsSceneData; // none: not read yet
+engine::PerRun<std::optional<AvatarsSceneData>> avatarsSceneData; // empty until loaded
 
-/// An avatar who was let go at a door. Other fingers can still give and take things until the scene is saved.
+/// An avatar dropped at a door. Other fingers can still change what it holds until the scene is saved.
 struct Departure {
     engine::Ref<SavableAvatar> avatar;
     std::string sceneName;
@@ -72,7 +72,7 @@ bool AvatarsSceneData::IsAvatarExistInSameScene(const std::string& avatarID) con
 
 void AvatarsSceneData::Fields(engine::FieldVisitor& f) { f("avatarSceneInfo", avatarSceneInfo); }
 
-// Places
+// Locations
 
 AvatarsSceneData& AvatarsSceneDataManager::LoadData()
 {
@@ -161,7 +161,7 @@ void AvatarsSceneDataManager::SendPeople(ItemBase& item, const std::string& scen
         }
 }
 
-/// Or carried by someone who is.
+/// Also true if it is carried by an avatar in the bar.
 bool AvatarsSceneDataManager::IsInAvatarBar(const ItemBase& avatar)
 {
     return AvatarsDataController::IsAvatarInsideAvatarSelection(avatar.InstanceID()) ||
@@ -181,7 +181,7 @@ void AvatarsSceneDataManager::SaveData()
 {
     if (auto* bar = AvatarSelectionManager::Instance())
         bar->PreSave();
-    for (const Departure& departure : *departures) // no seat or carrier that stays may list them
+    for (const Departure& departure : *departures) // take them off seats and carriers that stay behind
         if (ItemsContainer* container =
                 departure.avatar ? departure.avatar->GetItemBase()->GetParentContainer() : nullptr)
             container->RemoveItemSilently(*departure.avatar->GetItemBase());

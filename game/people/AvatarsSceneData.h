@@ -11,7 +11,7 @@ namespace VidorudIvode {
 
 class ItemBase;
 
-/// Where one person is.
+/// The scene that one avatar is in.
 struct AvatarSceneInfo {
     std::string avatarID;
     std::string sceneName; // or AvatarsSceneData::SLOTS_CONTAINER
@@ -20,11 +20,11 @@ struct AvatarSceneInfo {
     void Fields(engine::FieldVisitor& f);
 };
 
-/// And all of them, players' and others.
+/// The locations of all avatars, player-made and shipped.
 struct AvatarsSceneData {
     static constexpr const char* SLOTS_CONTAINER = "slots"; // the avatar bar
     static constexpr const char* AVATAR_SCENE_INFO = "avatar_scene_info";
-    static constexpr const char* AVATAR_LOCATIONS = "avatars_orginal_locations"; // where they begin
+    static constexpr const char* AVATAR_LOCATIONS = "avatars_orginal_locations"; // initial locations
 
     std::vector<AvatarSceneInfo> avatarSceneInfo;
 
@@ -35,31 +35,31 @@ struct AvatarsSceneData {
     void Fields(engine::FieldVisitor& f);
 };
 
-/// Knows where everyone is. People are in a scene when their place says so, not because that lists them.
+/// Tracks every avatar's scene. This record, not a scene's item list, decides which avatars a scene loads.
 class AvatarsSceneDataManager {
 public:
     static AvatarsSceneData& LoadData();
-    /// Reads it anew; none when there is no record.
+    /// Reloads from storage. Null if there is no record.
     static const AvatarsSceneData* LoadLatestAvatarsSceneData();
     static void SaveSceneInfoData(const AvatarsSceneData& record);
     static const std::vector<AvatarSceneInfo>& GetAvatarSceneInfo() { return LoadData().avatarSceneInfo; }
     static bool IsAvatarExistInSameScene(const std::string& avatarID);
-    /// False for what is no person, too.
+    /// Also false if the id is not an avatar's.
     static bool IsAvatarInOtherScene(const std::string& id);
 
-    // In memory, until the scene is saved.
+    // Changes memory only; written when the scene is saved.
     static void SetAvatarsSceneName(const ItemBase& avatar, const std::string& sceneName);
     static void SetAvatarsSceneName(const std::string& avatarID, const std::string& sceneName);
     static void AddAvatarToSlotsContainer(const ItemBase& avatar);
-    static void UpdateAvatarScene(const ItemBase& item); // it is here, if it is a person
-    /// Sends someone to that point of the other scene, with whatever they hold when this scene is saved.
+    static void UpdateAvatarScene(const ItemBase& item); // assigns an avatar to the active scene
+    /// Queues the avatar's move to a position in another scene. It is applied, with held items, at the next save.
     static void MoveAvatarToOtherScene(ItemBase& avatar, const std::string& sceneName, engine::Vec3 desiredPosition);
-    /// Someone who goes, or all who are in a thing that goes; whoever is carried comes along.
+    /// Assigns every avatar in the item's tree, including the item itself and carried avatars, to that scene.
     static void SendPeople(ItemBase& item, const std::string& sceneName);
 
-    static void ForgetDepartures(); // a new scene begins
+    static void ForgetDepartures(); // call when a new scene starts
 
-    /// The people of this scene, and where everyone is.
+    /// Saves this scene's avatars and the locations of all avatars.
     static void SaveData();
 
 private:

@@ -38,7 +38,7 @@ namespace {
 constexpr float AVATAR_HEIGHT_OFFSET_MAX_DIFFERENCE = 1.1f;
 constexpr float TODDLER_OFFSET = 2.3f;
 constexpr float BABY_OFFSET = 2.5f;
-constexpr const char* CHAR_FOUND_KEY = "found"; // after the id: the player has met this one
+constexpr const char* CHAR_FOUND_KEY = "found"; // key suffix: the player has met this avatar
 
 struct ShippedHeights {
     std::optional<AvatarsHeightData> record = DataManager::LoadDataFromResources<AvatarsHeightData>(
@@ -84,7 +84,7 @@ void SavableAvatar::Validate()
 
 void SavableAvatar::Created()
 {
-    SavableStaticContainer::Created(); // it is listed among the people, not among the things
+    SavableStaticContainer::Created(); // skips SavableItem, which would list it as an item
     SavableItemLoader::AddLoadedAvatar(*this);
     if (itemController)
         itemController->Init();
@@ -93,7 +93,7 @@ void SavableAvatar::Created()
     AvatarPhysicsManager::IgnoreCollisionsWithinAvatar(*this);
 }
 
-/// An avatar that is taken out of what held it stops its item animation.
+/// Stops the item animation when the avatar is removed from its parent.
 void SavableAvatar::Update()
 {
     SetFrames(false);
@@ -121,7 +121,7 @@ void SavableAvatar::Started()
 {
     if (!attachmentsHandler)
         return;
-    if (attachmentsHandler->GetSkinsData().empty()) // made without a record
+    if (attachmentsHandler->GetSkinsData().empty()) // created without a record
         attachmentsHandler->ResetAvatar(true);
     ResolveAge();
 }
@@ -179,8 +179,8 @@ void SavableAvatar::OnLoaded(const SavableItemData& record)
 
 void SavableAvatar::OnLoadedInAvatarSelection(const SavableItemData& record)
 {
-    avatarStateController.SetAvatarState(AvatarState::AvatarSelection); // first: no saved pose is to be replayed
-    if (attachmentsHandler)                                             // the object may have been somebody else
+    avatarStateController.SetAvatarState(AvatarState::AvatarSelection); // first, so that no saved pose is replayed
+    if (attachmentsHandler)                                             // the object may be reused from another avatar
         attachmentsHandler->ForgetWearer();
     if (avatarHeightSavableComponent)
         avatarHeightSavableComponent->SetHeightAlpha(0);

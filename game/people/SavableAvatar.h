@@ -16,7 +16,7 @@ namespace VidorudIvode {
 
 class AvatarHeightSavableComponent;
 
-/// A person. Where people are is remembered apart from the scenes, in AvatarsSceneData.
+/// An avatar. Its location is saved separately from the scenes, in AvatarsSceneData.
 class SavableAvatar : public SavableItem {
 public:
     AvatarAgeCategory GetAvatarAgeCategory() const { return avatarAgeCategory; }
@@ -30,7 +30,7 @@ public:
     }
     CharacterWalkController* GetCharacterWalkController() const { return characterWalkController.Get(); }
     const std::vector<engine::Ref<engine::Collider>>& Colliders() const { return colliders; }
-    /// The height: 0 (tallest) to 1 for a grown-up, 1.5 for a toddler, 2 for a baby.
+    /// The height: 0 (tallest) to 1 for an adult, 1.5 for a toddler, 2 for a baby.
     float AlphaValue() const;
     AvatarStateController& StateController() { return avatarStateController; }
     std::string_view GetAvatarPrefabName() const
@@ -38,16 +38,16 @@ public:
         return PrefabNameExtensions::GetPrefabNameForAgeCategory(avatarAgeCategory);
     }
 
-    /// Put away, a person is out of sight and does nothing. Who calls one back finds a place for it.
+    /// Off moves the avatar out of view and disables it. After switching it on, the caller must position it.
     void ToggleAvatar(bool on);
-    /// Where on a seat this one sits: the shorter, the higher.
+    /// The seat offset adjusted for this avatar's height: shorter avatars sit higher.
     engine::Vec2 GetAvatarOffsetByHeight(engine::Vec2 offset, AvatarAgeCategory allowedAvatarType) const;
     engine::Event<> OnEnabled;
-    /// For who changes the parent without wanting the item animation to stop.
+    /// Call after reparenting to keep the item animation from being stopped.
     void ForceUpdateCurrentParent() { currentParent = GetObject().Parent(); }
 
     void OnLoaded(const SavableItemData& record) override;
-    /// The same for the avatar bar.
+    /// Like OnLoaded, for an avatar in the avatar bar.
     void OnLoadedInAvatarSelection(const SavableItemData& record);
     void TrySetLastValidPosition() override;
 
@@ -80,7 +80,7 @@ private:
     engine::Ref<engine::Object> currentParent;
 };
 
-/// One that stands in for a person, with animations of its own.
+/// A stand-in avatar with its own animations.
 class SavableAvatarPlaceholder final : public SavableAvatar {
 public:
     const std::vector<engine::Ref<AnimationData>>& Animations() const { return animations; }
@@ -90,7 +90,7 @@ private:
     std::vector<engine::Ref<AnimationData>> animations;
 };
 
-/// Also for what is no person, or nothing.
+/// These also accept null and items that are not avatars.
 class SavableItemExtensions {
 public:
     static AvatarAgeCategory GetAvatarAgeCategory(SavableItem* item);

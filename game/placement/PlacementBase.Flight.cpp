@@ -22,7 +22,7 @@ namespace VidorudIvode {
 
 namespace {
 
-constexpr float kArrived = 0.005f; // squared
+constexpr float kArrived = 0.005f; // squared distance
 
 void SetPlace(ItemBase& item, Vec2 place)
 {
@@ -72,7 +72,7 @@ engine::Routine PlacementBase::PlaceToAvailablePosCoroutine(Ref<ItemDraggable> i
     for (float way = 0; way < 1; way += PLACEMENT_CURVE_STEP_VALUE)
         peak = std::max(peak, arc(way));
 
-    // A high arc is a longer way: the item starts slower there, and takes longer.
+    // A high arc makes the path longer, so the item starts slower and takes longer.
     const GlobalParamsSO& params = GlobalParams::Params();
     const float length = distance.Length();
     const float slowness = length + peak > 0 ? length / (length + peak) : 1;
@@ -98,7 +98,7 @@ void PlacementBase::Land(ItemDraggable& item, Vec2 at, Vec2 distance)
     item.OnItemBeingPlaced(GetPlacementReactionData(distance.y, item.IsAvatar()));
     const PlacementInfo* active = Find(item);
     if (!active)
-        return; // someone has taken it elsewhere
+        return; // a handler moved it elsewhere
     if (active->Container)
         active->Container->OnPlacementBeforeBounce(item);
     if (!PlayBounceEffect(item, distance.Length()))
@@ -127,7 +127,7 @@ bool PlacementBase::PlayBounceEffect(ItemDraggable& item, float distance)
     return true;
 }
 
-/// Nothing stays in the air when its place is put away while it flies there.
+/// Finishes running flights at once, so that no item is left in midair when the placement is deactivated.
 void PlacementBase::SwitchedOff()
 {
     if (IsBeingDestroyed() || !GetScene().IsLoaded())

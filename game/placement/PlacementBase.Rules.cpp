@@ -28,7 +28,7 @@ bool PlacementBase::CanInteractWith(ItemBase& item) const
         return false;
     if (!AcceptsType(item) || !AcceptsID(item))
         return false;
-    return !IsCarriedBy(item); // nothing is put into itself
+    return !IsCarriedBy(item); // an item cannot be placed into itself
 }
 
 bool PlacementBase::IsCarriedBy(ItemBase& item) const
@@ -75,7 +75,7 @@ bool PlacementBase::IsInsideAvatar() const
     return false;
 }
 
-/// A tray may come with things on it that are not welcome here.
+/// Drops the nested items, such as those on a tray, whose type this placement rejects.
 void PlacementBase::DropWhatIsNotAccepted(ItemBase& item)
 {
     if (!blockByType && !allowOnlyByType)

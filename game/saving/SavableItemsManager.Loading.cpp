@@ -26,7 +26,7 @@ namespace VidorudIvode {
 
 namespace {
 
-constexpr std::string_view kBareTemplate = "Draggable"; // nothing that one could see
+constexpr std::string_view kBareTemplate = "Draggable"; // has no visuals; never restored
 
 template <class List>
 auto* FindByID(const List& list, const std::string& id)
@@ -43,7 +43,7 @@ std::vector<T> LoadAll(std::string_view folder)
 
 } // namespace
 
-/// Within the call, if the bundle of items is there.
+/// Restores the items synchronously if the item bundle is already loaded.
 engine::Routine SavableItemsManager::LoadSceneItems()
 {
     co_await SavableItemLoader::WaitForItems();
@@ -99,13 +99,13 @@ void SavableItemsManager::LoadStaticItems()
             object->OnLoaded(record);
 }
 
-/// In a home only that furniture stands which the player has kept.
+/// In a home, only furniture that has a record (that the player kept) stays active.
 void SavableItemsManager::LoadStaticContainerItems()
 {
     const auto records = LoadAll<SavableStaticContainerData>(GetScene().Name());
     const bool isHome = SceneNamesExtensions::IsHomeAreaScene(GetScene().Name());
     for (const Ref<SavableStaticContainer>& container : savableStaticContainers)
-        if (isHome && container->Get<ItemHomeArea>()) // also one whose record is damaged
+        if (isHome && container->Get<ItemHomeArea>()) // a damaged record counts too
             container->GetObject().SetActive(
                 DataManager::HasData<SavableStaticContainerData>(container->InstanceID(), GetScene().Name()));
     for (const SavableStaticContainerData& record : records)
@@ -155,7 +155,7 @@ void SavableItemsManager::LoadPortals()
             LoadSavableStaticItemContainer(*record, portal.Get(), true, false);
 }
 
-/// Those inside other things come with them.
+/// Avatars inside other items are loaded with those items.
 void SavableItemsManager::LoadAvatars()
 {
     for (const AvatarSceneInfo& place : std::vector(AvatarsSceneDataManager::GetAvatarSceneInfo()))

@@ -20,7 +20,7 @@ namespace VidorudIvode {
 
 namespace {
 
-/// Adults do not stay in each other's arms: they come down beside whoever held them.
+/// An adult saved in another avatar's arms is dropped beside the carrier.
 void DropBeside(ItemDraggable& adult, const ItemsContainer& container)
 {
     const Vec2 from = container.GetTransform().Position().XY();
@@ -92,7 +92,7 @@ bool SavableStaticContainer::LoadContainerItem(const std::string& childId, const
     return true;
 }
 
-/// It belongs to a portal, or lies in something that does.
+/// True if this container, or any container above it, is part of a portal.
 bool SavableStaticContainer::ShowsOtherScenes() const
 {
     const SavableStaticContainer* at = this;
@@ -112,7 +112,7 @@ void SavableStaticContainer::SetContainerChildPosition(ItemBase& child, const Sa
 
     engine::Transform& transform = child.GetTransform();
     if (to.container && record.isInsideOtherObject) {
-        const bool isOrdered = to.container->ImplementsOrderOverrides(); // then its depth is right by now
+        const bool isOrdered = to.container->ImplementsOrderOverrides(); // then the container has set z
         TransformExtensions::SetLocalPosition(
             transform, isOrdered ? Vec3{record.position.XY(), transform.LocalPosition().z} : record.position);
     } else {

@@ -26,10 +26,10 @@ std::vector<SavableStaticContainerData> LoadContainers(const std::string& sceneN
     return LoadAll<SavableStaticContainerData>(sceneName);
 }
 
-/// Meets everything in some containers, however deep, each thing once: damaged records may hold each other.
+/// Visits all nested contents of containers, each item once: damaged records may contain each other.
 class ContentsWalk {
 public:
-    /// True when there was a gift.
+    /// Adds the gifts found to the deleted list. True if there were any.
     bool NoteGifts(const ContainerLists& lists)
     {
         bool found = false;

@@ -31,7 +31,7 @@ private:
     engine::Ref<engine::UiRect> rectTransform;
     engine::Rect lastSafeArea;
     engine::Vec2 lastScreenSize;
-    std::optional<engine::ScreenOrientation> lastOrientation; // none before the first fit
+    std::optional<engine::ScreenOrientation> lastOrientation; // empty before the first fit
 };
 
 } // namespace VidorudIvode

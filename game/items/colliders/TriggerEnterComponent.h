@@ -6,7 +6,7 @@
 
 namespace VidorudIvode {
 
-/// Tells others whom the colliders on its object meet.
+/// Forwards the trigger enter and exit callbacks of its object's colliders as events.
 class TriggerEnterComponent final : public engine::Component, public engine::TriggerListener {
 public:
     engine::Event<engine::Collider&> OnTriggerEnterActions;
@@ -16,7 +16,7 @@ public:
     void TriggerExit(engine::Collider& other) override { OnTriggerExitActions(other); }
 };
 
-/// Tells them of those that stay, with every step of physics.
+/// Forwards the trigger stay callback, on every physics step, as an event.
 class TriggerStayComponent final : public engine::Component, public engine::TriggerStayListener {
 public:
     engine::Event<engine::Collider&> OnTriggerStayActions;

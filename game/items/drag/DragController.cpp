@@ -32,7 +32,7 @@ void DragController::TryToInitialize()
         Initialize(itemDraggable->GetInputHandler(), itemDraggable->GetBoundsCollider());
 }
 
-/// What is carried along the open bar does not scroll the room, people excepted.
+/// Dragging an item over the open avatar bar does not scroll the room. Dragging an avatar does.
 void DragController::UpdateScrollPos(engine::Vec2 target)
 {
     if (!SelectionBarController::IsAvatarSelectionActive() || !IsOverAvatarBar())

@@ -44,7 +44,7 @@ void DragControllerBase::Started() { SetFrames(isDragging); }
 
 void DragControllerBase::StartDragging()
 {
-    TryToInitialize(); // one that is made under a finger has not started yet
+    TryToInitialize(); // an item spawned under a finger has not started yet
     Tween::Cancel(pickupTweenId);
     if (GlobalParams::Params().centerAtPivotPoint)
         GlideToFinger();
@@ -94,7 +94,7 @@ void DragControllerBase::GrowForPickup()
     Tween::Cancel(pickupScaleTweenId);
     const GlobalParamsSO& params = GlobalParams::Params();
     const Vec3 scale = GetTransform().LocalScale();
-    GetTransform().SetLocalScale({std::abs(scale.x), std::abs(scale.y), scale.z}); // nothing is carried mirrored
+    GetTransform().SetLocalScale({std::abs(scale.x), std::abs(scale.y), scale.z}); // dragging removes mirroring
     const float size = params.pickupScaleMult * scaleMultiplier;
     Log::MessageFormat(LogArea::ScaleChange, "[{0}] AnimateScale from {1} to {2} scale", Name(), scale.x, size);
     pickupScaleTweenId = Tween::Scale(*this, {size, size, 1}, params.pickupAnimDuration).Ease(params.pickupTweenType);
@@ -136,7 +136,7 @@ void DragControllerBase::UpdatePos(Vec2 target)
         const engine::Rect view = camera->View();
         const float halfWidth = boundsCollider->GetHalfWidth(true);
         const float left = view.min.x + halfWidth, right = view.max.x - halfWidth;
-        target.x = target.x < left ? left : std::min(target.x, right); // also for what is wider than the view
+        target.x = target.x < left ? left : std::min(target.x, right); // safe when left > right
     }
     TransformExtensions::SetLocalPosition(GetTransform(), {target, position.z}, TransformActionTag::OnDrag);
     UpdateScrollPos(target);

@@ -11,24 +11,24 @@
 
 namespace VidorudIvode {
 
-/// Which ways a carried item may go.
+/// The axes along which an item can be dragged.
 ENGINE_ENUM(AllowedDragDirection, All, Horizontal, Vertical)
 
-/// Moves a carried item after its finger, a little above it, and scrolls the room at its edges.
-/// When that begins and ends is the item's to say.
+/// Moves a dragged item toward a point slightly above its finger, and scrolls the room at the view's edges.
+/// The item decides when the drag starts and stops.
 class DragControllerBase : public engine::Component, public IItemState {
 public:
-    /// The first call counts.
+    /// Only the first call has an effect.
     void Initialize(std::shared_ptr<InputHandler> input, BoundsCollider* bounds);
     virtual void TryToInitialize() {}
 
     void StartDragging();
     void StopDragging();
     bool IsDragging() const { return isDragging; }
-    /// For an item that takes another's place under the finger.
+    /// Jumps to the finger without the pickup glide. For an item that replaces another one mid-drag.
     void PerformInstantPickup();
 
-    /// Where the finger wants the item.
+    /// The finger's world position plus the grip offset.
     engine::Vec2 GetInputPos() const;
 
     engine::Event<> OnDraggingStarted;
@@ -58,12 +58,12 @@ private:
     bool isDragging = false;
     int pickupTweenId = -1;
     int pickupScaleTweenId = -1;
-    engine::Vec2 offset;                        // from the finger to the item, as it was gripped
-    std::shared_ptr<InputHandler> inputHandler; // none until it is initialized
+    engine::Vec2 offset;                        // from the finger to the item at pickup
+    std::shared_ptr<InputHandler> inputHandler; // null until Initialize
     engine::Ref<BoundsCollider> boundsCollider;
 };
 
-/// For things to play with.
+/// The drag controller of play items (ItemDraggable).
 class DragController final : public DragControllerBase {
 public:
     void TryToInitialize() override;

@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// For what rolls or slides: it stays on the floor while the finger moves it.
+/// For items that roll or slide: keeps them on the floor during the drag.
 class DragControllerGroundLevel final : public DragControllerBase {
 public:
     float GroundLevelOffset() const { return groundLevelOffset; }

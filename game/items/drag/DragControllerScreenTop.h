@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// For what hangs from the ceiling: it stays in a band along the top of the view.
+/// For items that hang from the ceiling: keeps them in a band along the top of the view.
 class DragControllerScreenTop final : public DragControllerBase {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -18,7 +18,7 @@ private:
 
     bool hasCustomPlacementOffset = false;
     float customOffset = 0;
-    engine::Ref<ObstacleColliderBase> obstacle; // the item's own: all of it stays in view
+    engine::Ref<ObstacleColliderBase> obstacle; // the item's own obstacle; it stays fully in view
 };
 
 } // namespace VidorudIvode

@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// Follows one finger. When the device no longer lists it, it stays where it was last.
+/// Tracks one finger. Keeps its last position once the touch has ended.
 class InputHandler {
 public:
     void SetTouchId(const engine::PointerEvent& event);
@@ -19,7 +19,7 @@ public:
 
 private:
     int touchId = 0;
-    engine::PointerEvent eventData; // the touch as it was recorded
+    engine::PointerEvent eventData; // the event passed to SetTouchId
     mutable engine::Vec2 lastPosition;
 };
 

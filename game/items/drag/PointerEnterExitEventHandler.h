@@ -6,7 +6,7 @@
 
 namespace VidorudIvode {
 
-/// Tells others when a finger comes over the collider beside it, and when it leaves.
+/// Raises events when a finger enters or leaves the collider on the same object.
 class PointerEnterExitEventHandler final : public engine::Component, public engine::PointerTarget {
 public:
     engine::Event<> OnPointerEnterAction;

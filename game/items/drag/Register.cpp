@@ -10,7 +10,7 @@
 
 void VidorudIvode::RegisterItemDrag(engine::Types& types)
 {
-    types.Add<ScrollController>().SetOrder(-10); // others ask it for the edges of the view as they start
+    types.Add<ScrollController>().SetOrder(-10); // others read the view's bounds when they start
     types.Add<DragController>();
     types.Add<DragControllerBase>();
     types.Add<DragControllerGroundLevel>();

@@ -23,9 +23,9 @@ namespace {
 
 constexpr size_t MAX_DELTAS_COUNT = 200;
 constexpr float kLeastInertia = 0.5f;
-constexpr float kSidebarShare = 0.4f; // of the view
+constexpr float kSidebarShare = 0.4f; // of the view's width
 
-/// Things over which a finger does not scroll are tagged.
+/// Colliders tagged BlockScroll stop a swipe from scrolling.
 bool IsOverBlocker(const engine::PointerEvent& event)
 {
     std::vector<engine::Collider*> colliders;
@@ -54,7 +54,7 @@ void ScrollController::Fields(engine::FieldVisitor& f)
 void ScrollController::Created()
 {
     MonoSingleton::Created();
-    SetupBounds(); // drops made while the room is restored need them
+    SetupBounds(); // drops during the room's restore need the bounds
 }
 
 void ScrollController::Started() { SetFrames(isScrolling); }
@@ -63,7 +63,7 @@ void ScrollController::SwitchedOn() { engine::Screen::OnResized().Add(this, &Scr
 
 void ScrollController::SwitchedOff()
 {
-    StopScrolling(false); // its camera may be gone before the finger
+    StopScrolling(false); // the camera may be destroyed before the finger lifts
     engine::Screen::OnResized().Remove(this, &ScrollController::OnResized);
 }
 
@@ -95,7 +95,7 @@ bool ScrollController::OnPointerDisable(int pointerId)
 {
     if (!isScrolling || !inputHandler.HasSameId(pointerId))
         return false;
-    StopScrolling(GetScene().IsLoaded()); // else there may be no camera any more
+    StopScrolling(GetScene().IsLoaded()); // an unloading scene may have no camera
     return true;
 }
 
@@ -174,7 +174,7 @@ void ScrollController::Glide(float inertia)
                      }).Ease(tweenType);
 }
 
-// Something carried
+// Dragged items
 
 void ScrollController::OnItemDragging(Vec2 itemPosition, float itemWidth)
 {
@@ -187,7 +187,7 @@ void ScrollController::OnItemDragging(Vec2 itemPosition, float itemWidth)
     const float right = view.max.x - covered, rightZone = right - zone;
     const float leftSide = itemPosition.x - itemWidth / 2, rightSide = itemPosition.x + itemWidth / 2;
 
-    float depth = 0; // into a zone: -1 at the left edge, 1 at the right one
+    float depth = 0; // into a scroll zone: -1 at the left edge, 1 at the right edge
     if (zone > 0 && leftSide < leftZone)
         depth = -engine::Clamp01((leftSide - leftZone) / (left - leftZone));
     else if (zone > 0 && rightSide > rightZone)

@@ -11,9 +11,9 @@
 
 namespace VidorudIvode {
 
-/// Moves the camera sideways: with a finger that swipes where nothing else takes it, for a while
-/// after that finger has left, and while something is carried near the edge of the view. What it
-/// shows never leaves the area.
+/// Scrolls the camera horizontally: during a swipe that nothing else
+/// handles, with inertia after the swipe, and while an item is dragged
+/// near the edge of the view. The view is clamped to the area's bounds.
 class ScrollController final : public MonoSingleton<ScrollController>,
                                public engine::PointerTarget,
                                public engine::DragTarget {
@@ -21,14 +21,14 @@ public:
     using PointerEvent = engine::PointerEvent;
     using Vec2 = engine::Vec2;
 
-    /// One finger at a time.
+    /// Ignored while another finger is scrolling.
     void StartScrolling(const PointerEvent& event);
     void StopScrolling(bool allowInertia);
-    /// The finger has gone. True when it was the one that scrolls.
+    /// Call when a finger lifts. True if it was the scrolling finger.
     bool OnPointerDisable(int pointerId);
     bool BlockScrolling() const { return blockScrolling; }
     void SetBlockScrolling(bool block);
-    /// With each move of something carried.
+    /// Call on every move of a dragged item; scrolls when the item is near an edge.
     void OnItemDragging(Vec2 itemPosition, float itemWidth);
 
     float GetCameraXPos() const;
@@ -38,12 +38,12 @@ public:
     void CancelScrollingTween();
     bool IsOutOfBounds(float x) const { return x < minCameraX || x > maxCameraX; }
     float GetCameraWidth() const;
-    /// The area has another width than before.
+    /// Call when the area's width has changed.
     void UpdateXBounds();
-    /// Something covers the right side of the view.
+    /// Set while a sidebar covers the right side of the view: moves the right scroll zone inward.
     void SetScrollSidebarLimit(bool on) { shouldLimitView = on; }
 
-    // What the view shows, from bottom to top.
+    // The bottom and top of the view, in world units.
     float MinScreenYBound() const { return minScreenYBound; }
     float MaxScreenYBound() const { return maxScreenYBound; }
 
@@ -75,7 +75,7 @@ private:
 
     float dragActivationCof = 0.2f; // of the view's width, at either edge
     float dragScrollSpeed = 100;
-    float inertiaStrength = 1; // units for each pixel
+    float inertiaStrength = 1; // world units per pixel
     float trackDeltasFor = 0.15f;
     float resetSwipeAfter = 0.2f;
     float inertiaMinTweenDuration = 0.3f;
@@ -89,12 +89,12 @@ private:
     int scrollTweenId = -1;
     int inertiaTweenId = -1;
     float stationaryDuration = 0;
-    float minCameraX = -std::numeric_limits<float>::infinity(); // until the place is known
+    float minCameraX = -std::numeric_limits<float>::infinity(); // unbounded until SetupBounds
     float maxCameraX = std::numeric_limits<float>::infinity();
     float minScreenYBound = 0;
     float maxScreenYBound = 0;
-    Vec2 prevPos;       // of the finger in the world, after the camera has followed
-    Vec2 prevScreenPos; // of the finger on the screen
+    Vec2 prevPos;       // the finger's world position after the camera moved
+    Vec2 prevScreenPos; // the finger's screen position
     InputHandler inputHandler;
     std::deque<TrackedDelta> deltas;
 };

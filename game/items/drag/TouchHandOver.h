@@ -5,9 +5,9 @@
 
 namespace VidorudIvode {
 
-/// Continues a running touch with an item that was made under the finger: the item is picked up at
-/// once, follows that finger and drops when it lifts. Whatever had the touch hears no more of it.
-/// If the finger has left already, the item drops where it is.
+/// Transfers a running touch to an item spawned under the finger: the item is picked up at once, follows that finger
+/// and drops when it lifts. The previous target gets no more events. If the finger has already lifted, the item drops
+/// where it is.
 void HandTouchTo(ItemDraggable& item, const engine::PointerEvent& touch);
 
 } // namespace VidorudIvode

@@ -8,15 +8,15 @@
 
 namespace VidorudIvode {
 
-/// Which things rest at the same height, in the order in which they came: they share a depth, and
-/// each gets a hair of its own.
+/// Groups the items that rest at the same height, in arrival order. They share a base z, and each gets a small offset
+/// from it.
 class BaseZHolder final : public MonoSingleton<BaseZHolder> {
 public:
     using Items = std::vector<engine::Ref<OrderController>>;
 
     void AddItem(float baseZ, OrderController& item);
     void RemoveItem(float baseZ, OrderController& item);
-    /// Only what still rests there.
+    /// Leaves out items that were destroyed or put into a container.
     const Items& GetItemsWithSameBase(float baseZ);
     bool HasItemWithBase(float baseZ, const OrderController& item) const;
 

@@ -11,7 +11,7 @@ class SpriteRenderer;
 
 namespace VidorudIvode {
 
-/// An action that shows more on its item, such as toppings.
+/// An action that adds visuals to its item, such as toppings.
 class IVisualHolder {
 public:
     virtual std::vector<engine::Ref<engine::SpriteRenderer>> GetSpriteRenderers() const = 0;

@@ -5,10 +5,10 @@
 
 namespace VidorudIvode {
 
-/// Finds among the animations that an item offers.
+/// Lookups in an item's interaction animations.
 class ItemBaseAnimationsExtensions {
 public:
-    /// Those that this person can play with it now; for a menu, without the hidden ones.
+    /// The animations this avatar can play with the item now. Menus pass removeHiddenAnimations.
     static std::vector<engine::Ref<AnimationData>>
     GetAvailableAnimationsFromItem(ItemBase& item, AnimationController& animationController,
                                    bool removeHiddenAnimations);
@@ -30,7 +30,7 @@ public:
     {
         return TryGetAnimationWithSetting<Setting>(item) != nullptr;
     }
-    /// The first that is marked so, or none. Its mark is what AnimationData::TryGetSettingOfType answers.
+    /// The first animation that has the setting, or null. AnimationData::TryGetSettingOfType returns the setting.
     template <class Setting>
     static AnimationData* TryGetAnimationWithSetting(ItemBase& item)
     {

@@ -6,7 +6,7 @@
 
 namespace VidorudIvode {
 
-/// Shows a picture that was drawn for it alone, and goes with it.
+/// Owns a rendered sprite and shows it. The sprite is destroyed with the component.
 class ItemIcon final : public engine::Component {
 public:
     engine::SpriteRenderer& Show(std::unique_ptr<engine::Sprite> newPicture)

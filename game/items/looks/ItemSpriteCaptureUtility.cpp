@@ -18,10 +18,10 @@ namespace VidorudIvode {
 namespace {
 
 constexpr int TEMP_LAYER = 31;
-constexpr float ITEM_MARGIN = 1.2f; // of the picture that is taken; the icon is cut out of it
+constexpr float ITEM_MARGIN = 1.2f; // margin of the render; the icon is cropped from it
 constexpr uint8_t NEARLY_CLEAR = 12;
 
-/// Not the things that lie in it, and not what only glitters around it.
+/// Excludes contained items, particles and the item's skeleton.
 bool IsPartOfIcon(const Object& object, const ItemBase& item)
 {
     const auto* inner = object.Get<ItemBase>();
@@ -50,7 +50,7 @@ Rect BoundsOf(const ItemBase& item)
     return bounds.IsEmpty() ? Rect::At(item.GetTransform().Position().XY(), {0.5f, 0.5f}) : bounds;
 }
 
-/// What is to be seen, as large as it fits in the middle of a square, with some air around it.
+/// Crops the image to its visible pixels plus a margin, scales it to fit and centers it in a square.
 Image Centered(const Image& image, int size)
 {
     Image square(size, size);

@@ -13,8 +13,8 @@ class ItemBase;
 /// Draws the icons of items.
 class ItemSpriteCaptureUtility {
 public:
-    /// The item without what lies in it, in the middle of a square of that many pixels. Who asks for
-    /// it keeps it.
+    /// Renders the item without its contents, centered in a square of `size` pixels.
+    /// The caller owns the sprite.
     static std::unique_ptr<engine::Sprite> CaptureItemAsSprite(ItemBase& item, int size);
 };
 

@@ -9,7 +9,7 @@
 
 namespace VidorudIvode {
 
-/// A likeness of an item, without anything that the item does.
+/// A visual copy of an item, without its behaviour.
 class ItemSpriteRenderersClone final : public engine::Component {
 public:
     using Pictures = std::vector<engine::Ref<engine::SpriteRenderer>>;
@@ -18,14 +18,14 @@ public:
     const Pictures& SpriteRenderers() const { return spriteRenderers; }
 
     void InitializedDuplicate(const Pictures& sources, const Holders& holders, bool keepOriginalRotation);
-    /// Only what is in view, mirrored as that is.
+    /// Copies only the visible renderers; with keepOriginalRotation, their mirroring too.
     void InitializeExactDuplicate(const Pictures& sources, const Holders& holders, bool keepOriginalRotation);
 
     ItemSpriteRenderersClone& SetAlpha(float most);
     ItemSpriteRenderersClone& SetScale(float scale);
-    /// So that its longer side is that of the room for it.
+    /// Scales the copy so that its longer side equals the longer side of maxShowSize.
     ItemSpriteRenderersClone& FitToSize(engine::Vec2 itemSize, engine::Vec2 maxShowSize);
-    /// Counts from then on in place of the size that is told.
+    /// Overrides the itemSize argument of later FitToSize calls.
     void SetCustomSize(engine::Vec2 size);
 
     ItemSpriteRenderersClone& SetAutoDestroyTime(float seconds, std::function<void()> onDestroyed = {});

@@ -35,7 +35,7 @@ void ItemSpriteRenderersOriginal::Validate()
 
 StylingItemController* ItemSpriteRenderersOriginal::GetStylingItemController() const
 {
-    return AutoSerializerItems::FindInItem<StylingItemController>(*this); // not that of a garment which it holds
+    return AutoSerializerItems::FindInItem<StylingItemController>(*this); // skips garments that the item holds
 }
 
 bool ItemSpriteRenderersOriginal::IsVisible() const
@@ -66,7 +66,7 @@ void ItemSpriteRenderersOriginal::TryRemoveRenderers(const std::vector<Ref<Sprit
 
 std::unique_ptr<engine::Sprite> ItemSpriteRenderersOriginal::GetSprite(int desiredSize)
 {
-    if (!GetObject().IsActive()) { // it has a picture taken of a copy, where nobody sees that
+    if (!GetObject().IsActive()) { // render an active copy, far off screen
         engine::Object& copy = engine::Copy(GetObject(), {10000, 10000, 0});
         copy.SetActive(true);
         auto picture = copy.Get<ItemSpriteRenderersOriginal>()->GetSprite(desiredSize);
@@ -77,7 +77,7 @@ std::unique_ptr<engine::Sprite> ItemSpriteRenderersOriginal::GetSprite(int desir
     auto* garment = item ? item->GetActionOfType<DragActionStylingItemUnfold>() : nullptr;
     if (!garment || !garment->IsCurrentlyFolded())
         return Capture(desiredSize);
-    garment->OnGetHooked(); // its icon shows it as it is carried
+    garment->OnGetHooked(); // the icon shows the garment unfolded
     auto picture = Capture(desiredSize);
     garment->TrySetFolded();
     return picture;

@@ -15,7 +15,7 @@ namespace VidorudIvode {
 
 class StylingItemController;
 
-/// All pictures of an item, and its skeleton if it has one. What shows more on it adds that here.
+/// Lists an item's sprite renderers and its skeleton, if any. Actions that add visuals register them here.
 class ItemSpriteRenderersOriginal final : public engine::Component {
 public:
     const std::vector<engine::Ref<engine::SpriteRenderer>>& SpriteRenderers() const { return spriteRenderers; }
@@ -29,12 +29,12 @@ public:
     void TryRemoveRenderers(const std::vector<engine::Ref<engine::SpriteRenderer>>& renderers);
     engine::Event<engine::SpriteRenderer&> OnNewSpriteRendererAdded;
 
-    /// A square picture of the item in full light, of that many pixels; an empty one where there is no
-    /// item. Also for a template. Each call draws another one, and who asks for it keeps it.
+    /// Renders the item fully lit into a square of desiredSize pixels; blank if there is no item. Works on templates
+    /// too. Each call renders a new sprite, which the caller owns.
     std::unique_ptr<engine::Sprite> GetSprite(int desiredSize);
-    /// A new object that shows such a picture.
+    /// Creates an object that shows the result of GetSprite.
     engine::SpriteRenderer& GetSpriteRendererCopy(engine::Vec2 position, engine::Object* parent, int desiredSize);
-    /// It shows the skeleton in place of the pictures.
+    /// Whether GetSprite renders the skeleton instead of the sprites.
     bool UseSkeletonAsAnimationIcon() const { return useSkeletonAsAnimationIcon; }
     void SetUseSkeletonAsAnimationIcon(bool on) { useSkeletonAsAnimationIcon = on; }
 

@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// Moves and turns what an item shows, while the item itself stays.
+/// Moves and rotates an item's visuals without moving the item.
 class ItemVisualController final : public engine::Component {
 public:
     void SetLocalPosition(engine::Vec2 position, float seconds);

@@ -28,8 +28,8 @@ private:
     void Show(int state, bool playerClicked);
 
     engine::Ref<VidorudIvode::ClickActionStateChanger> stateChanger;
-    engine::Ref<engine::Object> lightOnGO; // what is seen only while it is lit
-    bool invertLightValue = false;         // lit in all states but the first, in place of only there
+    engine::Ref<engine::Object> lightOnGO; // active only while the lamp is lit
+    bool invertLightValue = false;         // lit in every state except 0, instead of only in 0
     std::vector<engine::Ref<LightSource>> lightSources;
 };
 

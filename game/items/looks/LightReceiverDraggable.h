@@ -13,8 +13,8 @@ class ItemSpriteRenderersOriginal;
 
 namespace LightsSystem {
 
-/// Of an item that can be carried: all that it shows is lit, also what it gets later. Large things
-/// take less from lamps.
+/// The light receiver of a draggable item: lights all its sprites, including those added later. Large items get less
+/// light from lamps.
 class LightReceiverDraggable final : public LightReceiver {
 public:
     void AddNewLitColor(LitColorBase& lit) override;
@@ -28,8 +28,8 @@ public:
     void Started() override;
 
 private:
-    static constexpr float REDUCED_DYNAMIC_LIGHTS_SIZE_THRESHOLD = 8; // across, in units
-    static constexpr float DYNAMIC_LIGHTS_MAX_SIZE = 25;              // from here on none is left
+    static constexpr float REDUCED_DYNAMIC_LIGHTS_SIZE_THRESHOLD = 8; // diagonal, in units
+    static constexpr float DYNAMIC_LIGHTS_MAX_SIZE = 25;              // no lamp light at this size and above
 
     void AddNewSpriteRenderer(engine::SpriteRenderer& renderer);
     void ReduceForSize();

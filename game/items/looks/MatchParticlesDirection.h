@@ -9,7 +9,7 @@ class ParticleSystem;
 
 namespace VidorudIvode {
 
-/// Particles fly to the side that their item faces.
+/// Mirrors a particle emitter to match the direction its item faces.
 class MatchParticlesDirection final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;

@@ -19,7 +19,7 @@ namespace VidorudIvode {
 
 namespace {
 
-/// Hundredths of a unit, halves to the even one.
+/// y in hundredths of a unit; ties round to even.
 int StepsAt(float y) { return static_cast<int>(std::lrint(static_cast<double>(y * 100.0f))); }
 
 } // namespace
@@ -104,7 +104,7 @@ void OrderController::ResetOrder(ItemBase& item)
     if (wasOrderedByContainer || !holder)
         return;
     holder->RemoveItem(baseZ, *this);
-    int place = 0; // those who stay close up
+    int place = 0; // renumber the remaining items
     for (const engine::Ref<OrderController>& other : holder->GetItemsWithSameBase(baseZ))
         other->AddZOffsetByIncrement(place++);
 }

@@ -14,31 +14,31 @@ class SortingGroup;
 
 namespace VidorudIvode {
 
-/// How near to the player a thing is drawn. What stands lower is nearer; what is carried lies over
-/// everything; in a container, that decides.
+/// Sets an item's draw order. Lower on screen is in front; a dragged item is in front of everything; a container may
+/// override the order.
 class OrderController final : public engine::Component {
 public:
     static constexpr int DRAGGING_SORTING_ORDER = 32767;
 
-    /// For a thing that rests at this point of the world.
+    /// Sets z and sorting order for an item resting at this world position.
     void SetCorrectOrder(engine::Vec2 targetPos);
-    // The halves of it, which also count for things in containers.
+    // The two steps of SetCorrectOrder. Unlike it, they also apply to items in containers.
     void SetCorrectSortingOrder(engine::Vec2 targetPos);
     void UpdateZPos(engine::Vec2 targetPos);
     static int GetSortingOrderAtY(float y);
 
-    /// Takes the item out of its container, and out of its parent.
+    /// Removes the item from its container and unparents it.
     void ResetOrder(ItemBase& item);
     void PrepareForPickup(ItemBase& item);
 
     ItemsContainer* CurrentContainer() const { return currentContainer.Get(); }
-    void AddContainer(ItemsContainer* container); // the link alone
+    void AddContainer(ItemsContainer* container); // only sets the link
 
     int GetSortingOrder() const;
     void SetSortingOrder(int order);
-    /// For containers that order what they hold.
+    /// For containers that set the order of their items.
     void OverrideOrder(float z, int order);
-    /// From now on the order stays as it is.
+    /// While on, SetCorrectOrder and SetSortingOrder do nothing.
     void SetOverrideOrder(bool on) { overrideSortingOrder = on; }
     void AddZOffsetByIncrement(int count);
 
@@ -62,12 +62,12 @@ private:
     bool overrideSortingOrder = false;
     bool overrideDefaultLayer = false;
     std::string overrideLayerName;
-    bool addPivotOffset = false; // for scenery whose feet are not where its object stands
+    bool addPivotOffset = false; // for scenery whose base is not at its object's position
     float pivotOffset = 0;
     engine::Ref<engine::SortingGroup> sortingGroup;
     engine::Ref<ItemsContainer> currentContainer;
     bool orderSet = false;
-    float baseZ = 0; // under which it is listed in BaseZHolder
+    float baseZ = 0; // its key in BaseZHolder
 };
 
 } // namespace VidorudIvode

@@ -31,7 +31,7 @@ Portrait::~Portrait()
 std::shared_ptr<engine::Texture> Portrait::Take(const engine::Rect& view, int width, int height) const
 {
     Object& object = engine::NewObject("PortraitCamera");
-    object.SetActive(false); // the game's own camera stays the main one
+    object.SetActive(false); // so that it does not become the main camera
     object.GetTransform().SetPosition(view.Center());
     auto& camera = object.Add<engine::Camera>();
     const float aspect = static_cast<float>(width) / static_cast<float>(height);

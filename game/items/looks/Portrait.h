@@ -13,18 +13,18 @@ class Texture;
 
 namespace VidorudIvode {
 
-/// Takes a picture of some objects alone, in full light, whatever stands around them. They are out
-/// of their place for as long as it lives: within one call.
+/// Renders chosen objects in isolation, fully lit. They are moved to another layer until the Portrait is destroyed, so
+/// use it as a local variable.
 class Portrait {
 public:
-    /// On a layer that nothing else is on.
+    /// `layer` must be otherwise unused.
     explicit Portrait(int layer) : layer(layer) {}
     ~Portrait();
     Portrait(const Portrait&) = delete;
     Portrait& operator=(const Portrait&) = delete;
 
-    void Add(engine::Object& object); // without those below it
-    /// Shows that part of the world, and more where the picture has another shape.
+    void Add(engine::Object& object); // children are not included
+    /// Renders `view`, extended as needed to match the aspect ratio of the texture.
     std::shared_ptr<engine::Texture> Take(const engine::Rect& view, int width, int height) const;
 
 private:

@@ -15,7 +15,7 @@
 void VidorudIvode::RegisterItemLooks(engine::Types& types)
 {
     types.Add<BaseZHolder>();
-    types.Add<OrderController>().SetOrder(-110); // furniture is there before what comes back to it
+    types.Add<OrderController>().SetOrder(-110); // furniture starts before the items restored onto it
     types.Add<ItemSpriteRenderersOriginal>();
     types.Add<ItemSpriteRenderersClone>();
     types.Add<ItemVisualController>();

@@ -56,7 +56,7 @@ void MusicDiscPlayerController::SwitchedOn()
         StartPlaying();
 }
 
-/// A player that is hidden in a bin or a box falls silent.
+/// A player that is deactivated in a bin or a box stops playing.
 void MusicDiscPlayerController::SwitchedOff()
 {
     if (GetScene().IsLoaded())

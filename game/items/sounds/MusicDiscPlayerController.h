@@ -14,8 +14,8 @@ class ItemsContainer;
 
 namespace SoundSystem {
 
-/// A record player or a jukebox: its music takes the place of the room's while it is on. A disc that is
-/// put into its slot switches it on, and it switches itself off without one.
+/// A record player or jukebox: its music replaces the room's while it is on. Inserting a disc switches it on; without a
+/// disc it switches itself off.
 class MusicDiscPlayerController final : public engine::Component {
 public:
     void TurnOffMusicDiscPlayer();

@@ -9,7 +9,7 @@
 
 namespace SoundSystem {
 
-/// How a thing sounds when it is taken, while it is carried, and when it is let go.
+/// Plays sounds while an item is dragged and when it is released.
 class SoundDraggableItem final : public engine::Component {
 public:
     struct ActivateSounds {

@@ -6,7 +6,7 @@
 
 namespace SoundSystem {
 
-/// How one action of a thing sounds when it is tapped.
+/// Plays a sound when one particular click action runs.
 class SoundOnClickActionBase final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -19,7 +19,7 @@ private:
     engine::Ref<VidorudIvode::ClickActionBase> clickActionBase;
 };
 
-/// How a thing sounds when it is tapped, whatever that does.
+/// Plays a sound on any tap on the item.
 class SoundOnClickHandler final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;

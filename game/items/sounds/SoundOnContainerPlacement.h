@@ -7,7 +7,7 @@
 
 namespace SoundSystem {
 
-/// How it sounds when something lands in a container, and when it is taken out.
+/// Plays sounds when an item lands in a container and when it is removed.
 class SoundOnContainerPlacement final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;

@@ -15,8 +15,8 @@ class AnimationsController;
 
 namespace SoundSystem {
 
-/// How the clips of an item's skeleton sound: their event "start_sound_1" plays all of the second
-/// list, "stop_sound_1" ends it. So does whatever interrupts the clip.
+/// Plays sounds from skeleton events: "start_sound_1" plays every sound of list 1 (zero-based) and "stop_sound_1" stops
+/// them. Interrupting the clip stops all lists.
 class SoundOnItemAnimationsController final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;

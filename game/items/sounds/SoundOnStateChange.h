@@ -11,8 +11,8 @@ class ClickActionStateChanger;
 
 namespace SoundSystem {
 
-/// How each state of a thing sounds. What loops is heard as long as the state lasts; the rest once,
-/// when the player brings the state about.
+/// Plays a sound per click state. Looping sounds play while the state lasts; the others play once, and only when the
+/// player caused the change.
 class SoundOnStateChange final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;

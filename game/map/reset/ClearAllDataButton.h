@@ -4,9 +4,9 @@
 
 namespace VidorudIvode {
 
-// For the very beginning.
+// Buttons for a full reset.
 
-/// Forgets all that the player has done, down to the first launch.
+/// Deletes all player data, as before the first launch.
 class ClearAllDataButton final : public engine::Component {
 public:
     static void ClearAllData();
@@ -19,7 +19,7 @@ private:
     engine::Ref<engine::Button> btnClear;
 };
 
-/// Opens the question whether to do so.
+/// Opens the confirmation popup for the full reset.
 class ClearDataPopup final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;

@@ -6,8 +6,8 @@ namespace VidorudIvode {
 
 class MainMapLocation;
 
-/// Stands at a house of the town while the reset mode is on, and puts all rooms of that place back as
-/// they were at first.
+/// Shown at a building on the town map while reset mode is on. Resets all rooms of that location to their shipped
+/// state.
 class ResetAreaButton final : public SpriteButton {
 public:
     static constexpr float SCALE_IN_DURATION = 0.5f;

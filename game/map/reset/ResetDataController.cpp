@@ -51,7 +51,7 @@ void ResetDataController::Started()
         intro->OnIntroStateChanged.Add(this, &ResetDataController::OnIntroStateChanged);
 }
 
-/// The title is no place to reset anything.
+/// Leaving the map for the title screen ends reset mode.
 void ResetDataController::OnIntroStateChanged(IntroState state)
 {
     if (resetDataUIActive && state != IntroState::Map)
@@ -104,7 +104,7 @@ void ResetDataController::DeleteAllData()
     LoadingScreenController::Instance()->FadeOutScreen({}, CUSTOM_FADE_OUT_DURATION);
 }
 
-// For the scene that is on
+// Partial resets
 
 void ResetDataController::ResetStaticContainerData(const std::string& sceneName, SavableStaticContainer& container)
 {

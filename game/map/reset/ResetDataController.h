@@ -12,8 +12,8 @@ namespace VidorudIvode {
 class ResetDataPopup;
 class SavableStaticContainer;
 
-/// The reset mode of the town: as long as it is on, each house has a button that puts its place back
-/// as it was at first, and one more does so for all of them.
+/// The town map's reset mode: while it is on, each building has a button that resets its location, and one more button
+/// resets all locations.
 class ResetDataController final : public MonoSingleton<ResetDataController> {
 public:
     static constexpr float CUSTOM_FADE_IN_DURATION = 0.25f;
@@ -22,15 +22,15 @@ public:
     void ToggleResetDataUI();
     static engine::Event<bool>& OnToggleResetDataUI();
 
-    /// Asks the player whether he means it, and shows the place. False while he is being asked something already.
+    /// Opens the confirmation popup with the location's picture. False if a popup is already open.
     bool OpenConfirmationPopup(engine::Delegate<> action, engine::Sprite* place = nullptr);
     bool IsPopupActive() const;
 
-    // For places that put a part of themselves back.
+    // For locations that reset only a part of themselves.
 
-    /// One container of the scene that is on: its record, not what lies in it now.
+    /// Resets the saved record of one container in the active scene. Its live contents are unchanged.
     static void ResetStaticContainerData(const std::string& sceneName, SavableStaticContainer& container);
-    /// False when the person is there already, or nobody knows of one.
+    /// False if the avatar is already in that scene or is unknown.
     static bool SavaAvatarToScene(const std::string& avatarID, const std::string& sceneName);
     static bool SaveAvatarToAvatarSelection(const std::string& avatarID);
 

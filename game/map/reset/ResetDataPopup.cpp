@@ -34,7 +34,7 @@ void ResetDataPopup::ShowPlace(engine::Sprite* picture)
 
 void ResetDataPopup::Confirm()
 {
-    std::exchange(confirmAction, {})(); // once
+    std::exchange(confirmAction, {})(); // runs at most once
     ClosePopup();
 }
 

@@ -7,7 +7,7 @@
 
 namespace VidorudIvode {
 
-/// Asks whether the player means it.
+/// The confirmation popup for a reset.
 class ResetDataPopup final : public SimpleScaleIn {
 public:
     void ActivatePopup(engine::Delegate<> action);
@@ -22,7 +22,7 @@ private:
 
     engine::Ref<engine::Button> btnClose;
     engine::Ref<engine::Button> btnReset;
-    engine::Ref<engine::UiImage> place; // that it asks about
+    engine::Ref<engine::UiImage> place; // picture of the location to reset
     engine::Delegate<> confirmAction;
 };
 

@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// Whether a person stands, sits, is held or waits in the avatar bar.
+/// Whether an avatar is standing, sitting, being held or in the avatar bar.
 class AvatarStateController {
 public:
     AvatarState State() const { return currentAvatarState; }
@@ -14,7 +14,7 @@ public:
         currentAvatarState = state;
         OnStateChanged(state);
     }
-    engine::Event<AvatarState> OnStateChanged; // also to the same state
+    engine::Event<AvatarState> OnStateChanged; // raised even if the state is unchanged
 
 private:
     AvatarState currentAvatarState = AvatarState::Idle;

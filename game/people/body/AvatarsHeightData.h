@@ -9,7 +9,7 @@ class FieldVisitor;
 
 namespace VidorudIvode {
 
-/// How tall the people are that come with the game: grown-ups 0 to 1.1, toddlers 1.5, babies 2.
+/// The heights of the shipped avatars: adults 0 to 1.1, toddlers 1.5, babies 2.
 struct AvatarsHeightData {
     static constexpr const char* AVATAR_HEIGHT_DATA = "avatars_height_data";
 
@@ -22,9 +22,9 @@ struct AvatarsHeightData {
 
     void AddAvatarHeightData(float alphaValue, const std::string& avatarID);
     bool HasSavedAvatarHeight(const std::string& avatarID) const { return Find(avatarID) != nullptr; }
-    float GetAvatarHeightValue(const std::string& avatarID) const; // 0 for one that is not listed
+    float GetAvatarHeightValue(const std::string& avatarID) const; // 0 if not listed
     bool IsToddlerOrBaby(const std::string& avatarID) const { return GetAvatarHeightValue(avatarID) > 1; }
-    /// A random grown-up's entry, empty when there is none. Drops all toddlers and babies from the list.
+    /// A random adult's entry, or an empty one if there is none. Removes all toddlers and babies from the list.
     AvatarHeightData GetRandomAvatarID(bool removeFromList);
 
     void Fields(engine::FieldVisitor& f);

@@ -14,9 +14,9 @@ namespace VidorudIvode {
 
 class SavableAvatar;
 
-/// Which way a person, or another thing that has a front, faces. It turns the way it is dragged.
-/// It is no drag target itself, which would make every collider below it take touches: drags reach it
-/// through `pointerEvents` or a FlipOnDragHelper.
+/// The facing of an avatar or another item with a front. It turns in the direction of the drag. It is not a drag target
+/// itself, because every child collider would then take touches: drags reach it through `pointerEvents` or a
+/// FlipOnDragHelper.
 class FlipOnDragController final : public engine::Component, public ISavableComponent {
 public:
     ENGINE_NESTED_ENUM(Orientation, Default = 0, Flipped = 1) // Default faces right

@@ -90,7 +90,7 @@ void ItemsContainer::OnItemDestroy(ItemBase& item)
         RemoveItem(item);
 }
 
-/// What the scene lists here, or has put there, comes in like what is restored.
+/// Adds the items that the scene lists here or parents here, as if they were restored from a save.
 void ItemsContainer::TakeInFirstItems()
 {
     std::vector<Ref<ItemBase>> first = items;
@@ -105,7 +105,7 @@ void ItemsContainer::TakeInFirstItems()
         }
 }
 
-// Coming
+// Adding
 
 void ItemsContainer::AddItem(ItemBase& item, bool onSceneStart)
 {
@@ -142,7 +142,7 @@ void ItemsContainer::AddItemInternal(ItemBase& item, Vec3 targetPos, bool invoke
 
 void ItemsContainer::FinishPlacementToContainer(ItemBase& item) { TellPlaced(item, false); }
 
-/// Stops as soon as the item has left, so that nobody hears of its arrival after its removal.
+/// Stops as soon as the item has been removed, so that no placed event follows its removed event.
 void ItemsContainer::TellPlaced(ItemBase& item, bool onSceneStart)
 {
     if (ContainsItem(item))
@@ -159,7 +159,7 @@ void ItemsContainer::TellPlaced(ItemBase& item, bool onSceneStart)
             container->OnItemPlacedToChain(item);
 }
 
-// Going
+// Removing
 
 void ItemsContainer::RemoveItem(ItemBase& item)
 {
@@ -188,11 +188,11 @@ void ItemsContainer::RemoveItemSilently(ItemBase& item)
 
 void ItemsContainer::RemoveNullItems() { std::erase(items, nullptr); }
 
-// What it holds, and what holds it
+// Contents and parents
 
 bool ItemsContainer::ContainsItem(const ItemBase& item) const
 {
-    // From the back: most questions are about the item that has just arrived.
+    // Search from the back: most calls ask about the item that was just added.
     return std::find(items.rbegin(), items.rend(), &item) != items.rend();
 }
 
@@ -230,7 +230,7 @@ std::vector<ItemBase*> ItemsContainer::GetAllItemsInside(bool includeSelf)
 {
     std::vector<ItemBase*> all;
     if (selfItem)
-        all.push_back(selfItem.Get()); // so that a loop ends here
+        all.push_back(selfItem.Get()); // guards against cycles
     CollectInside(all);
     if (selfItem && !includeSelf)
         all.erase(all.begin());

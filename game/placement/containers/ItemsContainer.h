@@ -21,15 +21,15 @@ public:
 
     ItemBase* SelfItem() const { return selfItem.Get(); }
 
-    // Adds an item in place,
+    // Adds an item at once.
     void AddItem(ItemBase& item, bool onSceneStart = false);
     void AddItem(ItemBase& item, engine::Vec3 targetPos);
-    // or one that is about to fly there: it is in the container from the start of the flight.
+    // Adds an item that is about to fly here. It counts as contained from the start of the flight.
     void AddItemDuringPlacement(ItemBase& item, engine::Vec2 targetPos);
     void OnPlacementBeforeBounce(ItemBase& item) { OnItemPlacementBeforeBounce(item); }
     void FinishPlacementToContainer(ItemBase& item);
 
-    /// Raises no events, and leaves the item's link to this container for the caller to clear.
+    /// RemoveItem raises events and leaves the item's container link set. The silent form raises none and clears it.
     void RemoveItem(ItemBase& item);
     void RemoveItemSilently(ItemBase& item);
 
@@ -54,10 +54,10 @@ public:
     virtual float GetFurthestLocalZPos() const;
     bool DropAvatarsOnPlacedInOtherAvatarContainer() const { return dropAvatarsOnPlacedInOtherAvatarContainer; }
 
-    // Disable states for all nested contents, present and future,
+    // Disable states for all nested contents, including items added later.
     void AddDisableStateToAllItemsInside(ItemDisableType type, engine::Referable& disabledByObject);
     void RemoveDisableStateFromAllItemsInside(ItemDisableType type, engine::Referable& disabledByObject);
-    // or for the present contents only.
+    // Disable states for the current contents only.
     void AddDisableStateToItemsInside(ItemDisableType type, engine::Referable& disabledByObject);
     void RemoveDisableStateFromItemsInside(ItemDisableType type, engine::Referable& disabledByObject);
 
@@ -66,10 +66,10 @@ public:
     engine::Event<ItemBase&> OnItemPlaced;
     engine::Event<ItemBase&, bool> OnItemPlacedViaSave;
     engine::Event<ItemBase&> OnItemRemoved;
-    // For this container and all nested ones:
+    // Raised for this container and all nested ones.
     engine::Event<ItemBase&> OnItemPlacedToChain;
     engine::Event<ItemBase&> OnItemRemovedFromChain;
-    // the same, raised only on the root container.
+    // The same, but raised only on the root container.
     engine::Event<ItemBase&> OnItemPlacedToRootsChain;
     engine::Event<ItemBase&> OnItemRemovedFromRootsChain;
 

@@ -15,7 +15,7 @@ void ItemsContainerWithDepth::Fields(engine::FieldVisitor& f)
     f("areaWithDepth", areaWithDepth);
 }
 
-// What is there from the start tells its place within the container, all others theirs in the world.
+// targetPos is local to the container when onSceneStart is true, and a world position otherwise.
 
 int ItemsContainerWithDepth::GetSortingOrder(const ItemBase&, Vec3 targetPos, bool onSceneStart) const
 {

@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// Things side by side and behind each other, as on a carpet: what lies lower is nearer.
+/// A container with depth, such as a carpet: items lower on screen are drawn in front.
 class ItemsContainerWithDepth final : public ItemsContainer {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -17,7 +17,7 @@ protected:
 private:
     static constexpr float MAX_ITEMS_AT_SAME_HEIGHT = 400;
 
-    float WayFromTopToBottom(float worldY) const; // 0 to 1; the other way round behind the container
+    float WayFromTopToBottom(float worldY) const; // 0 to 1; reversed unless StacksInFront
     float BesideOthers(const ItemBase& item, float z, float step) const;
 
     engine::Ref<IAreaWithDepth> areaWithDepth;

@@ -6,6 +6,6 @@
 
 void VidorudIvode::RegisterContainers(engine::Types& types)
 {
-    types.Add<ItemsContainer>().SetOrder(-1); // others begin with what lies in it
+    types.Add<ItemsContainer>().SetOrder(-1); // others read its contents when they start
     types.Add<ItemsContainerWithDepth>().SetOrder(-1);
 }

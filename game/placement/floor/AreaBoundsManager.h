@@ -9,21 +9,21 @@ class BoxCollider;
 
 namespace VidorudIvode {
 
-/// From where to where the place reaches in which one can play, and how far beyond it the camera sees.
+/// The horizontal extent of the playable area, and how far beyond it the camera may scroll.
 class AreaBoundsManager final : public MonoSingleton<AreaBoundsManager> {
 public:
     using Vec2 = engine::Vec2;
 
     engine::BoxCollider* AreaBoundsCol() const { return areaBoundsCol.Get(); }
-    Vec2 AreaBounds();        // left, right; as they were when first asked for
-    Vec2 ScrollBounds();      // the same for what the camera may show
-    Vec2 AreaYBounds() const; // top, bottom; as they are now
+    Vec2 AreaBounds();        // left, right; cached on first use
+    Vec2 ScrollBounds();      // the same for the camera's range
+    Vec2 AreaYBounds() const; // top, bottom; not cached
     float ClampWithinAreaBounds(float xPos);
 
     Vec2 GetScrollBoundsExtraOffset() const { return scrollBoundsExtraOffset; }
-    /// More or less room to the right, from now on.
+    /// Sets the extra scroll range on the right and recomputes the bounds.
     void SetMaxScrollBoundsExtraOffset(float offset);
-    /// For differences between two readings.
+    /// Only the difference between two readings is meaningful.
     float GetMaxScrollBounds() const { return scrollBounds.x + scrollBoundsExtraOffset.y; }
 
     void Fields(engine::FieldVisitor& f) override;
@@ -32,7 +32,7 @@ private:
     void InitBounds();
     void InitBoundsIfNeeded();
 
-    Vec2 scrollBoundsExtraOffset{3, 3}; // to the left, to the right
+    Vec2 scrollBoundsExtraOffset{3, 3}; // left, right
     engine::Ref<engine::BoxCollider> areaBoundsCol;
     bool boundsInitialized = false;
     Vec2 areaBounds;

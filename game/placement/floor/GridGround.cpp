@@ -26,7 +26,7 @@ uint32_t MaskOf(const std::vector<std::string>& layers)
     return mask;
 }
 
-/// Whole numbers and floats of four bytes each.
+/// Reads little-endian 32-bit integers and floats.
 class Bytes {
 public:
     explicit Bytes(std::span<const uint8_t> left) : left(left) {}
@@ -72,7 +72,7 @@ void GridGround::Created()
     BuildGrid();
 }
 
-// Making it
+// Building the grid
 
 bool GridGround::TryLoadingBakedData()
 {
@@ -149,7 +149,7 @@ float GridGround::CenterOf(int start, int cells) const
     return origin.x + cellSize * (static_cast<float>(start) + static_cast<float>(cells) / 2);
 }
 
-/// The first cell of a place in the chunk that lies as near to x as can be.
+/// The start cell within the chunk that centers the object nearest to x.
 int GridGround::StartNearest(const ValidChunk& chunk, float x, int requiredCells) const
 {
     const float wanted = (x - origin.x) / cellSize - static_cast<float>(requiredCells) / 2;
@@ -231,7 +231,7 @@ bool GridGround::CanPlaceAtWithHeight(Vec2 worldPos, int requiredCellsX, int req
     return true;
 }
 
-/// What is free in so many rows from there on.
+/// The runs that are free in all of the requiredCellsY rows starting at row y.
 GridGround::Row GridGround::GetIntersectedChunks(int requiredCellsY, int y) const
 {
     if (requiredCellsY <= 0)

@@ -14,25 +14,25 @@ class Collider;
 
 namespace VidorudIvode {
 
-/// A floor grid that was worked out beforehand, in little-endian bytes: columns, rows, cell size and
-/// the lower left corner (x, y); then for each row from the bottom its number of free runs, and of
-/// each run the first and last column.
+/// A precomputed floor grid, little-endian: columns, rows, cell size
+/// and the lower left corner (x, y); then, per row from the bottom,
+/// the number of free runs and each run's first and last column.
 class BakedGridAsset final : public engine::Asset {
 public:
     std::vector<uint8_t> gridDataBytes;
     void Fields(engine::FieldVisitor& f) override;
 };
 
-/// Where on the floor of a room there is space to stand. Worked out once, from what marks floor and
-/// what blocks it: furniture that is moved later changes nothing.
+/// A grid of the free floor space in a room. Built once from the floor and obstacle colliders; furniture that is moved
+/// later does not change it.
 class GridGround final : public MonoSingleton<GridGround> {
 public:
     using Vec2 = engine::Vec2;
 
-    /// Free cells of a row, side by side.
+    /// A run of adjacent free cells in a row.
     struct ValidChunk {
         int startX;
-        int endX; // the last one
+        int endX; // inclusive
         int Length() const { return endX - startX + 1; }
         bool CanFit(int requiredCells) const { return Length() >= requiredCells; }
         bool operator==(const ValidChunk&) const = default;
@@ -40,10 +40,10 @@ public:
     using Row = std::vector<ValidChunk>;
 
     bool CanPlaceAt(Vec2 worldPos, float objectWidth) const;
-    /// The same point, if there is space; else the nearest with space; and the same again where
-    /// there is none at all.
+    /// Returns worldPos if the object fits there, else the nearest point where it fits. Returns worldPos if it fits
+    /// nowhere.
     Vec2 FindPlacement(Vec2 worldPos, float objectWidth) const;
-    /// For what takes several rows.
+    /// For objects that span several rows.
     Vec2 FindPlacementWithHeight(Vec2 worldPos, float objectWidth, float objectHeight) const;
 
     bool IsBuilt() const { return !validChunksPerRow.empty(); }
@@ -70,8 +70,8 @@ private:
 
     engine::Ref<engine::Collider> outerShape;
     float cellSize = 1;
-    std::vector<std::string> outerMask;    // the layers that mark floor,
-    std::vector<std::string> obstacleMask; // and those that block it
+    std::vector<std::string> outerMask;    // layers that mark floor
+    std::vector<std::string> obstacleMask; // layers that block it
     engine::Ref<BakedGridAsset> bakedDataAsset;
 
     int gridWidth = 0;

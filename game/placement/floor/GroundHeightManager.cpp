@@ -26,7 +26,7 @@ float GroundHeightManager::GetHeightAtPos(float xPos) const
     return height;
 }
 
-/// Its knots as they are stored, with straight lines between them, from left to right.
+/// Interpolates linearly between the untransformed knots, which must run from left to right.
 float GroundHeightManager::GetYPositionInSpline(const engine::Spline& spline, float x) const
 {
     const std::vector<Vec3>& knots = spline.Knots();

@@ -12,13 +12,13 @@ class SplineContainer;
 
 namespace VidorudIvode {
 
-/// How high the floor reaches: to a base height everywhere, and higher where splines say so.
+/// The top edge of the floor: a base height everywhere, raised by splines where they are higher.
 class GroundHeightManager final : public MonoSingleton<GroundHeightManager> {
 public:
     float GetHeightAtPos(float xPos) const;
     bool IsAboveGround(engine::Vec2 position) const { return position.y > GetHeightAtPos(position.x); }
 
-    /// Slopes that come and go; their objects are switched along.
+    /// For temporary slopes. These also activate and deactivate the spline's object.
     void AddSplineContainer(engine::SplineContainer& container);
     void RemoveSplineContainer(engine::SplineContainer& container);
 

@@ -9,6 +9,6 @@ void VidorudIvode::RegisterFloor(engine::Types& types)
 {
     types.Add<AreaBoundsManager>().SetOrder(-20); // before the scroll controller
     types.Add<GroundHeightManager>();
-    types.Add<GridGround>().SetOrder(100); // looks at what is there by then
+    types.Add<GridGround>().SetOrder(100); // after the colliders it samples exist
     types.Add<BakedGridAsset>();
 }

@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// Says how wide an item is where it stands, if that differs from all of it.
+/// Gives an item a base width for placement that differs from its full width.
 class ActionCustomBase final : public FlagAction {
 public:
     const BoxColliderBase& BoxCollider() const { return *boxCol; }

@@ -57,7 +57,7 @@ ShapeZone CustomShape::GetShapeZone(float y) const
             engine::Lerp(upper->RightPos().x, lower->RightPos().x, way), std::clamp(y, bounds.x, bounds.y)};
 }
 
-/// One at that very height counts both ways.
+/// A line exactly at y matches in both directions.
 const ShapeLine* CustomShape::GetClosestLineToY(float y, bool searchUp) const
 {
     const ShapeLine* closest = nullptr;

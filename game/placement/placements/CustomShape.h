@@ -7,7 +7,7 @@
 
 namespace VidorudIvode {
 
-/// From where to where an outline reaches at one height.
+/// The horizontal extent of a shape at one height.
 struct ShapeZone {
     float MinX;
     float MaxX;
@@ -18,7 +18,7 @@ struct ShapeZone {
     bool IsValid(float itemWidth) const { return itemWidth <= GetWidth(); }
 };
 
-/// A level line between two points.
+/// A horizontal line between two points.
 class ShapeLine final : public engine::Component {
 public:
     using Vec2 = engine::Vec2;
@@ -38,7 +38,7 @@ private:
     engine::Ref<engine::Object> rightPoint;
 };
 
-/// An outline, drawn by level lines with straight sides between them.
+/// A shape defined by horizontal lines, joined by straight sides.
 class CustomShape final : public engine::Component {
 public:
     using Vec2 = engine::Vec2;

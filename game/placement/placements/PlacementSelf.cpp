@@ -26,7 +26,7 @@ namespace VidorudIvode {
 
 namespace {
 
-constexpr float kWithoutEdges = 0.99f; // what only touches is not in the way
+constexpr float kWithoutEdges = 0.99f; // ignore obstacles that only touch the edge
 
 std::vector<ObstacleColliderBase*> ObstaclesAt(Vec2 center, Vec2 size)
 {
@@ -75,7 +75,7 @@ void PlacementSelf::StartAction(ItemBase& item)
     PlacementBase::StartAction(item);
 }
 
-// Around what stands in the way
+// Obstacle avoidance
 
 Vec2 PlacementSelf::ApplyObstacleOffset(ItemDraggable& item, Vec2 currentPos) const
 {
@@ -121,7 +121,7 @@ Vec2 PlacementSelf::FindFrontPlacementAvailablePos(Obstacles obstacles, const Bo
     return candidate;
 }
 
-// With feet of its own
+// PlacementSelfWithDepth
 
 void PlacementSelfWithDepth::Fields(engine::FieldVisitor& f)
 {

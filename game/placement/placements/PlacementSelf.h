@@ -7,8 +7,8 @@
 
 namespace VidorudIvode {
 
-/// The floor, for an item that nothing else takes. Each item has its own. It lands on a free place
-/// of the floor's grid; where there is none, beside or in front of what it would stand in.
+/// Places an item on the floor when no receiver takes it. Each item has its own. The item lands on a free spot of the
+/// floor grid or, in a room without a grid, beside or in front of obstacles.
 class PlacementSelf : public PlacementBase, public ISelfInvokeAction {
 public:
     bool CanInteractWith(ItemBase&) const override { return false; }
@@ -17,7 +17,7 @@ public:
 
     virtual void PlaceToAvailablePosition(ItemDraggable& item, Vec2 target);
     virtual const BoxColliderBase& GetGroundCollider(const ItemDraggable& item) const;
-    /// The highest place for its feet there.
+    /// The highest y at which the item can stand there.
     virtual float GetGroundOffset(Vec2 atPos) const;
 
 protected:
@@ -34,7 +34,7 @@ private:
                                      const ObstacleColliderBase& current) const;
 };
 
-/// For things with feet apart from the rest, which always lie behind everything.
+/// For items that have a separate ground collider and always keep sorting order 0.
 class PlacementSelfWithDepth final : public PlacementSelf {
 public:
     void PlaceToAvailablePosition(ItemDraggable& item, Vec2 target) override;

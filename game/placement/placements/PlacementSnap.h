@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// Joins things side by side: one end of a block, where another block holds on.
+/// One end of a block, where another block can snap on side by side.
 class PlacementSnap final : public PlacementBase {
 public:
     enum class Side { Left, Right };
@@ -14,9 +14,9 @@ public:
 
     Side GetSide() const { return GetTransform().LocalPosition().x < 0 ? Side::Left : Side::Right; }
     ItemBase* GetSnappedItem() const;
-    /// The item's first end of the other side, or none.
+    /// The item's first snap on the opposite side, or null.
     PlacementSnap* GetOppositeSideSnapPlacement(const ItemBase& item) const;
-    /// At its opposite end: the item stays behind when this block is picked up. False when it has none.
+    /// Sets ReleaseOnParentDragStart on the item's opposite snap. False if it has no such snap.
     bool TryToSetOppositeSideReleaseOnDragOption(const ItemBase& item, bool state) const;
 
     bool ReleaseOnParentDragStart = false;

@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// Several points for certain things, one on each. What stands there takes part in nothing.
+/// Several spots for specific items, one item each. Placed items have their interactions disabled.
 class PlacementSpecificItem final : public PlacementBase {
 public:
     bool CanInteractWith(ItemBase& item) const override;
@@ -19,7 +19,7 @@ public:
 private:
     struct PlacePosition {
         engine::Ref<engine::Object> PlacePos;
-        engine::Ref<ItemBase> item; // that stands there
+        engine::Ref<ItemBase> item; // the occupant
 
         void Fields(engine::FieldVisitor& f);
     };

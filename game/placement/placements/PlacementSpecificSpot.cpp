@@ -60,7 +60,7 @@ void PlacementSpecificSpot::StopAction(ItemBase& item)
     PlacementBase::StopAction(item);
 }
 
-/// Who was here finds neither this place nor the new item.
+/// Evicts the occupant, with this spot and the new item blocked so that it lands on neither.
 void PlacementSpecificSpot::MakeRoomFor(ItemBase& item)
 {
     ItemBase* occupant = GetItemsContainer()->GetItems().front().Get();
@@ -69,7 +69,7 @@ void PlacementSpecificSpot::MakeRoomFor(ItemBase& item)
         return;
     item.AddDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());
     const bool wasBlocked = std::exchange(BlockInteraction, true);
-    draggable->StopActivePlacementInteraction(); // it may have been on its way here
+    draggable->StopActivePlacementInteraction(); // it may still be flying here
     draggable->FindNewPlacement();
     BlockInteraction = wasBlocked;
     item.RemoveDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());

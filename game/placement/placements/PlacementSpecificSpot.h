@@ -5,10 +5,10 @@
 
 namespace VidorudIvode {
 
-/// One fixed point for whatever comes: a seat, a hand, a holder.
+/// One fixed spot for any item: a seat, a hand, a holder.
 class PlacementSpecificSpot : public PlacementBase {
 public:
-    /// Some person is on the way to some spot.
+    /// True while any avatar is flying to any spot.
     static bool IsAnyAvatarBeingPlacedOnSpot() { return *isAnyAvatarBeingPlaced; }
 
     bool CanInteractWith(ItemBase& item) const override;
@@ -23,17 +23,17 @@ protected:
     void DropLooseStack(ItemBase& item);
 
 private:
-    bool IsOccupied() const; // and takes no second thing
+    bool IsOccupied() const; // true only if it also takes just one item
     void MakeRoomFor(ItemBase& item);
 
     static inline engine::PerRun<bool> isAnyAvatarBeingPlaced;
 
     engine::Ref<engine::Object> placeSpot;
     bool allowOnlyOne = false;
-    bool replaceExistingItem = false; // what is there looks for another place when something new comes
+    bool replaceExistingItem = false; // a new item evicts the occupant
 };
 
-/// Whatever comes here looks one way.
+/// A spot that sets the facing of the placed item.
 class PlacementSpecificSpotWithDirection : public PlacementSpecificSpot {
 public:
     void StartAction(ItemBase& item) override;
@@ -51,7 +51,7 @@ public:
     bool CanInteractWith(ItemBase& item) const override;
 };
 
-/// Takes a thing without all that stood on it, and nothing can be put on it here.
+/// Drops whatever is stacked on the placed item, and disables the item's interactions while it is here.
 class PlacementWithoutStacks final : public PlacementSpecificSpot {
 public:
     void StartAction(ItemBase& item) override;

@@ -4,12 +4,12 @@
 
 namespace VidorudIvode {
 
-/// The top of an item, for one other. So stacks grow.
+/// The top of an item, which holds one other item. Stacks are chains of these.
 class PlacementStackable final : public PlacementBase {
 public:
     bool CanInteractWith(ItemBase& item) const override;
     Vec2 GetPlacePos(ItemBase& item) const override;
-    /// The highest of all that are stacked here.
+    /// The topmost item of the stack; this placement's own item if nothing is on it.
     ItemBase* GetTopStackItem() const;
 
     void Fields(engine::FieldVisitor& f) override;
@@ -20,7 +20,7 @@ private:
     engine::Ref<engine::Object> placeSpot;
 };
 
-/// Stands where an item touches what it is stacked on, if that is not its own place.
+/// Marks the point at which an item rests on a stack, if that is not the item's origin.
 class ActionCustomPivotStackable final : public FlagAction {
 public:
     engine::Vec2 GetCustomPivotPos() const { return GetTransform().Position().XY(); }

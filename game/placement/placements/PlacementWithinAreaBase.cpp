@@ -118,7 +118,7 @@ ItemsContainer* PlacementWithinAreaBase::GetItemsContainer(ItemBase& item) const
 
 namespace {
 
-/// Moved to the side as far as it must, to lie inside; what is too wide lies in the middle.
+/// Clamps x so that the item lies inside the area. An item that is too wide is centered.
 float InsideByWidth(const BoxColliderBase& area, float x, float width)
 {
     if (area.GetWidth(true) < width)

@@ -5,8 +5,8 @@
 
 namespace VidorudIvode {
 
-/// Takes things anywhere in a region, moved just so far that they lie inside. One that is wider, or
-/// one more of the receiver's own kind (a plate on a plate), may have a point of its own.
+/// Places items anywhere in an area, shifted just enough to lie inside. An item wider than the area, or of the
+/// receiver's own kind (a plate on a plate), can have a dedicated spot.
 class PlacementWithinAreaBase : public PlacementBase {
 public:
     virtual Vec2 GetCenterPos() const = 0;
@@ -31,19 +31,19 @@ private:
     bool AcceptsWider(const ItemBase& item) const;
     std::vector<ItemBase*> ContainedItems() const;
 
-    bool allowWiderItems = false; // up to this width
+    bool allowWiderItems = false; // up to allowWiderMaxWidth
     float allowWiderMaxWidth = 0;
-    bool addWiderItems = false; // one, on an empty area
+    bool addWiderItems = false; // one item, only while the area is empty
     engine::Ref<engine::Object> widerItemPos;
     engine::Ref<ItemsContainer> widerItemContainer;
-    bool addSameItemInside = false; // one, on an empty area
+    bool addSameItemInside = false; // one item, only while the area is empty
     engine::Ref<engine::Object> sameItemPos;
     engine::Ref<ItemsContainer> sameItemContainer;
     bool treatSameItemAsWider = false;
     engine::Ref<ItemsContainer> areaContainer;
 };
 
-/// A box, all of it.
+/// The area is a whole box collider.
 class PlacementWithinArea final : public PlacementWithinAreaBase, public IAreaWithDepth {
 public:
     Vec2 GetCenterPos() const override;
@@ -58,7 +58,7 @@ private:
     engine::Ref<BoxColliderBase> placementArea;
 };
 
-/// A box into which things sink, so that only their upper part shows.
+/// A box into which items sink, so that only their upper part shows.
 class PlacementWithinBox final : public PlacementWithinAreaBase {
 public:
     Vec2 GetCenterPos() const override;
@@ -68,7 +68,7 @@ public:
     void Fields(engine::FieldVisitor& f) override;
 
 private:
-    static constexpr float MIN_OBJECT_ABOVE_PLACEMENT = 0.4f; // of its height
+    static constexpr float MIN_OBJECT_ABOVE_PLACEMENT = 0.4f; // of the item's height
 
     engine::Ref<BoxColliderBase> placementArea;
 };

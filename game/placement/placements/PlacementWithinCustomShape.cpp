@@ -29,7 +29,7 @@ Vec2 PlacementWithinCustomShape::GetAreaPlacePos(ItemBase& item) const
     if (IsFullyInside(pos, width))
         return pos;
     const ShapeZone here = customShape->GetShapeZone(pos.y);
-    Vec2 nearest{here.GetCenterX(), here.YPos}; // for what fits nowhere
+    Vec2 nearest{here.GetCenterX(), here.YPos}; // fallback if the item fits nowhere
     float shortest = std::numeric_limits<float>::max();
     for (float y = GetBottomY(), top = GetTopY(); y < top; y += kStep) {
         const ShapeZone zone = customShape->GetShapeZone(y);

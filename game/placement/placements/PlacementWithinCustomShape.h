@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// An outline of any form, in which a thing looks for the nearest height that is wide enough.
+/// An area of any shape. An item goes to the nearest point where the shape is wide enough for it.
 class PlacementWithinCustomShape final : public PlacementWithinAreaBase, public IAreaWithDepth {
 public:
     const CustomShape& PlacementShape() const { return *customShape; }

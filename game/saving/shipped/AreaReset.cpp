@@ -33,7 +33,7 @@ void ReturnHome(AvatarSceneInfo& place, const std::string& home)
         SceneSavableItemsData::SaveDeletedGiftFromContainers(record->containersData);
 }
 
-/// Who comes home does so with empty arms: others who were in them must not be lost.
+/// An avatar returns home empty-handed, so move the avatars it carried to the bar instead of losing them.
 void ReleaseCarried(const AvatarSceneInfo& carrier, AvatarsSceneData& places, const AvatarsSceneData& homes)
 {
     const auto record = carrier.GetAvatarData();
@@ -72,7 +72,7 @@ void ResetAvatars(const std::string& sceneName)
 
 void ResetSceneUniqueData(const std::string& sceneName)
 {
-    // One-time rewards that go with the room, and without which a lock would stay shut for good.
+    // Flags of one-time rewards that the reset deletes. Left set, they would keep a lock shut for good.
     constexpr std::pair<SceneNames, const char*> kRewardKeys[] = {
         {SceneNames::HospitalRooftop, "rooftop_ferret_spawned_count"},
         {SceneNames::HospitalRooftop, "rooftop_key_spawned"},
@@ -86,7 +86,7 @@ void ResetSceneUniqueData(const std::string& sceneName)
 
 bool IsReset(SceneNames scene) { return !SceneNamesExtensions::IsHomeAreaScene(scene); }
 
-/// Gifts that were not taken away need not come back: those in the homes, and with people.
+/// Takes the gifts that survive the reset (in homes, on avatars, in the bar) off the deleted list.
 void KeepGiftsThatAreLeft()
 {
     std::vector<std::string> left;

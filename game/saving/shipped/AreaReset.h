@@ -4,19 +4,19 @@
 
 namespace VidorudIvode {
 
-/// Puts places back as they are shipped. What is taken to other places stays there, gifts come back
-/// in their storage, and people go where they live, or into the avatar bar.
+/// Resets locations to their shipped state. Items taken elsewhere stay there, gifts return to the gift storage, and
+/// avatars return to their home scene or go to the avatar bar.
 class AreaReset {
 public:
-    /// A reset that is cut off is finished before the scene is entered next.
+    /// An interrupted reset is completed before the scene is next entered.
     static void DeleteAreaData(const std::string& sceneName);
-    /// All places but the homes, and what was worn, photographed and drawn.
+    /// Resets all locations except the homes, and deletes styling changes, photos and drawings.
     static void DeleteAllData();
 
-    /// For statistics: what players put back.
+    /// Sends the analytics event for a reset.
     static void Report(const std::string& what);
 
-    /// The first half of a reset: the scene has no records any more.
+    /// The first half of a reset: deletes the scene's records.
     static void Clear(const std::string& sceneName);
 };
 

@@ -21,7 +21,7 @@ std::optional<AvatarsSceneData> ShippedPlaces()
                                                                 SaveFolders::AVATARS_SLOTS_DATA);
 }
 
-/// Someone who waits in the avatar bar has no place in a scene to be described there.
+/// Avatars that start in the avatar bar have no shipped record, so one is built for them.
 std::optional<SavableItemData> ShippedRecordOf(const AvatarSceneInfo& place)
 {
     if (place.sceneName != AvatarsSceneData::SLOTS_CONTAINER)
@@ -52,7 +52,7 @@ bool IsPlace(const std::string& sceneName)
     return sceneName == AvatarsSceneData::SLOTS_CONTAINER || engine::FromName<SceneNames>(sceneName);
 }
 
-/// Those whose place is not known wait in the avatar bar.
+/// Puts avatars that have a record but no location into the avatar bar.
 void FindLostPeople(AvatarsSceneData& places)
 {
     const auto records = DataManager::LoadAllData<SavableItemData>(SaveFolders::AVATARS_SLOTS_DATA);
@@ -80,7 +80,7 @@ void DefaultItemsLoader::TryCopyAvatarsData()
     if (!shipped)
         return engine::LogError("An error occurred while copying avatars data: none are shipped");
 
-    const bool isFirstFill = filledBy.empty() && !own; // with places, only the mark was lost
+    const bool isFirstFill = filledBy.empty() && !own; // with locations, only the mark was lost
     const SaveTogether together;
     AvatarsSceneData places = own ? *own : AvatarsSceneData();
     std::erase_if(places.avatarSceneInfo, [](const AvatarSceneInfo& place) {

@@ -28,7 +28,7 @@ namespace {
 constexpr const char* LAST_DATA_VERSION_KEY = "last_data_version";
 constexpr int GIFTS_FIX_VERSION = 5'000'000;
 
-/// Of the shipped contents: what this player's had reached before this run, and what they reach now.
+/// Versions of the shipped contents: the one the player's data had before this run, and the current one.
 struct DataVersions {
     float last = 0;
     float current = 8;
@@ -52,7 +52,7 @@ void UpdateContainerItemsID(ContainerLists& lists, int resetVersion)
             id = DefaultItemsLoader::GetIdWithNewVersion(id, resetVersion);
 }
 
-/// As it is written, which is told.
+/// Saves the record under its post-reset id and returns it.
 const SavableItemData& CopyItem(SavableItemData& record, int resetVersion)
 {
     record.id = DefaultItemsLoader::GetIdWithNewVersion(record.id, resetVersion);
@@ -86,7 +86,7 @@ void CopyAll(const std::string& sceneName, int resetVersion)
         CopyContainer(record, sceneName, resetVersion);
 }
 
-/// What the player has, also as the copy that came with a reset.
+/// Tests whether the player has an item, either under its own id or under a post-reset id.
 class OwnedItems {
 public:
     bool Contains(const std::string& id) const
@@ -105,7 +105,7 @@ private:
         DataManager::GetAllFiles<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS).value_or(std::vector<std::string>());
 };
 
-/// New things go into a container that is new itself, where its lists are as many as before.
+/// Adds the new items to the player's record of a container, if it has as many lists as the shipped record.
 void AddToContainer(const SavableStaticContainerData& shipped, SavableStaticContainerData& own,
                     const std::vector<std::string>& newItems, const std::string& sceneName)
 {
@@ -176,7 +176,7 @@ void DefaultItemsLoader::Created()
     StoreDataVersion();
 }
 
-/// It stands with the records, too, so that it can neither be lost without them nor outrun them.
+/// Also stored with the records, so that the version is never lost without them or saved ahead of them.
 void DefaultItemsLoader::StoreDataVersion()
 {
     const std::string text = MathUtils::ToText(std::max(versions->last, versions->current));
@@ -184,7 +184,7 @@ void DefaultItemsLoader::StoreDataVersion()
     Preferences::Set(LAST_DATA_VERSION_KEY, text);
 }
 
-/// A device may bring back what was filled when, and not what it was filled with.
+/// A device restore may bring back the "filled" marks without the item records. Clear the marks then.
 void DefaultItemsLoader::ForgetLostRecords()
 {
     if (DataManager::GetAllFiles<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS))
@@ -210,7 +210,7 @@ bool DefaultItemsLoader::TryCopyDefaultData(const std::string& sceneName)
         return false;
     if (!engine::Assets::Exists(DataManager::ResourcePath<SceneData>(SceneData::SCENE_DATA_FILE_NAME, sceneName))) {
         Log::Warning(sceneName + " predefinedSceneData is null");
-        return false; // unmarked, so that it is filled once it has contents
+        return false; // leave it unmarked, so it is filled once it has contents
     }
     const SaveTogether together;
     if (!filledBy.empty()) {
@@ -219,7 +219,7 @@ bool DefaultItemsLoader::TryCopyDefaultData(const std::string& sceneName)
     } else if (resetVersion > 0) {
         AreaReset::Clear(sceneName);
         CopyAll(sceneName, resetVersion);
-    } else if (!HasRecords(sceneName)) { // else only the mark was lost
+    } else if (!HasRecords(sceneName)) { // with records, only the mark was lost
         CopyAll(sceneName, 0);
         CopyPeople(sceneName, false);
     }
@@ -248,7 +248,7 @@ void DefaultItemsLoader::BeginReset(const std::string& sceneName)
 
 void DefaultItemsLoader::TryCopyStaticContainerData(const std::string& sceneName, const std::string& itemID)
 {
-    const SaveWithNext waiting; // the scene is on
+    const SaveWithNext waiting; // the scene is active
     const int resetVersion = ResetVersion(sceneName) + 1;
     RecordFiles::SetValue(ResetVersionKey(sceneName), std::to_string(resetVersion));
     auto shipped = SceneData::Load(sceneName);

@@ -9,24 +9,24 @@
 
 namespace VidorudIvode {
 
-/// Gives the player what the game comes with: everything at first, and with a new version of the
-/// game only what is new in it. Looks at all scenes as it is created, before the first one loads.
+/// Copies the shipped contents into the player's data: everything on first launch, only the additions after an update.
+/// Processes all scenes in Created, before the first one loads.
 class DefaultItemsLoader final : public engine::Component {
 public:
-    /// A scene that was never filled, or is being reset, gets all its contents; one that another
-    /// version of the game filled gets the newer ones. False when there was nothing to do.
+    /// Copies all shipped contents into a scene that was never filled or is being reset, and only newer contents into
+    /// one filled by another game version. False if there was nothing to do.
     static bool TryCopyDefaultData(const std::string& sceneName);
-    /// The same for people, and for what lies in the avatar bar.
+    /// The same for avatars and for the items in the avatar bar.
     static void TryCopyAvatarsData();
-    /// The record that a predefined avatar begins with; none for the player's own.
+    /// The initial record of a predefined avatar; nullopt for a player-made one.
     static std::optional<SavableItemData> ShippedAvatar(const std::string& avatarID);
-    /// Fills one fixed container anew, with things of their own.
+    /// Refills one static container with its shipped items, under new ids.
     static void TryCopyStaticContainerData(const std::string& sceneName, const std::string& itemID);
 
-    /// Things that come with a reset are others than those that were there before.
+    /// Appends the reset version, so that restored items get new ids. Avatar ids are unchanged.
     static std::string GetIdWithNewVersion(const std::string& id, int version);
     static int ResetVersion(const std::string& sceneName);
-    /// From now on the scene is to be reset, whatever happens.
+    /// Durably marks the scene for a reset, which the next TryCopyDefaultData performs.
     static void BeginReset(const std::string& sceneName);
 
     void Created() override;

@@ -8,7 +8,7 @@
 
 namespace VidorudIvode {
 
-/// What templates are called now that had another name when items were saved.
+/// Maps old template names found in saves to their current names.
 class RenamedItemsDictionary final : public engine::Asset {
 public:
     void Fields(engine::FieldVisitor& f) override;

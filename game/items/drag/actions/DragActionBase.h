@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// An action that reacts to its own item being picked up and put down. It never meets other items.
+/// An action that reacts to its own item being picked up and put down. It ignores other items.
 class DragActionBase : public FlagAction {
 public:
     void Fields(engine::FieldVisitor& f) override;

@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// Where on the body something is worn. Records hold the numbers.
+/// The body slot in which an item is worn. The numbers are saved in records.
 ENGINE_ENUM(Category, Ignore = -1, NPC = 0, Eyeshadow = 1, Top = 2, Shorts = 3, Body = 4, Earrings = 5, Jacket = 6,
             Shoes = 7, Brows = 8, Face_Paint = 9, Mouth = 10, Eyes = 11, Apron = 12, Hair_Back = 13, Hair_Fringe = 14,
             Hair_Main = 15, Pants = 16, Hat = 17, Hair_Base = 18, Eyelashes = 19, Beards = 20, Face_Accessory = 21,
@@ -32,7 +32,7 @@ public:
     static bool IsRequiredCategory(Category category);
     /// Both are on one tab of the dress-up screen. Symmetric, but not transitive.
     static bool IsSameSubcategory(Category category, Category categoryToCompare);
-    /// The ages of an item whose author names none.
+    /// The default ages of an item that specifies none.
     static AvatarAgeCategory GetAvatarAgeCategory(Category category, bool isToddlerItem);
 };
 

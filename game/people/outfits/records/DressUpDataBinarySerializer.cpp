@@ -40,7 +40,7 @@ public:
         const auto letters = Take(length);
         return {letters.begin(), letters.end()};
     }
-    /// As many as stand in front of them.
+    /// Reads an int32 count, then that many elements.
     template <class T, class ReadOne>
     std::vector<T> List(ReadOne readOne)
     {
@@ -115,7 +115,7 @@ void WriteItem(Writer& to, const DressUpItemData& item)
 
 void WriteFile(const std::string& folder, const std::string& fileName, const std::string& bytes)
 {
-    std::error_code ignored; // writing will tell
+    std::error_code ignored; // the write reports any failure
     std::filesystem::create_directories(folder, ignored);
     if (const std::error_code error = engine::Files::Write(folder + "/" + fileName, bytes))
         engine::LogError("{}/{}: {}", folder, fileName, error.message());

@@ -9,21 +9,21 @@
 
 namespace VidorudIvode {
 
-/// The outfits in which people come with the game, in little-endian bytes: how many things, and of
-/// each its id, its category, and how many colours it has; of each colour the palette's id, the
-/// slider's value, and which one it is. Texts begin with their length, in groups of seven bits.
+/// The binary format of shipped outfits, little-endian: the item count, then per item its id, category and colour
+/// count, then per colour the palette id, slider value and colour id. Strings are prefixed with their length as a 7-bit
+/// varint.
 class DressUpDataBinarySerializer {
 public:
-    /// None when the bytes end early.
+    /// Nullopt if the data is truncated.
     static std::optional<std::vector<DressUpItemData>> ReadAll(std::span<const char> bytes);
     static std::string WriteAll(const std::vector<DressUpItemData>& items);
 
-    /// From "CustomData/Avatars/<avatarID>/items"; nothing when there is no such file, or a damaged one.
+    /// Reads "CustomData/Avatars/<avatarID>/items". Empty if the file is missing or damaged.
     static std::vector<DressUpItemData> LoadDataAll(const std::string& avatarID);
-    /// To "<folder>/items.bytes".
+    /// Writes "<folder>/items.bytes".
     static void SaveData(const std::vector<DressUpItemData>& items, const std::string& folder);
 
-    // One thing in a file of its own, without the number before it. Paths lie below the player's data.
+    // A single item per file, without the count prefix. Paths are relative to the player's data folder.
     static std::optional<DressUpItemData> LoadData(const std::string& filePath);
     static void SaveData(const DressUpItemData& item, const std::string& folder, const std::string& fileName);
 };
