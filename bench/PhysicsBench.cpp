@@ -15,7 +15,7 @@ namespace {
 
 constexpr float kRoom = 40;
 
-/// Boxes of half a unit to two, strewn over a room of 40 by 10 units.
+/// Boxes of 0.5 to 2 units, scattered over a room of 40 by 10 units.
 class Room {
 public:
     explicit Room(int boxes)

@@ -24,15 +24,15 @@ using VidorudIvode::ItemDraggable;
 
 namespace {
 
-/// Ten things and ten places that take things, all near the finger; and, if it is full, as many
-/// more as make 300 and 200, further off.
+/// Ten items and ten receivers near the finger. With isFull, more are added further off, for a total of 300 items and
+/// 200 receivers.
 class Cafe {
 public:
     explicit Cafe(bool isFull)
     {
         town::RegisterTypes(Types::Known());
         Screen::SetSize({1920, 1080});
-        Random::Seed(1); // so that those near by stand alike in both
+        Random::Seed(1); // same nearby layout in both variants
         Make(R"({"components": {"Camera": {"size": 5.4}}})");
         auto& params = *Make(R"({"components": {"ItemEvents": {}, "BaseZHolder": {}, "GlobalParams": {}}})")
                             .Get<VidorudIvode::GlobalParams>();
@@ -42,7 +42,7 @@ public:
             Thing(Near());
             Shelf(Near());
         }
-        carried = &Thing({0, -1.5f}); // before all others
+        carried = &Thing({0, -1.5f}); // in front of all others
         for (int i = 10; isFull && i < 300; ++i)
             Thing(Far());
         for (int i = 10; isFull && i < 200; ++i)

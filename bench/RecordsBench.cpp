@@ -14,7 +14,7 @@ namespace {
 
 constexpr int kRecords = 1000;
 
-/// As much as is stored of a thing that lies about.
+/// A record the size of a typical loose item's.
 struct Thing {
     std::string id;
     float version = 5.1f;
@@ -69,7 +69,7 @@ void RecordsSavedAndLoaded(benchmark::State& state)
 }
 BENCHMARK(RecordsSavedAndLoaded)->Unit(benchmark::kMillisecond);
 
-/// What the disk alone takes of that.
+/// The raw file I/O share of the benchmark above.
 void FilesOfThatSizeWrittenAndRead(benchmark::State& state)
 {
     const Device device;

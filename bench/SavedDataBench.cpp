@@ -15,7 +15,7 @@ namespace {
 
 constexpr size_t kKeys = 5000;
 
-/// A store as after years of play, with names and values as the game has them.
+/// A store the size of years of play, with realistic keys and values.
 class FullStore {
 public:
     FullStore()
@@ -63,7 +63,7 @@ void TenThousandWrites(benchmark::State& state)
 }
 BENCHMARK(TenThousandWrites)->Unit(benchmark::kMillisecond);
 
-/// What the player could notice of a save; the disk has its own thread.
+/// The main-thread cost of a save; the write runs on a background thread.
 void SaveOnTheGamesThread(benchmark::State& state)
 {
     const FullStore store;

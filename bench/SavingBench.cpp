@@ -18,7 +18,7 @@ namespace {
 constexpr const char* kRoom = "VerurEvezMain";
 constexpr size_t kThings = 500;
 
-/// A player at home, and a café in which many things lie about.
+/// A game started at home, with many loose items saved in the café.
 class Town {
 public:
     Town()
@@ -42,7 +42,7 @@ public:
             ids.push_back(thing.id);
         }
         SceneSavableItemsData{{ids}}.Save(kRoom);
-        GoTo(SceneNames::VerurEvezMain); // the first visit writes what is fixed there
+        GoTo(SceneNames::VerurEvezMain); // the first visit writes the static records
         GoTo(SceneNames::HomeAreaMain);
     }
 
@@ -51,7 +51,7 @@ public:
         ScenesManagement::Instance()->LoadScene(scene, false);
         while (engine::Scenes::Active().Name() != engine::NameOf(scene))
             game.Step(1 / 60.0);
-        for (int i = 0; i < 3; ++i) // all has started, and lies still
+        for (int i = 0; i < 3; ++i) // let everything start and settle
             game.Step(1 / 60.0);
     }
     static SavableItemData Load(const std::string& id)
@@ -81,7 +81,7 @@ void RecordsRead(benchmark::State& state)
 }
 BENCHMARK(RecordsRead)->Unit(benchmark::kMillisecond);
 
-/// The same, and the things made out of them.
+/// Like RecordsRead, plus creating the items.
 void ThingsRestored(benchmark::State& state)
 {
     Town town;
@@ -94,7 +94,7 @@ void ThingsRestored(benchmark::State& state)
             SavableItemLoader::RemoveItemFromList(*thing);
             engine::DestroyNow(thing->GetObject());
         }
-        town.game.Step(0); // their memory is free again
+        town.game.Step(0); // frees their memory
         state.ResumeTiming();
     }
 }

@@ -19,7 +19,7 @@ namespace {
 
 constexpr int kThings = 500;
 
-/// A thing to take: its box, and four pictures below it.
+/// A draggable-like object: a box collider and four child sprites.
 std::string Thing(const std::string& position)
 {
     std::string thing = R"({"name": "Thing", "position": )" + position +
@@ -32,7 +32,7 @@ std::string Thing(const std::string& position)
 
 std::vector<char> Parsed(const std::string& json) { return std::get<Document>(Document::Parse(json)).Bytes(); }
 
-/// A pack with one scene of many things: written out in full, or as copies of one template.
+/// A pack with one scene of many objects, either written out in full or as copies of one template.
 std::string WritePack(bool asCopies)
 {
     std::string scene = R"({"objects": [)";
@@ -50,7 +50,7 @@ std::string WritePack(bool asCopies)
     return file;
 }
 
-/// From the file to the first frame of a scene in which everything stands.
+/// From opening the pack to the first frame of the fully loaded scene.
 void SceneFromFile(benchmark::State& state)
 {
     const std::string file = WritePack(state.range(0) != 0);

@@ -25,8 +25,8 @@ using namespace VidorudIvode;
 
 namespace {
 
-/// A new player's game from its start. Each frame is drawn and read back, so that all of it counts
-/// that a device has to do.
+/// A new player's game from launch.
+/// Each frame is drawn and read back, so the timings include the rendering work.
 class NewGame {
 public:
     explicit NewGame(const town::GameOptions& options) : game(options) {}
@@ -63,7 +63,7 @@ using Clock = std::chrono::steady_clock;
 
 double SecondsSince(Clock::time_point then) { return std::chrono::duration<double>(Clock::now() - then).count(); }
 
-/// From the start until a house opens under a finger, the start button pressed as soon as it is there.
+/// From launch until a tapped house starts loading, pressing the start button as soon as it appears.
 void StartToTown(benchmark::State& state)
 {
     for (auto _ : state) {
@@ -85,7 +85,7 @@ void StartToTown(benchmark::State& state)
 }
 BENCHMARK(StartToTown)->Unit(benchmark::kSecond)->Iterations(3)->UseManualTime();
 
-/// A finger that rolls the town to and fro. At 60 frames a second each has 16.7 ms.
+/// A finger rotates the town back and forth. The frame budget at 60 fps is 16.7 ms.
 void TurningTown(benchmark::State& state)
 {
     constexpr double kFrame = 1 / 60.0;
@@ -95,7 +95,7 @@ void TurningTown(benchmark::State& state)
     while (!NewGame::IsTownOpen())
         game.Step(kFrame);
     game.Step(kFrame);
-    while (MapRotationController::Instance()->BlockInput()) // while the first builders are busy
+    while (MapRotationController::Instance()->BlockInput()) // during the first build animation
         game.Step(kFrame);
     const Vec2 lawn = Screen::Size() * Vec2(0.5f, 0.2f);
     Touches::Down(0, lawn);

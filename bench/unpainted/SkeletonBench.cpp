@@ -21,7 +21,7 @@ namespace {
 constexpr int kBones = 40;
 constexpr int kSlots = 60;
 
-/// Limbs of eight bones each. All of them turn, sway and breathe in "dance", a third in "wave".
+/// Limbs of eight bones each. "dance" rotates, moves and scales all bones, "wave" a third of them.
 std::string Dancer()
 {
     std::string bones, slots, skin, dance, wave;
