@@ -35,7 +35,7 @@ TEST(FingersTest, FingersAreNumberedAgainAsTheyComeAndGo)
     tell(SDL_FINGERDOWN, 503, 0);
     EXPECT_THAT(frame(), ElementsAre(Seen(1, 960), Seen(0, 0)));
 
-    fingers.Forget(); // the window has lost them: what still comes of them means nothing
+    fingers.Forget(); // the window lost the touches: later events are ignored
     Touches::CancelAll();
     frame();
     tell(SDL_FINGERMOTION, 502, 0.1f);

@@ -46,7 +46,7 @@ protected:
         writer.Add("Items/I_30_0_Lamp", "template", std::get<Document>(lamp).Bytes());
         std::string error;
         Assets::Open(Pack::FromBytes(writer.Bytes(), error));
-        play("step", "frames", 2); // the first scene stands
+        play("step", "frames", 2); // the first scene is loaded
     }
 
     Play play;

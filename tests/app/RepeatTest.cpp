@@ -12,7 +12,7 @@ struct Minute {
     Image picture;
 };
 
-/// Carries the café's things about, taps them, leaves the game and comes back.
+/// Drags and taps the café's items, pauses the game and resumes it.
 Minute PlayAMinute()
 {
     Play play({.seed = 7, .size = {960, 540}});

@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-/// A window of the tools, over the left part of the café.
+/// A developer tool window over the left part of the café.
 struct Tool final : Referable {
     char text[32] = "";
     int submitted = 0;

@@ -10,7 +10,7 @@ namespace {
 
 constexpr Pixel kRed{255, 0, 0, 255}, kHalfBlue{0, 0, 255, 128}, kNothing{};
 
-Image TwoRows() // red below, half clear blue above
+Image TwoRows() // red bottom row, half-transparent blue top row
 {
     Image image(2, 2, kRed);
     image.At(0, 1) = image.At(1, 1) = kHalfBlue;

@@ -58,7 +58,7 @@ TEST_F(ParticleTest, AStopLetsTheLivingEndAsTheyWould)
 TEST_F(ParticleTest, ALargerThingGetsMoreOfThem)
 {
     steam->FitTo({2, 3}, {1, 1.5f});
-    drops->FitTo({1, 1}, {0, 1}); // a thing without a size to go by
+    drops->FitTo({1, 1}, {0, 1}); // a zero reference size
     EXPECT_EQ(steam->Shape().scale, (Vec3{2, 3, 1}));
     Seconds(1);
     EXPECT_NEAR(steam->Particles().size(), 40, 1);

@@ -85,7 +85,7 @@ TEST_F(PhysicsTest, QueriesSeeWhatMovedAMomentAgo)
 
     table.GetTransform().SetPosition({5, 0});
     EXPECT_THAT(At({0.4f, 0}), IsEmpty());
-    EXPECT_THAT(At({5.4f, 0}), ElementsAre("Cup", "Plate")); // by age, wherever they have been
+    EXPECT_THAT(At({5.4f, 0}), ElementsAre("Cup", "Plate")); // in creation order, regardless of moves
     EXPECT_EQ(cup.Bounds().Center(), (Vec2{5, 0}));
 
     cup.GetObject().SetLayer(3);
@@ -114,7 +114,7 @@ TEST_F(PhysicsTest, PolygonsOfAnyFormCoverTheirInside)
         EXPECT_EQ(row, "#.#.#");
         EXPECT_EQ(polygon.ClosestPoint({1.4f, 2}), (Vec2{1, 2}));
     }
-    // Nothing that a designer or a tween can make of them may do harm.
+    // Degenerate polygons, which content or a tween can produce, must be harmless.
     for (const std::vector<Vec2>& flat :
          {std::vector<Vec2>{}, {{1, 1}}, {{0, 0}, {1, 1}, {2, 2}}, {{0, 0}, {0, 0}, {0, 0}, {1, 0}}}) {
         polygon.SetPoints(flat);

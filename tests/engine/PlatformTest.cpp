@@ -30,7 +30,7 @@ class PlatformTest : public testing::Test {
 protected:
     PlatformTest() { Begin(); }
 
-    /// A new run on the same device.
+    /// Starts a new run with the same folders.
     void Begin()
     {
         run.reset();
@@ -63,13 +63,13 @@ WebAnswer Ask(WebRequest request)
 TEST_F(PlatformTest, WorkOnOnePathKeepsItsOrderAndResultsComeInTheOrderOfTheCalls)
 {
     std::promise<void> secondPathDone;
-    std::vector<std::string> work; // of the first path only: its pieces never overlap
+    std::vector<std::string> work; // only path "a", whose jobs never overlap
     std::vector<int> results;
     const auto note = [&](int result) { results.push_back(result); };
     Background::Do(
         "a",
         [&] {
-            // Ends only when the other path's work has: they go side by side.
+            // Blocks until the other path's job is done, which proves they run in parallel.
             EXPECT_EQ(secondPathDone.get_future().wait_for(10s), std::future_status::ready);
             work.push_back("first");
             return 1;
@@ -83,7 +83,7 @@ TEST_F(PlatformTest, WorkOnOnePathKeepsItsOrderAndResultsComeInTheOrderOfTheCall
     EXPECT_THAT(work, ElementsAre("first", "second"));
     EXPECT_THAT(results, ElementsAre(1, 2, 3));
 
-    // At the end of a run, what follows from a result is done too.
+    // Finish also completes the work started by result callbacks.
     Background::Do(
         "a", [] { return 4; },
         [&](int) { Background::Do(temp / "last", [file = temp / "last"] { return Files::Write(file, "x"); }); });
@@ -175,11 +175,11 @@ TEST_F(PlatformTest, WebRequestsTellHowTheyEnded)
     EXPECT_FALSE(Web::IsReachable(server.Url()));
     EXPECT_EQ(Ask({.url = server.Url("/silent")}).error, "offline");
 
-    Begin(); // the next run has a network again
+    Begin(); // a new run is online again
     EXPECT_EQ(Ask({.url = server.Url("/silent"), .timeout = 0.1f}).outcome, WebOutcome::ConnectionError);
     Web::Send({.url = server.Url("/silent")}, [](const WebAnswer&) { FAIL(); });
     const auto end = std::chrono::steady_clock::now();
-    run.reset(); // waits for no answer
+    run.reset(); // must not wait for the response
     EXPECT_LT(std::chrono::steady_clock::now() - end, 5s);
 }
 

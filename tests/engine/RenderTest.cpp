@@ -77,7 +77,7 @@ TEST_F(RenderTest, OrderCountsBeforeDepthAndThatBeforeTheScene)
 
 TEST_F(RenderTest, AGroupIsDrawnAsOneAndSwitchedOffLeavesItsPartsToTheNextGroup)
 {
-    // A shelf (order 0) holds a cup whose back (-5) and front (5) lie around a ball (0) beside it.
+    // A shelf (order 0) holds a cup, with back (-5) and front (5), and a sibling ball (0) overlapping both.
     auto& shelf = NewObject("Shelf").Add<SortingGroup>();
     auto& cup = NewObject("Cup", &shelf.GetObject()).Add<SortingGroup>();
     Square(kRed, {0, 0}, &cup.GetObject()).SetOrder(5);
@@ -92,7 +92,7 @@ TEST_F(RenderTest, AGroupIsDrawnAsOneAndSwitchedOffLeavesItsPartsToTheNextGroup)
     cup.SetEnabled(true);
     EXPECT_EQ(colors(), std::tuple(kBlue, kBlue));
 
-    // Over the shelf as a whole lies whatever has a higher order, in the scene or lifted out to it.
+    // A higher order, in the scene or through SetSortAtRoot, draws over the whole shelf.
     Pixel white{255, 255, 255, 255};
     SpriteRenderer& cloth = Square(white, {0.5f, 0});
     cloth.SetOrder(1);
@@ -111,7 +111,7 @@ TEST_F(RenderTest, AmongEqualsTheSceneDecides)
 {
     Object& room = NewObject("Room");
     SpriteRenderer& red = Square(kRed, {0, 0});
-    SpriteRenderer& green = Square(kGreen, {0, 0}, &room); // made later, but stands earlier
+    SpriteRenderer& green = Square(kGreen, {0, 0}, &room); // created later, but earlier in scene order
     EXPECT_EQ(At({0, 0}), kRed);
     red.GetObject().SetParent(&room);
     EXPECT_EQ(At({0, 0}), kRed);
@@ -141,7 +141,7 @@ TEST_F(RenderTest, ARoundMaskKeepsToWhatIsBelowItsParent)
 {
     Object& surface = NewObject("Surface");
     auto& mask = NewObject("Mask", &surface).Add<RoundMask>();
-    Square(kGreen, {0, 0}).SetMaskMode(MaskMode::Inside); // waits for a SpriteMask
+    Square(kGreen, {0, 0}).SetMaskMode(MaskMode::Inside); // needs a SpriteMask
     Square(kRed, {0.5f, 0}, &surface).SetMaskMode(MaskMode::Inside);
     EXPECT_EQ(At({0.25f, 0}), kRed);
     EXPECT_EQ(At({0.75f, 0}), kNothing);
@@ -170,7 +170,7 @@ TEST_F(RenderTest, MaterialsChangePicturesByNamedValues)
     EXPECT_EQ(At({0, 0.35f}), (Pixel{128, 0, 0, 255}));
     Object& copy = Copy(square.GetObject(), {2, 0});
     look.SetColor("_TopColor", {0, 1, 0, 1});
-    EXPECT_EQ(At({2, 0.35f}), kRed); // with values of its own
+    EXPECT_EQ(At({2, 0.35f}), kRed); // the copy has its own material
     DestroyNow(copy);
 
     Image halves(100, 100, kRed);
@@ -211,7 +211,7 @@ TEST_F(RenderTest, ACameraDrawsTheMomentIntoAPicture)
     booth.SetSize(0.5f);
     booth.layerMask = 1u << photos;
     booth.background = kClear;
-    const Image photo = booth.Render(64, 32)->Read(); // twice as wide as what it stands for
+    const Image photo = booth.Render(64, 32)->Read(); // twice the aspect of the square
     EXPECT_EQ(photo.At(32, 16), kRed);
     EXPECT_EQ(photo.At(2, 2), kNothing);
     for (const Pixel& pixel : photo.Pixels()) // no dark seam where red fades out
@@ -250,7 +250,7 @@ TEST_F(RenderTest, PicturesComeFromPacksAndWhatIsMissingIsPlainToSee)
     EXPECT_EQ(At({0, 0}), kBlue);
     Time::Step(2);
     Texture::FreeUnseen();
-    EXPECT_EQ(At({0, 0}), kBlue); // handed over anew
+    EXPECT_EQ(At({0, 0}), kBlue); // uploaded again
     Assets::Close(pack);
     EXPECT_EQ(At({0, 0}), kNothing);
     FromJson(R"({"sprite": "Cafe/Cup"})", cup);

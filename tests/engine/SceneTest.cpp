@@ -70,14 +70,14 @@ public:
     size_t squares = 0;
 };
 
-/// Makes others as it goes.
+/// Creates objects while it is being destroyed.
 class Litterer final : public Component {
 public:
     void SwitchedOff() override { NewObject("Litter").Add<Narrator>(); }
     void Destroyed() override { NewObject("Litter").Add<Narrator>(); }
 };
 
-/// Takes its object along when it is taken off it.
+/// Destroys its object when it is switched off.
 class Root final : public Component {
 public:
     void SwitchedOff() override { DestroyNow(GetObject()); }
@@ -288,7 +288,7 @@ TEST_F(SceneTest, TweensEndExactlyAndCancelSilently)
 TEST_F(SceneTest, WhatTimedWorkHeldIsLetGoInTime)
 {
     Narrator& narrator = NewObject("N").Add<Narrator>();
-    const auto held = [&] { // as it goes, it looks at the component and starts something new
+    const auto held = [&] { // the deleter uses the component and starts a new tween
         return std::shared_ptr<void>(nullptr, [&](void*) { Tween::Call(narrator, 0, [] {}); });
     };
     for (int i = 0; i < 50; ++i)
@@ -354,7 +354,7 @@ TEST(EventTest, HandlersMayChangeTheListWhileItIsCalled)
             heard += by;
             event->Remove(this, &Listener::Once);
             if (victim)
-                event->Remove(victim, &Listener::Once); // still heard in this raise
+                event->Remove(victim, &Listener::Once); // still called in this raise
             event->Add(this, &Listener::Later);
         }
         void Later(int by) { heard += 100 * by; }

@@ -58,7 +58,7 @@ protected:
     Tracks& GetTracks() { return skeleton->GetTracks(); }
     float ArmAngle() { return skeleton->BonePlace(data->FindBone("arm")).Angle(); }
 
-    /// Notes every signal of the entry as "name signal".
+    /// Records every signal of the entry as "name signal".
     Tracks::Entry Listen(Tracks::Entry entry, std::string name)
     {
         const auto note = [this, name](std::string_view signal) {
@@ -91,7 +91,7 @@ TEST_F(SkeletonTest, SignalsComeInTheOrderOfTheTimeline)
                 ElementsAre("wave hello", "wave completed", "wave up", "wave hello", "wave completed", "wave up"));
     EXPECT_NEAR(wave->Time(), 1.1f, 1e-5f);
 
-    // What is queued waits for the end of the pass, and has what is left of the step.
+    // A queued clip starts at the end of the pass and gets the rest of the step.
     const auto spin = Listen(GetTracks().Queue(3, "spin"), "spin");
     wave->OnEnded.Add(skeleton, [&](TrackEntry& ended) {
         EXPECT_EQ(GetTracks().Current(3), spin);
@@ -103,7 +103,7 @@ TEST_F(SkeletonTest, SignalsComeInTheOrderOfTheTimeline)
     EXPECT_THAT(Heard(), ElementsAre("wave completed", "wave ended", "spin started"));
     EXPECT_NEAR(spin->Time(), 0.1f, 1e-5f);
 
-    // Replacing speaks within the call, and silences the old one and all that waited.
+    // Replacing signals synchronously, and drops the old entry and all queued ones.
     Listen(GetTracks().Queue(3, "wave"), "never");
     Listen(GetTracks().Play(3, "lean"), "lean");
     EXPECT_THAT(Heard(), ElementsAre("spin interrupted", "spin ended"));
@@ -118,7 +118,7 @@ TEST_F(SkeletonTest, HandlersMayChangeTheirTrack)
 {
     const auto wave = Listen(GetTracks().Play(0, "wave"), "wave");
     wave->OnEvent.Add(skeleton, [&](TrackEntry&, const std::string& event) {
-        if (event == "hello") // the rest of the clip is never heard of
+        if (event == "hello") // the rest of the clip raises no events
             Listen(GetTracks().Play(0, "spin"), "spin");
     });
     skeleton->Advance(0.6f);
@@ -126,7 +126,7 @@ TEST_F(SkeletonTest, HandlersMayChangeTheirTrack)
                 ElementsAre("wave started", "wave up", "wave hello", "wave interrupted", "wave ended", "spin started"));
     EXPECT_NEAR(GetTracks().Current(0)->Time(), 0.35f, 1e-5f);
 
-    // One that starts itself again goes round once in a step that has time for one pass.
+    // A clip that restarts itself completes once in a step that is one pass long.
     const std::function<void(TrackEntry&)> again = [&](TrackEntry&) {
         Listen(GetTracks().Play(0, "lean"), "lean")->OnCompleted.Add(skeleton, again);
     };
@@ -157,7 +157,7 @@ TEST_F(SkeletonTest, ClipsMixOnATrackAndLieOverLowerOnes)
     skeleton->Advance(0);
     EXPECT_NEAR(ArmAngle(), 40, 1e-3f);
 
-    const auto lean = GetTracks().Play(0, "lean"); // moves the body: the arm hangs down again meanwhile
+    const auto lean = GetTracks().Play(0, "lean"); // keys only the body: the arm mixes back to rest
     skeleton->Advance(0.05f);
     EXPECT_NEAR(ArmAngle(), 0.75f * 40 + 0.25f * 10, 1e-3f);
     lean->mixSeconds = 0;
@@ -195,7 +195,7 @@ TEST_F(SkeletonTest, SkinsArePutTogetherAtRunTime)
     EXPECT_EQ(skeleton->ShownBy(hand).attachment, glove);
     EXPECT_EQ(skeleton->ShownBy(data->FindSlot("body")).attachment, nullptr);
 
-    GetTracks().Play(1, "point"); // a clip has the last word while it plays
+    GetTracks().Play(1, "point"); // a playing clip overrides SetAttachment
     skeleton->SetAttachment(hand, nullptr);
     skeleton->Advance(0);
     EXPECT_EQ(skeleton->ShownBy(hand).attachment, worn->Find(hand, "fist"));
@@ -237,7 +237,7 @@ TEST_F(SkeletonTest, FollowersGoWithTheirBoneAndItsFlips)
     EXPECT_EQ(skeleton->BonePosition(data->FindBone("hand")), hand);
     for (BoneFollower* each : {&follower, &stranger})
         EXPECT_EQ(each->GetTransform().Position(), hand);
-    EXPECT_GT(follower.GetTransform().WorldScale().x, 0); // writing on it stays readable
+    EXPECT_GT(follower.GetTransform().WorldScale().x, 0); // not mirrored, so text stays readable
     EXPECT_NEAR(follower.GetTransform().Angles().z, -40, 1e-3f);
     EXPECT_EQ(stranger.GetTransform().LocalScale(), (Vec3{-1, 1, 1}));
     EXPECT_EQ(stranger.GetTransform().LocalAngles(), Vec3());

@@ -103,7 +103,7 @@ TEST_F(SoundTest, LoopsGoOnFromTheStartAndEndWhenTold)
         Frames(30);
         EXPECT_NEAR(source.PlayPosition(), 0.25f, 1e-4f);
         source.SetPlayPosition(clip->Length() - 0.25f);
-        Frames(10); // by now much of the next round lies ready
+        Frames(10); // much of the next loop is buffered by now
         source.loop = false;
         Frames(6);
         EXPECT_FALSE(source.IsPlaying());
@@ -133,11 +133,11 @@ TEST_F(SoundTest, VolumesAndPlacesAreHeardAndNothingClicks)
     source.Stop();
     Frames(5);
     Frame::Quit();
-    run.reset(); // now the file is whole
+    run.reset(); // completes the file
 
     const std::vector<int16_t> heard = ReadAll(file);
     ASSERT_EQ(heard.size(), 2u * 42 * kRate / 60);
-    std::array<std::array<int, 7>, 2> loudest{}; // of each ear, at the end of every six frames, in hundredths
+    std::array<std::array<int, 7>, 2> loudest{}; // peak per channel, per six frames, in percent
     int steepest = 0;
     for (size_t i = 2; i < heard.size(); ++i) {
         steepest = std::max(steepest, std::abs(heard[i] - heard[i - 2]));

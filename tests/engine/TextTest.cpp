@@ -22,7 +22,7 @@ protected:
     }
     ~TextTest() override { Frame::Quit(); }
 
-    /// How many letters stand on each line, spaces included.
+    /// The number of letters on each line, spaces included.
     std::vector<int> Lines() const
     {
         std::map<float, int, std::greater<>> lines;

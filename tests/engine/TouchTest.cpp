@@ -123,7 +123,7 @@ TEST_F(TouchTest, ADragGoesToTheListAroundAButton)
     Touches::Move(0, kOnA + Vec2{11, 0});
     EXPECT_THAT(Frame(), ElementsAre("A up", "List begin", "List drag"));
 
-    // Another thing takes the gesture over, as when it is pulled out of the list.
+    // Another object takes over the gesture, as when it is pulled out of the list.
     Pointers::HandOver(0, Place<Handle, Button>("B", kB));
     Touches::Move(0, kOnA);
     EXPECT_THAT(Frame(), ElementsAre("B drag"));
@@ -140,7 +140,7 @@ TEST_F(TouchTest, APressGoesToTheNearestThingThatTakesIt)
     EXPECT_THAT(Frame(), ElementsAre("Near enter", "Near down"));
     EXPECT_EQ(lastEvent->worldPoint, (Vec3{0.3f, 0, -3}));
 
-    Pointers::AddSurface([](Vec2) { return Scenes::Active().Roots()[1]; }); // the interface, before all else
+    Pointers::AddSurface([](Vec2) { return Scenes::Active().Roots()[1]; }); // UI surfaces come first
     Touches::Down(1, kOnA);
     EXPECT_THAT(Frame(), ElementsAre("Near exit", "Far enter", "Far enter", "Far down"));
 }
@@ -154,7 +154,7 @@ TEST_F(TouchTest, PausingEndsTouchesWithoutAClick)
     engine::Frame::Pause(true);
     EXPECT_THAT(*heard, ElementsAre("A cancelled", "A exit"));
     engine::Frame::Pause(false);
-    Touches::Up(0, kOnA); // the finger was still on the glass
+    Touches::Up(0, kOnA); // the finger was still down
     EXPECT_THAT(Frame(), ElementsAre());
     EXPECT_EQ(Touches::Find(0)->phase, TouchPhase::Cancelled);
     EXPECT_THAT(Frame(), ElementsAre());

@@ -32,7 +32,7 @@ protected:
     }
     ~UiTest() override { Frame::Quit(); }
 
-    /// A picture of that size, its middle at that distance from its parent's.
+    /// An image of that size, centered at that offset from its parent's center.
     static UiRect& Box(Object& parent, Vec2 position, Vec2 size)
     {
         Object& object = NewObject("Box", &parent);
@@ -44,7 +44,7 @@ protected:
     }
     UiRect& Box(Vec2 position, Vec2 size) { return Box(canvas->GetObject(), position, size); }
 
-    /// What content would say.
+    /// Builds an object from content JSON.
     Object& Built(std::string_view json)
     {
         auto parsed = Document::Parse(json);
@@ -126,7 +126,7 @@ TEST_F(UiTest, WhoMovesTheObjectMovesTheRectangle)
     UiRect& copy = Copy(icon, &canvas->GetObject());
     EXPECT_EQ(copy.WorldCorners()[0].XY(), icon.WorldCorners()[0].XY());
 
-    Value field; // as tools set one
+    Value field; // set the field as the tools do
     AskByName(ValueOf(copy), "position", [&](const Value& value) { field = value; });
     field.As<Vec2>() = {-900, -500};
     copy.Moved();
@@ -226,7 +226,7 @@ TEST_F(UiTest, ListsAndGridsArrangeWhatIsShown)
                                    {"components": {"UiRect": {}}}, {"components": {"UiRect": {}}}]}]})");
     const auto rect = [&](const char* path) { return column.FindChild(path)->Get<UiRect>(); };
     UiLayout::Force(column);
-    EXPECT_EQ(column.Get<UiRect>()->Size(), (Vec2{300, 5 + 100 + 10 + 60 + 10 + 90 + 5})); // three cells fit a row
+    EXPECT_EQ(column.Get<UiRect>()->Size(), (Vec2{300, 5 + 100 + 10 + 60 + 10 + 90 + 5})); // three cells per row
     EXPECT_EQ(rect("B")->Size(), (Vec2{260, 60}));
     EXPECT_EQ(rect("B")->GetTransform().LocalPosition().XY(), (Vec2{0, -5 - 100 - 10 - 30}));
     EXPECT_EQ(rect("Grid")->GetObject().Children()[3]->GetTransform().LocalPosition().XY(), (Vec2{-90, -25}));
@@ -250,10 +250,10 @@ TEST_F(UiTest, PicturesAreCutAndFadedWithWhatTheyStandIn)
                         "UiImage": {"color": "#0000FF", "part": "Radial", "amount": 0.5}}}]})");
     const Image screen = Screen::Read();
     const auto at = [&](int x, int y) { return screen.At(480 + x / 2, 270 + y / 2); };
-    EXPECT_NEAR(at(0, 90).r, 128, 2); // turned, the red bar stands upright
+    EXPECT_NEAR(at(0, 90).r, 128, 2); // rotated: the red bar is vertical
     EXPECT_NEAR(at(0, -90).r, 128, 2);
     EXPECT_EQ(at(0, 110).r, 0); // beyond the clip area
     EXPECT_EQ(at(0, -110).r, 0);
-    EXPECT_NEAR(at(-75, 90).b, 128, 2); // the blue one's right half lies upwards now
+    EXPECT_NEAR(at(-75, 90).b, 128, 2); // the blue one's right half now points up
     EXPECT_EQ(at(-75, -90).b, 0);
 }

@@ -13,7 +13,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// The game on a device from which one bundle is missing, until WriteExtra.
+/// The game with one bundle missing until WriteExtra is called.
 class AssetDeliveryTest : public testing::Test {
 protected:
     AssetDeliveryTest() { play("step", "frames", 3); }
@@ -39,7 +39,7 @@ protected:
     const std::function<void(AssetBundle)> note = [this](AssetBundle bundle) { answers.push_back(std::move(bundle)); };
 };
 
-/// Comes when the test says so.
+/// A bundle download that completes when the test says so.
 struct SlowBundleData {
     static inline std::vector<std::function<void(bool)>> downloads;
     static inline AssetBundle arriving;

@@ -24,7 +24,7 @@ constexpr const char* kBackup = "data/saved_data_backup.json";
 class SavedDataTest : public LaunchTest {
 protected:
     bool Exists(std::string_view name) const { return std::filesystem::exists(temp / name); }
-    /// The text that the file has under the key.
+    /// The value stored under the key in that file.
     static std::string InFile(const std::string& file, const std::string& key)
     {
         std::string error;
@@ -32,7 +32,7 @@ protected:
         EXPECT_TRUE(document) << error;
         return document ? document->ToDictionary()[key] : "";
     }
-    /// Plays through a first launch in which "coins" got the value.
+    /// Runs a first launch that sets "coins".
     void PlayOnce(int coins)
     {
         SavedData::Init();
@@ -132,7 +132,7 @@ TEST_F(SavedDataTest, SavesOnceASecondAfterTheFirstChange)
 {
     SavedData::Init();
     Frame();
-    std::vector<int> writes; // after how many frames since the first change
+    std::vector<int> writes; // frames since the first change
     for (int frame = 0; frame < 40; ++frame) {
         if (frame == 0 || frame == 6)
             SavedData::SetInt("steps", frame);
@@ -148,7 +148,7 @@ TEST_F(SavedDataTest, SavesOnceASecondAfterTheFirstChange)
 TEST_F(SavedDataTest, WhatIsLeftAfterACrashIsTaken)
 {
     struct Case {
-        const char* main; // none: the file is missing
+        const char* main; // null: the file is missing
         const char* next;
         const char* backup;
         const char* coins;
@@ -206,7 +206,7 @@ TEST_F(SavedDataTest, WhatWasSavedOutlivesAKilledProcess)
 TEST_F(SavedDataTest, PreferencesServeWhenAllFilesAreLost)
 {
     PlayOnce(3);
-    Preferences::Set("volume", "loud"); // not the store's
+    Preferences::Set("volume", "loud"); // not a key of the store
     Preferences::Flush();
     Background::Finish();
     const std::string player = SavedData::PlayerId();
@@ -229,7 +229,7 @@ TEST_F(SavedDataTest, FollowsTheDataFolder)
     EXPECT_EQ(SavedData::GetInt("coins"), 3);
     SavedData::SetInt("coins", 4);
     Quit();
-    Launch(); // back, where an older store lies
+    Launch(); // back to the folder with the older store
     SavedData::Init();
     EXPECT_EQ(SavedData::GetInt("coins"), 3);
 }
@@ -238,7 +238,7 @@ TEST_F(SavedDataTest, AFailedWriteIsTriedAgain)
 {
     SavedData::Init();
     Frame();
-    std::filesystem::create_directory(temp / "data/saved_data_temp.json.new"); // nothing can be written there
+    std::filesystem::create_directory(temp / "data/saved_data_temp.json.new"); // makes the write fail
     SavedData::SetInt("coins", 5);
     for (int i = 0; i < 30; ++i)
         Frame();

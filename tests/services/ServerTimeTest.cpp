@@ -14,7 +14,7 @@ constexpr int64_t kDay = 24 * 3600 * 1000;
 
 class ServerTimeTest : public LaunchTest {
 protected:
-    /// A launch whose time server answers so; without an address the service stays quiet.
+    /// Launches with this time server address; an empty one disables requests.
     void LaunchWithServer(const std::string& address)
     {
         settings = R"({"serverTime": ")" + address + R"("})";
@@ -40,7 +40,7 @@ TEST_F(ServerTimeTest, RunsOnOfflineWhateverTheDevicesClockSays)
     EXPECT_EQ(ServerTime::GetTimeSource(), TimeSource::Server);
     Frame(2.5);
     EXPECT_EQ(ServerTime::CurrentTimestamp(), kServerNow + 2500);
-    ServerTime::RefreshFromServer(); // there is nothing left to ask
+    ServerTime::RefreshFromServer(); // already synced: no request
     Frame();
     EXPECT_EQ(heard.size(), 1u);
     Quit();
@@ -49,7 +49,7 @@ TEST_F(ServerTimeTest, RunsOnOfflineWhateverTheDevicesClockSays)
     LaunchWithServer("http://127.0.0.1:1/");
     EXPECT_THAT(heard, testing::ElementsAre(true, false));
     EXPECT_EQ(ServerTime::GetTimeSource(), TimeSource::Cached);
-    EXPECT_NEAR(ServerTime::CurrentTimestamp(), kServerNow, 200); // the fixed device starts anew with each launch
+    EXPECT_NEAR(ServerTime::CurrentTimestamp(), kServerNow, 200); // the fake uptime restarts with each launch
     EXPECT_FALSE(VidorudIvode::ServerTimeWrapper::IsCachedTimeReliable(5));
 }
 

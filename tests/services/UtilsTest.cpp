@@ -74,7 +74,7 @@ TEST_F(ServiceUtilsTest, DatesFarAheadAreMisread)
     const auto on = [](int y, unsigned m, unsigned d) {
         return SystemUtils::DateTime(local_days(year(y) / month(m) / day(d)));
     };
-    // The present day is the first of June 2026.
+    // The fixed clock reads 1 June 2026.
     for (const auto& [text, date] : std::initializer_list<std::pair<const char*, SystemUtils::DateTime>>{
              {"2026-05-31", on(2026, 5, 31)},
              {"25.12.2025 10:30", on(2025, 12, 25) + hours(10) + minutes(30)},
@@ -169,7 +169,7 @@ TEST_F(ServiceUtilsTest, PoolsKeepAFewAndObservablesTellOfChanges)
     EXPECT_EQ(made, 3);
     EXPECT_EQ(released, 3);
     EXPECT_EQ(pool.Count(), 2u);
-    EXPECT_EQ(*pool.Get(), 2); // the latest that was kept
+    EXPECT_EQ(*pool.Get(), 2); // the last one kept
 
     Listener listener;
     Observable<int> number = 1;

@@ -212,7 +212,7 @@ TEST_F(ContentBuilderTest, PicturesStandOnPagesInTheSizeAskedFor)
         const uint8_t* pixel = pixels + (y * width + x) * 4;
         EXPECT_EQ((Pixel{pixel[0], pixel[1], pixel[2], pixel[3]}), top) << path;
     };
-    check("Dot", {1.04f, 1.04f}, {0.5f, 1 / 52.0f}, {255, 0, 0, 255}); // without its margin, but for a pixel
+    check("Dot", {1.04f, 1.04f}, {0.5f, 1 / 52.0f}, {255, 0, 0, 255}); // trimmed to a margin of one pixel
     check("Box", {1.5f, 0.5f}, {0.5f, 0}, {0, 0, 255, 255});
     EXPECT_EQ(Assets::Find<Sprite>("Box")->Border().max.y, 0.1f);
 

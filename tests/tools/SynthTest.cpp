@@ -23,8 +23,8 @@ Patches SomePatches()
     return patches;
 }
 
-/// How much further the last sample lies from the first than neighbours ever do, with the end of the loop before its
-/// start.
+/// The jump from the loop's last sample to its first,
+/// relative to the largest step between neighbouring samples.
 float Seam(const Mix& mix)
 {
     const Mix::Finished sound = mix.Finish();
@@ -49,7 +49,7 @@ TEST(NotationTest, WordsBecomeNotes)
     };
     EXPECT_THAT(keys("c5 - e bb4 | . . f#5! c+e"),
                 ElementsAre("72@0x2", "76@2x1", "70@3x1", "78@6x1", "72@7x1", "76@7x1"));
-    // The root of C, A minor and G in the octave from g3 upwards; the row starts again.
+    // The roots of C, A minor and G in the octave from g3 upwards; the pattern repeats.
     EXPECT_THAT(keys("1 . 8? ."), ElementsAre("60@0x1", "72@2x1", "57@4x1", "67@6x1"));
     EXPECT_THROW(keys("c5 h"), NotationError);
     EXPECT_THROW(keys("c5 d e | f"), NotationError);
@@ -62,7 +62,7 @@ TEST(SynthTest, StringsAreInTune)
     for (const float height : {110.0f, 440.0f, 1318.5f}) {
         const std::vector<float> samples =
             Play(*patches.Find("String"), {.tune = {12 * std::log2(height / 440)}, .seconds = 1});
-        // Over a hundred turns the wave must fall in with itself again.
+        // Autocorrelation at a shift of 20 periods of the given frequency.
         const auto alike = [&](float hertz) {
             const auto shift = static_cast<size_t>(std::lround(20 * kRate / hertz));
             double sum = 0;
@@ -83,7 +83,7 @@ TEST(SynthTest, LoopsHaveNoSeam)
     Tune tune;
     tune.parts["Bells"] = {.patch = "Bell", .step = 1};
     tune.sections["A"]["chords"] = "C | F";
-    tune.sections["A"]["Bells"] = "1 3 5 8+1"; // the last ones ring far into the next round
+    tune.sections["A"]["Bells"] = "1 3 5 8+1"; // the last notes ring into the next loop
     tune.order = {"A"};
     EXPECT_LT(Seam(Render(tune, {}, patches)), 1.01f);
 }

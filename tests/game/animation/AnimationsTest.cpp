@@ -29,7 +29,7 @@ protected:
         fan = Make(R"({"name": "Fan", "components": {"Skeleton": {"data": "Fan"}, "AnimationsController": {}}})")
                   .Get<AnimationsController>();
     }
-    /// To be given as a callback.
+    /// Returns a callback that records its call.
     auto Note(std::string what)
     {
         return [this, what](TrackEntry& entry) { heard.push_back(entry.ClipName() + " " + what); };
@@ -48,7 +48,7 @@ TEST_F(AnimationsTest, OnlyTheClipThatIsStillOnTellsThatItIsDone)
     Frames(5, 0.25);
     EXPECT_THAT(heard, ElementsAre("start cut short", "loop done"));
     fan->SetOnInterrupt(fan, Note("cut short"));
-    Frames(4, 0.25); // and through once more
+    Frames(4, 0.25); // one more loop
     fan->SetAnimation("end", 0);
     Frames(8, 0.25);
     EXPECT_THAT(heard, ElementsAre("start cut short", "loop done", "loop done"));
@@ -67,7 +67,7 @@ TEST_F(AnimationsTest, TheSameClipGoesOnDuringItsFirstPass)
 
 TEST_F(AnimationsTest, CallsThatFollowSpeakOfTheClipJustSet)
 {
-    fan->SetLoop(true).SetStartTime(1).SetOnComplete(fan, Note("never")); // there is none yet
+    fan->SetLoop(true).SetStartTime(1).SetOnComplete(fan, Note("never")); // no clip is set yet
     const auto clip = fan->SetAnimation("loop", 2).SetStartTime(-1).GetCurrentAnimation();
     EXPECT_EQ(clip->Time(), 0);
     fan->SetAnimation("missing", 2).SetLoop(true).SetDuration(4);

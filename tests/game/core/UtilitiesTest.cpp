@@ -55,7 +55,7 @@ TEST(GridMapTest, CellsBeyondItAreFree)
     grid.ShiftGridBy(1, 0);
     EXPECT_FALSE(grid.IsCellBlocked(4, 0));
     EXPECT_TRUE(grid.IsCellBlocked(5, 0));
-    EXPECT_FALSE(grid.IsCellBlocked(0, 1)); // what has left does not come back on the next row
+    EXPECT_FALSE(grid.IsCellBlocked(0, 1)); // shifted-out cells do not wrap to the next row
 }
 
 TEST(HelperUtilsTest, WhatIsLeftOfAMove)

@@ -67,7 +67,7 @@ TEST_F(FadeTest, BlinksAndEndsHidden)
     EXPECT_NEAR(Alpha(blink), 0, 0.05);
     Seconds(1);
     EXPECT_TRUE(Part(blink).IsActive());
-    const float left = Alpha(blink) * 1.5f; // of the time that it takes to fade out
+    const float left = Alpha(blink) * 1.5f; // remaining fade-out time
     blink.StopBlinking();
     Seconds(left - 0.1f);
     EXPECT_TRUE(Part(blink).IsActive());

@@ -7,7 +7,7 @@ using engine::ParticleSystem;
 
 namespace {
 
-/// Effects are made for things of 1 by 1.
+/// The effects are authored for items of 1 by 1.
 class ItemEffectsTest : public Stage {
 protected:
     ItemEffectsTest()
@@ -74,7 +74,7 @@ TEST_F(ItemEffectsTest, APuffGoesAfterThreeSeconds)
 {
     effect.SetDuration(60);
     ItemBase& shelf = *Make(R"({"name": "Shelf", "components": {"ItemBase": {}}})").Get<ItemBase>();
-    manager.SpawnItemChangeParticles(shelf); // not for what stays where it is
+    manager.SpawnItemChangeParticles(shelf); // no effect on static items
     EXPECT_EQ(shelf.GetObject().Children().size(), 0u);
     manager.SpawnChangeParticles(shelf, {3, 4});
     ASSERT_EQ(shelf.GetObject().Children().size(), 1u);

@@ -16,7 +16,7 @@ namespace {
 
 class MotionTest : public Stage {
 protected:
-    /// On an object with a child "Part".
+    /// Creates the component on an object with a child "Part".
     template <class T>
     static T& MakeWith(const char* type, const std::string& fields)
     {
@@ -65,7 +65,7 @@ TEST_F(MotionTest, ARecorderTurnedBackMidwayTakesItsShareOfTheTime)
 {
     struct Case {
         const char* poses;
-        float back; // seconds, after a second of two
+        float back; // seconds to return, 1 s into a 2 s move
     };
     for (const Case& c : {Case{R"("targetPos": [4, 0, 0])", 1}, Case{R"("targetRot": [0, 0, 90])", 1},
                           Case{R"("targetPos": [4, 0, 0], "ignoreTimeAdjustments": true)", 2}}) {
@@ -145,7 +145,7 @@ TEST_F(MotionTest, ThingsDriftWithinTheirBounds)
     EXPECT_GT(highest, 0.5f);
     auto& calm = MakeWith<FloatingEffectPerlin>("FloatingEffectPerlin", "{}");
     const Vec3 before = calm.GetTransform().LocalPosition();
-    Frames(1, 1); // a hitch makes no jump
+    Frames(1, 1); // a long frame causes no jump
     EXPECT_LT(Distance(calm.GetTransform().LocalPosition(), before), 0.06f);
 }
 

@@ -10,7 +10,7 @@ namespace {
 
 class TestHint : public HintDisplayBase {
 public:
-    /// As each kind of hint does it.
+    /// The same sequence as the real hints use.
     bool TryShow()
     {
         if (!CanShow() || IsBlocked())

@@ -21,7 +21,7 @@ long CountVisible()
     return std::ranges::count_if(Tags(), [](const NewTagDisplay* tag) { return tag->IsVisible(); });
 }
 
-/// Those that are out, in the order of their tags.
+/// The active arrows, in the order of their tags.
 std::vector<NewTagIndicator*> Arrows()
 {
     return TownPlay::Find("MapInterface/Arrows").GetAllInChildren<NewTagIndicator>();
@@ -29,7 +29,7 @@ std::vector<NewTagIndicator*> Arrows()
 
 void PutOnScreen(NewTagDisplay& tag, Vec2 pixel)
 {
-    engine::Tween::CancelAll(tag.GetObject()); // it bounces no more
+    engine::Tween::CancelAll(tag.GetObject()); // stop the bounce
     tag.GetTransform().SetPosition(Camera::Main()->ScreenToWorld(pixel));
 }
 
@@ -40,7 +40,7 @@ TEST(TagsTest, NewPlayersNeverSeeThem)
     {
         TownPlay giftShop({{"visited_areas_in_total", "1"}, {"SceneVisited_GlimmosGifts", "1"}});
         giftShop.Open();
-        EXPECT_EQ(CountVisible(), 0); // everyone comes by there
+        EXPECT_EQ(CountVisible(), 0); // every new player visits it
     }
     TownPlay town;
     town.Open();
@@ -88,7 +88,7 @@ TEST(TagsTest, ArrowsLeadToThoseOutOfSight)
         PutOnScreen(*tags[i], places[i]);
     town.Step(0.2);
     const auto arrows = Arrows();
-    ASSERT_EQ(arrows.size(), 3u); // as many as there are
+    ASSERT_EQ(arrows.size(), 3u); // the size of the arrow pool
     for (size_t i = 0; i < arrows.size(); ++i)
         EXPECT_EQ(arrows[i]->AssociatedTag(), tags[i]);
     EXPECT_NEAR(arrows[0]->Get<engine::UiImage>()->GetColor().a, 0.8, 0.001);
@@ -96,7 +96,7 @@ TEST(TagsTest, ArrowsLeadToThoseOutOfSight)
     const auto place = [&](size_t i) { return arrows[i]->GetTransform().Position(); };
     EXPECT_LT(place(0).x, 100);
     EXPECT_GT(place(1).x, Screen::Size().x - 100);
-    EXPECT_GT(std::abs(place(1).y - place(0).y), 100); // side by side they would be one
+    EXPECT_GT(std::abs(place(1).y - place(0).y), 100); // they must not overlap
 
     const auto& far = TownPlay::House("ManorHouse");
     PutOnScreen(*tags[0], Camera::Main()->WorldToScreen(far.GetTransform().Position()));

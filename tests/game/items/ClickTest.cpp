@@ -38,7 +38,7 @@ protected:
         bell->OnClick.Add(bell, [] { Hear("click"); });
     }
     static std::vector<std::string> Heard() { return std::exchange(*heard, {}); }
-    /// Its end may lie elsewhere.
+    /// A long press that is released at `end`.
     static void Press(Vec2 end)
     {
         Down({});

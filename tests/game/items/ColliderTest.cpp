@@ -11,7 +11,7 @@ namespace {
 
 class ColliderTest : public Stage {
 protected:
-    /// Two units wide, one high, lying on its object.
+    /// Two units wide and one high, with its bottom at the object's origin.
     static BoundsCollider& Box(Vec2 at)
     {
         return *Make(fmt::format(R"({{"position": [{}, {}], "components": {{

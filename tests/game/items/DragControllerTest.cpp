@@ -10,7 +10,7 @@ namespace {
 
 class DragControllerTest : public Stage {
 protected:
-    /// A box of 1 by 2, and the height at which it hangs from a finger.
+    /// Drags a box of 1 by 2 to `at` and returns its resulting y.
     static float HeightUnder(const char* controller, Vec2 at)
     {
         const engine::Object& thing = Make(fmt::format(R"({{"components": {{

@@ -27,7 +27,7 @@ constexpr std::string_view kFigure = R"({
 
 class IconTest : public Stage {
 protected:
-    /// An item that shows a red picture of that size, on its feet.
+    /// An item with a red sprite of that size, pivoted at the bottom.
     ItemDraggable& Item(Vec2 at, int width, int height)
     {
         sprites.push_back(std::make_unique<engine::Sprite>(
@@ -55,7 +55,7 @@ TEST_F(IconTest, AnIconShowsTheItemAloneInFullLight)
 {
     engine::NewObject("Lights").Add<LightsSystem::LightsManager>();
     ItemDraggable& plate = Item({5, 1}, 200, 100);
-    Item({5, 1}, 50, 400); // stands before it
+    Item({5, 1}, 50, 400); // in front of it
     Frames(1);
     LightsSystem::LightsManager::Instance()->SetGlobalAreaLight(0.1f);
 
@@ -64,7 +64,7 @@ TEST_F(IconTest, AnIconShowsTheItemAloneInFullLight)
     EXPECT_EQ(icon.Height(), 120);
     EXPECT_EQ(icon.At(60, 60), kRed);
     const auto [x, y, width, height] = icon.Filled(128);
-    EXPECT_NEAR(x, 10, 1); // a tenth of its length to either side
+    EXPECT_NEAR(x, 10, 1); // a margin of a tenth on each side
     EXPECT_NEAR(width, 100, 2);
     EXPECT_NEAR(y, 35, 1);
     EXPECT_NEAR(height, 50, 2);
@@ -101,7 +101,7 @@ TEST_F(IconTest, FiguresHavePicturesOfTheirSize)
     figure.Advance(0);
     const auto picture = SpineExtensions::CaptureSpineAsSprite(figure, 100);
     EXPECT_EQ(SizeOf(picture), (Vec2{300, 200}));
-    EXPECT_EQ(picture->GetTexture().Read().At(2, 2), kRed); // which it fills
+    EXPECT_EQ(picture->GetTexture().Read().At(2, 2), kRed); // it fills the sprite
     EXPECT_EQ(SizeOf(SpineExtensions::CaptureStylingItemAsSprite(figure, 256, *figure.Get<engine::BoxCollider>())),
               (Vec2{128, 256}));
 

@@ -34,13 +34,13 @@ TEST_F(ItemBaseTest, ActionsAreFoundByTypeInTheOrderOfTheTree)
         {"name": "Purse", "components": {"ItemBase": {}, "ActionMusicDisc": {}}})");
     EXPECT_EQ(item.GetActionOfType<FlagAction>()->Name(), "Sparkle");
     EXPECT_EQ(item.GetActionOfType<ActionMoneyProvider>()->MoneyAmount(), 5);
-    EXPECT_EQ(item.GetActionsOfType<FlagAction>().size(), 2u); // an item in it keeps its own
+    EXPECT_EQ(item.GetActionsOfType<FlagAction>().size(), 2u); // excludes a nested item's actions
     EXPECT_EQ(item.GetActionOfType<ActionMoneyProvider>()->SelfItem(), &item);
     EXPECT_EQ(item.GetActionOfType<ActionMoneyProvider>()->ToString(),
               "Action: [ActionMoneyProvider]  |  Item: [Wand] ");
 
     EXPECT_TRUE(item.GetActionOfType<IParticlePlayable>());
-    EXPECT_FALSE(item.HasActionOfType<IParticlePlayable>()); // an interface is no type of action
+    EXPECT_FALSE(item.HasActionOfType<IParticlePlayable>()); // an interface is not an action type
     item.PlayParticles();
     EXPECT_EQ(item.GetActionOfType<ActionSparkle>()->plays, 1);
 }
@@ -68,7 +68,7 @@ TEST_F(ItemBaseTest, ItIsDisabledUntilAllHaveLetGo)
     EXPECT_TRUE(item.InteractionsDisabled());
 
     item.AddDisableState(ItemDisableType::DisableObject, lid);
-    item.RemoveDisableState(door); // waits until the object is back
+    item.RemoveDisableState(door); // deferred until the object is active
     EXPECT_FALSE(item.GetObject().IsActive());
     EXPECT_TRUE(item.ClicksDisabled());
     item.RemoveDisableState(lid);

@@ -82,11 +82,11 @@ TEST_F(PickUpTest, AStillFingerLiftsWhenItHasRestedLongEnough)
     const ItemDraggable& bell = Bell();
     Down(belly);
     Frames(1);
-    Frames(12); // 0.2 s, and no more
+    Frames(12); // exactly 0.2 s
     EXPECT_FALSE(bell.IsDragging());
     Up(belly);
     Frames(1, 0);
-    EXPECT_THAT(Heard(), IsEmpty()); // nor is it short enough for a tap
+    EXPECT_THAT(Heard(), IsEmpty()); // too long for a tap, too
 
     Down(belly);
     Frames(14);
@@ -98,7 +98,7 @@ TEST_F(PickUpTest, AMovingFingerLiftsAtOnce)
     const ItemDraggable& bell = Bell();
     Down(belly);
     Frames(1);
-    Move(belly + Vec2{0.05f, 0}); // trembles
+    Move(belly + Vec2{0.05f, 0}); // below the drag threshold
     Frames(1);
     EXPECT_FALSE(bell.IsDragging());
     Move(belly + Vec2{0.2f, 0});
@@ -155,7 +155,7 @@ TEST_F(PickUpTest, ACupIsTakenFromATrayOrCarriedWithIt)
     EXPECT_TRUE(tray.IsDragging());
     EXPECT_FALSE(cup.IsDragging());
     EXPECT_EQ(cup.GetParentContainer(), tray.GetContainers().front());
-    EXPECT_NEAR(cup.GetTransform().Position().x, 0.5 * 1.2, 1e-4); // grown with the tray
+    EXPECT_NEAR(cup.GetTransform().Position().x, 0.5 * 1.2, 1e-4); // scaled with the tray
     Frames(60);
 
     hold(cup.GetBoundsCollider()->GetCenterPos());
@@ -209,7 +209,7 @@ TEST_F(PickUpTest, ItFollowsTheFingerWithinTheView)
     Frames(1);
     EXPECT_FLOAT_EQ(place().x, 4);
     for (const float side : {-1.0f, 1.0f}) {
-        Move({9.5f * side, 0}); // where the room scrolls, as far as it goes
+        Move({9.5f * side, 0}); // scrolls the room to its end
         Frames(60);
         EXPECT_NEAR(place().x, (30 - 0.6) * side, 1e-3);
     }

@@ -9,7 +9,7 @@ class ScrollTest : public Stage {
 protected:
     static ScrollController& Scroll() { return *ScrollController::Instance(); }
     static float Camera() { return Scroll().GetCameraXPos(); }
-    /// Ten frames, each a tenth of the way.
+    /// Swipes `way` over ten frames.
     static void Swipe(Vec2 from, Vec2 way)
     {
         Down(from);
@@ -63,7 +63,7 @@ TEST_F(ScrollTest, AfterASwipeItGlidesOn)
         EXPECT_NEAR(static_cast<float>(frames) / 60, c.seconds, 0.05) << c.inertia;
     }
     Swipe({0, 3}, {-1, 0});
-    Frames(13); // rests
+    Frames(13); // the finger rests
     const float rested = Camera();
     Release();
     Frames(30);
@@ -94,7 +94,7 @@ TEST_F(ScrollTest, SomeThingsStopTheFinger)
 TEST_F(ScrollTest, ACarriedThingScrollsNearTheEdges)
 {
     struct Case {
-        float x; // of a thing one unit wide, in a view from -9.6 to 9.6
+        float x; // of an item one unit wide, in a view from -9.6 to 9.6
         bool withSidebar;
         float depth;
     };

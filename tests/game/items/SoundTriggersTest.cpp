@@ -17,7 +17,7 @@ constexpr std::string_view kBell = R"({"bones": {"root": {}}, "clips": {
     "ring": {"seconds": 2, "events": [[0.1, "start_sound_1"], [1, "stop_sound_1"]]},
     "odd": {"seconds": 1, "events": [[0.1, "start_sound_x"], [0.2, "start_sound_2"], [0.3, "start_sound_-1"]]}}})";
 
-/// Things made for one test, among all the sounds of the game.
+/// Test objects in a running game with all its sounds.
 class SoundTriggersTest : public testing::Test {
 protected:
     struct Builder : Stage {
@@ -58,7 +58,7 @@ TEST_F(SoundTriggersTest, StatesSoundOnceOrAsLongAsTheyLast)
     auto& changer = MakeWith<ClickActionStateChanger>(R"("ClickActionStateChanger": {"loopStates": true},
         "SoundOnStateChange": {"states": [["SFX_DrawerOpen", 1], ["SFX_CoolingFanLoop", 1, true], ["SFX_DrawerClose", 0]]})");
     play.Frames(1);
-    EXPECT_THAT(Heard(), IsEmpty()); // the state was there before
+    EXPECT_THAT(Heard(), IsEmpty()); // the initial state is silent
     changer.SetClickState(1, false);
     play.Frames(1);
     EXPECT_THAT(Heard(), ElementsAre("SFX_CoolingFanLoop"));
@@ -91,7 +91,7 @@ TEST_F(SoundTriggersTest, ClipsBeginAndEndTheirSounds)
     for (const int frames : {30, 155}) { // in its first round and in a later one
         play.Frames(frames);
         EXPECT_THAT(Heard(), both);
-        bell.SetAnimation("odd", 0); // all fall silent with the clip
+        bell.SetAnimation("odd", 0); // interrupting stops all sounds
         play.Frames(35);
         EXPECT_THAT(Heard(), IsEmpty());
         bell.SetAnimation("ring", 0).SetLoop(true);
@@ -111,7 +111,7 @@ TEST_F(SoundTriggersTest, EachBubblePops)
     play.Frames(10);
     bubbles.Stop();
     play.Frames(60);
-    EXPECT_THAT(Heard(), IsEmpty()); // they end unheard
+    EXPECT_THAT(Heard(), IsEmpty()); // they expire silently
 }
 
 TEST_F(SoundTriggersTest, WhatIsCarriedSoundsUntilItIsLetGo)

@@ -27,7 +27,7 @@ protected:
                                  type, fields))
                     .Get<T>();
     }
-    /// The children that are switched on.
+    /// The names of the active children.
     static std::string Shown(const engine::Component& component)
     {
         std::string shown;
@@ -67,7 +67,7 @@ TEST_F(StateChangerTest, AStateWithoutALookIsKeptAndToldAndChangesNothing)
     auto& changer = MakeWith<ClickActionObjectChanger>(
         R"({"objectStates": [{"go": "Zero", "optionalObjects": ["Both"]}, {"go": "One", "optionalObjects": ["Both"]}]})",
         "ClickActionObjectChanger");
-    EXPECT_EQ(Shown(changer), "Zero "); // what two states share ends as the later one has it
+    EXPECT_EQ(Shown(changer), "Zero "); // an object shared by two states follows the later state
     changer.HandleClick();
     EXPECT_EQ(Shown(changer), "One Both ");
 

@@ -18,7 +18,7 @@ namespace {
 class DayCycleTest : public Room {
 protected:
     DayCycleTest() { EXPECT_TRUE(engine::FromJson(R"({"duration": 1, "delayRange": [0.5, 2]})", evening)); }
-    /// A picture with one more component.
+    /// A sprite renderer plus the given component.
     template <class T>
     T& Picture(const std::string& component)
     {
@@ -54,7 +54,7 @@ TEST_F(DayCycleTest, StarsComeOutOneByOne)
     EXPECT_EQ(std::ranges::count_if(stars, [](auto* star) { return Alpha(*star) == 1; }), 20);
 
     GlobalLightsData::ChangeDayCycle();
-    GlobalLightsData::ChangeDayCycle(); // before any has gone
+    GlobalLightsData::ChangeDayCycle(); // before any has faded
     Frames(240);
     EXPECT_EQ(out(), 20);
 }
@@ -103,7 +103,7 @@ TEST_F(DayCycleTest, TheButtonShowsWhatATapWillBring)
         if (isNight)
             button.Click();
         else
-            GlobalLightsData::ChangeDayCycle(); // somewhere else
+            GlobalLightsData::ChangeDayCycle(); // not through the button
         EXPECT_EQ(shows("Sun"), isNight);
         EXPECT_EQ(shows("Moon"), !isNight);
         EXPECT_EQ(owl.IsActive(), isNight);
@@ -137,7 +137,7 @@ TEST_F(DayCycleTest, AllLampsAtOnce)
                                                 "activateClickActionState": ".", "clickStateToActivate": {}}}}}}})",
                                          litState))
                             .Get<LightSource>());
-    Frames(1); // the states tell which they are
+    Frames(1); // lets the states raise their events
     EXPECT_TRUE(lamps[0]->EmitsLight());
     EXPECT_FALSE(lamps[1]->EmitsLight());
     for (const bool on : {false, true, false}) {

@@ -22,7 +22,7 @@ namespace {
 class LightsTest : public Room {
 protected:
     static LitColorBase& Lit(engine::Object& object) { return *LightsUtility::SetupLitColor(object); }
-    /// An item with a picture, as wide and high as told.
+    /// An item with a sprite and bounds of that size.
     static ItemDraggable& Item(Vec2 at, Vec2 size = {1, 1})
     {
         ItemDraggable& item = Thing("Ball", at, R"({"name": "Picture", "components": {"SpriteRenderer": {}}})");
@@ -38,7 +38,7 @@ TEST_F(LightsTest, LampsLightThePlaceALittleAndTheNightComesSlowly)
 {
     for (int i = 0; i < 3; ++i)
         Lamp({});
-    EXPECT_FLOAT_EQ(lights->GlobalLightSum(), 1); // 0.9 + 3 * 0.5 * 0.2, and no more than all
+    EXPECT_FLOAT_EQ(lights->GlobalLightSum(), 1); // 0.9 + 3 * 0.5 * 0.2, capped at 1
     GlobalLightsData::ChangeDayCycle();
     Frames(60);
     EXPECT_GT(lights->GlobalAreaLight(), 0.31f);
@@ -54,7 +54,7 @@ TEST_F(LightsTest, LightLeavesAThingItsOwnColor)
     lights->SetGlobalAreaLight(0.5f);
     EXPECT_EQ(ball.LitColor(), (Color{0.5f, 0.25f, 0.25f, 0.3f}));
 
-    ball.SetColor(ball.GetColor().WithAlpha(0.1f)); // someone fades it
+    ball.SetColor(ball.GetColor().WithAlpha(0.1f)); // faded from outside
     for (int i = 0; i < 10; ++i)
         lit.ForceUpdate();
     EXPECT_EQ(ball.LitColor(), (Color{0.5f, 0.25f, 0.25f, 0.1f}));
@@ -82,7 +82,7 @@ TEST_F(LightsTest, PicturesAreTakenInFullLight)
     LitColorBase& lit = Lit(ball.GetObject());
     lights->SetGlobalAreaLight(0.5f);
     lit.OverrideLight(1);
-    lights->SetGlobalAreaLight(0.2f); // meanwhile
+    lights->SetGlobalAreaLight(0.2f); // while overridden
     EXPECT_FLOAT_EQ(ball.LightFactor(), 1);
     lit.RemoveOverrideLight();
     EXPECT_FLOAT_EQ(ball.LightFactor(), 0.2f);
@@ -120,7 +120,7 @@ TEST_F(LightsTest, LampsLightWhatIsNear)
         float light;
     };
     for (const auto& [at, size, light] : {Case{{0, 0}, {1, 1}, 1},       // two of 0.5
-                                          Case{{2.5f, 0}, {1, 1}, 0.5f}, // its edge is half way to their end
+                                          Case{{2.5f, 0}, {1, 1}, 0.5f}, // its edge is at half their range
                                           Case{{6, 0}, {1, 1}, 0}, Case{{0, 0}, {6, 8}, 0.6f}, // ten units across
                                           Case{{0, 0}, {18, 24}, 0}}) {
         ItemDraggable& item = Item(at, size);
@@ -149,7 +149,7 @@ TEST_F(LightsTest, ALampLightsItsSignWhereverThatHangs)
     EXPECT_EQ(sign.LightFactor(), 0);
 }
 
-/// The town by night outlasts a launch.
+/// Night mode persists across launches.
 TEST(NightTest, TheMoonButtonTurnsTheTownToNightAndBack)
 {
     const TempFolder device;

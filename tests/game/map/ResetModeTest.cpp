@@ -60,7 +60,7 @@ TEST_F(ResetModeTest, AHousePutsBackAllItsRooms)
 
     Tap(kCafeReset);
     Seconds(0.5);
-    EXPECT_FALSE(ResetDataController::Instance()->OpenConfirmationPopup({})); // one question at a time
+    EXPECT_FALSE(ResetDataController::Instance()->OpenConfirmationPopup({})); // only one popup at a time
     Tap("/Resets/Questions/OnePlace/Yes");
     Seconds(2);
     for (const char* room : {"VerurEvezMain", "VerurEvezBakery"})
@@ -68,7 +68,7 @@ TEST_F(ResetModeTest, AHousePutsBackAllItsRooms)
     EXPECT_THAT(Loose("ParkAreaMain"), Each(Not(EndsWith("_1"))));
     EXPECT_FALSE(SavedData::HasKey("cakes_baked"));
 
-    Tap("/MapInterface/ResetButton"); // off: the house is a house again
+    Tap("/MapInterface/ResetButton"); // reset mode off: houses open again
     Seconds(1);
     Tap("/Town/Hub/Houses/CafeHouse");
     Seconds(4);
@@ -86,7 +86,7 @@ TEST_F(ResetModeTest, AllPlacesAtOnceButTheHomes)
 {
     Tap("/MapInterface/ResetAllButton");
     Seconds(0.5);
-    Tap("/Resets/Questions/AllPlaces/Yes"); // a child's finger
+    Tap("/Resets/Questions/AllPlaces/Yes"); // a short tap is not enough
     Seconds(1);
     EXPECT_THAT(Loose("ParkAreaMain"), Each(Not(EndsWith("_1"))));
     Tap("/Resets/Questions/AllPlaces/Yes", 3.1);
@@ -98,7 +98,7 @@ TEST_F(ResetModeTest, AllPlacesAtOnceButTheHomes)
 
 TEST_F(ResetModeTest, NothingOfAForgottenGameComesBack)
 {
-    AreaReset::DeleteAreaData("VerurEvezMain"); // new names for all things
+    AreaReset::DeleteAreaData("VerurEvezMain"); // gives all items new ids
     ClearAllDataButton::ClearAllData();
     Start();
     EXPECT_FALSE(SavedData::HasKey("cakes_baked"));

@@ -115,7 +115,7 @@ TEST_F(TownTest, AWiderViewComesToTheEndsOfTheTownSooner)
 
 TEST_F(TownTest, OnTheWayBackTheTownStandsAtThePlaceJustLeft)
 {
-    town.Go(SceneNames::VerurEvezBakery); // a room behind the café
+    town.Go(SceneNames::VerurEvezBakery); // a second room of the café
     town.Go(SceneNames::MainMap);
     EXPECT_NEAR(TownPlay::House("CafeHouse").GetTransform().Position().x, 0, 0.01);
 }

@@ -30,7 +30,7 @@ TEST_F(TrafficTest, ACarShowsTheSideThatSuitsItsWay)
     struct Case {
         Vec3 way;
         const char* side;
-        bool follows; // the road, instead of standing straight
+        bool follows; // rotates along the road instead of staying upright
     };
     for (const auto& [way, side, follows] : {Case{{3, -3.3f}, "Front", false}, Case{{3, 3.3f}, "Back", false},
                                              Case{{3.3f, -3}, "Right", true}, Case{{-3.3f, 3}, "Left", true}}) {
@@ -67,10 +67,10 @@ TEST_F(TrafficTest, CarsComeFromThePoolOneByOne)
     CarController& car = *place.Children().front()->Get<CarController>();
     EXPECT_EQ(car.GetTransform().Position(), Vec3(4, 2, 0));
     play("step", "seconds", 3.5);
-    EXPECT_EQ(driving(), 2); // as many as may
+    EXPECT_EQ(driving(), 2); // the maximum
     traffic.ReturnToPool(car);
     EXPECT_EQ(driving(), 1);
     play("step", "seconds", 1.1);
     EXPECT_EQ(driving(), 2);
-    EXPECT_FALSE(car.GetObject().IsActive()); // the one that has waited longest has gone
+    EXPECT_FALSE(car.GetObject().IsActive()); // the pool reused its oldest car instead
 }

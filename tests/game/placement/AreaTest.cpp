@@ -95,7 +95,7 @@ TEST_F(AreaTest, AnOutlineTakesItWhereItIsWideEnough)
     Drop(goat, {0.2f, 0.5f});
     EXPECT_EQ(Place(goat), (Vec2{0.2f, 0.5f}));
     Drop(goat, {0, 1.9f});
-    EXPECT_NEAR(Place(goat).y, 1.5, 0.02); // where a unit has room
+    EXPECT_NEAR(Place(goat).y, 1.5, 0.02); // where the shape is one unit wide
     Drop(goat, {3, 0});
     EXPECT_NEAR(Place(goat).x, 1.5, 0.01);
     EXPECT_NEAR(Place(goat).y, 0, 0.01);

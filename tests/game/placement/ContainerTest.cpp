@@ -10,7 +10,7 @@ namespace {
 
 class ContainerTest : public TableStage {
 protected:
-    /// Notes all that a container tells, with the name of its owner.
+    /// Records all events of a container, prefixed with its owner's name.
     void Follow(ItemsContainer& container)
     {
         const std::string owner = container.SelfItem()->Name();
@@ -108,7 +108,7 @@ TEST_F(ContainerTest, EachThingIsInItOnceAndInOrder)
 
     On(table).GetObject().SetActive(false);
     On(table).GetObject().SetActive(true);
-    engine::Destroy(things[0]->GetObject()); // without a word to the table
+    engine::Destroy(things[0]->GetObject()); // without removing it from the table
     Frames(1);
     EXPECT_EQ(On(table).GetItemsCount(), 1);
 }

@@ -10,7 +10,7 @@ namespace {
 
 PerRun<std::vector<std::string>> heard;
 
-/// Greets whoever meets its item.
+/// Records StartAction and StopAction calls.
 class ActionGreet final : public ActionBase {
 public:
     bool CanInteractWith(ItemBase&) const override { return true; }
@@ -32,7 +32,7 @@ protected:
         engine::Types::Known().Add<TestHook>();
     }
 
-    /// Where a cup goes that is let go there.
+    /// Drops a cup there and returns the name of what takes it.
     std::string Taker(Vec2 at)
     {
         ItemDraggable& cup = Thing("cup", at);
@@ -110,7 +110,7 @@ TEST_F(DropDecisionTest, HowMuchMustLieInside)
     for (const Case& c : {
              Case{"", full, {1.9f, 0.7f}, true}, // more than half of its width
              Case{"", full, {2.1f, 0.7f}, false},
-             Case{"", full, {0, 0.05f}, true}, // half of its height, and not its feet
+             Case{"", full, {0, 0.05f}, true}, // half of its height, but not its base
              Case{"", full, {0, -0.2f}, false},
              Case{"", any, {2.4f, 1.4f}, true},
              Case{"", any, {2.6f, 1.4f}, false},

@@ -18,7 +18,7 @@ protected:
         tuning.placeAccelerate = 0;
     }
 
-    /// Frames until it rests at the target.
+    /// Returns the number of frames until it rests at the target.
     int Fly(ItemDraggable& item, Vec2 way)
     {
         const Vec2 target{0, -3};

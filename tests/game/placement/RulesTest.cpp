@@ -6,7 +6,7 @@
 
 using namespace VidorudIvode;
 
-/// What a place takes, and what changes for a thing that comes there.
+/// Which items a placement accepts, and what happens to an item placed there.
 class RulesTest : public TableStage {
 protected:
     static ItemDraggable& Person(Vec2 at) { return Thing("person", at, "", R"("ItemDraggable.ItemType": "Avatar")"); }
@@ -101,7 +101,7 @@ TEST_F(RulesTest, SomeThingsStandWhereOthersLie)
     EXPECT_FALSE(board.GetActionOfType<PlacementWithinArea>()->CanInteractWith(cup));
 
     Drop(board, {6, -3});
-    On(board).AddItem(cup); // and so it stays as it lies
+    On(board).AddItem(cup); // a loaded board is not rotated
     Drop(board, {0, 0.7f});
     EXPECT_EQ(bounds.Size(), (Vec2{2, 1}));
 }

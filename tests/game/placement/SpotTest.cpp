@@ -22,7 +22,7 @@ protected:
                 "placeSpot": ".", "objectContainer": "../Items"{}}}}}}})",
                            type, fields);
     }
-    /// With a place for a neighbour at either end.
+    /// A block with a snap placement at each end.
     static ItemDraggable& Block(const char* name, Vec2 at)
     {
         const auto end = [](const char* side, float x) {
@@ -51,7 +51,7 @@ TEST_F(SpotTest, ANewThingTakesThePlaceOfTheOld)
     ASSERT_EQ(Whereabouts(old), "stand");
     auto& spot = *old.GetParentContainer()->SelfItem()->GetActionOfType<PlacementSpecificSpot>();
     EXPECT_TRUE(spot.CanInteractWith(tray));
-    EXPECT_EQ(Whereabouts(old), "stand"); // asking changes nothing
+    EXPECT_EQ(Whereabouts(old), "stand"); // the query has no side effects
 
     Drop(tray, {0, 0.5f});
     EXPECT_EQ(Whereabouts(tray), "stand");
@@ -108,7 +108,7 @@ TEST_F(SpotTest, BlocksJoinSideBySide)
     EXPECT_FALSE(other.Get<engine::SortingGroup>()->IsEnabled()); // drawn as one
 
     ItemDraggable& third = Block("third", {-5, 0});
-    Drop(third, {8.3f, 1}); // rows begin at the one that stands by itself
+    Drop(third, {8.3f, 1}); // only the root block accepts neighbours
     EXPECT_EQ(Whereabouts(third), "");
     Drop(third, {1.8f, 1});
     EXPECT_EQ(Place(third), (Vec2{2, 1.01f}));

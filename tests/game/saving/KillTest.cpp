@@ -26,7 +26,7 @@ namespace {
 
 class KillTest : public Town {
 protected:
-    /// What a killed game would leave behind at each step on the disk, or at some of them.
+    /// Snapshots what a killed game would leave on disk, at every `interval`-th disk step.
     template <class F>
     int KeepEachStep(F&& play, int interval = 1)
     {
@@ -47,7 +47,7 @@ protected:
     }
 };
 
-/// Fingers that carry things about, rooms that come and go, calls that interrupt.
+/// A random script of drags, scene changes and pauses.
 std::string RandomPlay(std::mt19937& random)
 {
     const auto number = [&](int from, int to) { return std::uniform_int_distribution(from, to)(random); };
@@ -65,7 +65,7 @@ std::string RandomPlay(std::mt19937& random)
     return commands + "\n";
 }
 
-/// The game as a program of its own, which goes from one moment to the next.
+/// Runs the game as a child process and kills it after the given time.
 void PlayAndKill(const std::string& folder, const std::string& commands, std::chrono::milliseconds after)
 {
     const std::string input = folder + "/commands";
@@ -144,7 +144,7 @@ TEST_F(KillTest, ASaveThatIsCutOffAnywhereIsFinishedOrUndone)
         SCOPED_TRACE(step);
         StartFrom(fmt::format("killed{}", step));
         EXPECT_EQ(Census(), all);
-        EXPECT_EQ(isHeld(), Find("I_18_0_Teapot").GetTransform().Position().y < -3); // all of the save, or none
+        EXPECT_EQ(isHeld(), Find("I_18_0_Teapot").GetTransform().Position().y < -3); // the save is atomic
         finished += isHeld();
     }
     EXPECT_GT(finished, 4);
@@ -203,7 +203,7 @@ TEST_F(KillTest, ASecondGameOnTheSameFolderEndsAtOnce)
     EXPECT_EQ(run(), 0);
 }
 
-/// Each run plays and dies differently: --gtest_repeat makes a long test of it.
+/// Each run is random: use --gtest_repeat for a long test.
 TEST_F(KillTest, NothingIsLostOrDoubledWheneverTheGameIsKilled)
 {
     Start();

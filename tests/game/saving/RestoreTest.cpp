@@ -71,7 +71,7 @@ protected:
     }
 };
 
-/// Starts when its room does.
+/// Calls whenStarted when its scene starts.
 class Witness final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor&) override {}
@@ -81,7 +81,7 @@ public:
 
 } // namespace
 
-/// Also a test of content: what is shipped lies in one place, and each thing has an id of its own.
+/// Also checks the content: each shipped item is in exactly one place and has a unique id.
 TEST_F(RestoreTest, EveryThingIsSomewhereOnce)
 {
     const std::vector<std::string> all = Census();
@@ -106,7 +106,7 @@ TEST_F(RestoreTest, ARoomIsFullBeforeItStarts)
         hasStarted = true;
         EXPECT_EQ(NameIn(Find("I_12_0_Cup")), "LowerShelf");
         EXPECT_EQ(lamp()->CurrentState(), switched);
-        EXPECT_FALSE(SavableItemsManager::OnItemsLoaded().HasFired()); // a turn later
+        EXPECT_FALSE(SavableItemsManager::OnItemsLoaded().HasFired()); // fires a frame later
     };
     GoTo(kCafe);
     EXPECT_TRUE(hasStarted && SavableItemsManager::OnItemsLoaded().HasFired());
@@ -141,7 +141,7 @@ TEST_F(RestoreTest, WhatCannotComeBackStaysListed)
     Put(Thing("old2", "I_9999_0_NoLongerMade"));
     GoTo(kCafe);
     EXPECT_FLOAT_EQ(Find("I_210_0_Sailboat").GetTransform().Position().x, 1);
-    Find("I_12_0_Cup").Get<ItemDraggable>()->FindPlacementAtTargetPos({}, {-4, -4.5f}); // the lists are written anew
+    Find("I_12_0_Cup").Get<ItemDraggable>()->FindPlacementAtTargetPos({}, {-4, -4.5f}); // forces a rewrite
     GoTo("HomeAreaMain");
     EXPECT_THAT(SceneSavableItemsData::Load(kCafe)->savableItems.list, testing::IsSupersetOf({"old", "lost", "boat"}));
     EXPECT_THAT(Record("VerurEvezMain/SavableStaticContainerData/LowerShelf"),
@@ -203,7 +203,7 @@ TEST_F(RestoreTest, ThingsOfAContainerThatIsGoneLieAbout)
     EXPECT_THAT(SceneSavableItemsData::Load(kCafe)->savableItems.list, Contains("boat"));
 }
 
-/// A shelf of the café, seen at home from behind.
+/// A portal at home shows a shelf of the café, mirrored.
 TEST_F(RestoreTest, APortalShowsAnotherRoomsThingsMirrored)
 {
     engine::Object& object = engine::NewObject("Portal");
@@ -374,13 +374,13 @@ TEST_F(RestoreTest, WhatWasTakenHomeOutlivesTheResetOfItsRoom)
     const std::string before = Record(record);
     AreaReset::DeleteAreaData(kCafe);
     GoTo(kCafe);
-    EXPECT_EQ(Find("I_12_0_Cup").GetTransform().Position(), shelf); // another one
+    EXPECT_EQ(Find("I_12_0_Cup").GetTransform().Position(), shelf); // a new cup
     GoTo("HomeAreaMain");
     EXPECT_EQ(Find("I_12_0_Cup").GetTransform().Position().XY(), engine::Vec2(2, -4));
     EXPECT_EQ(Record(record), before);
 }
 
-/// What is done meanwhile is there as long as the game runs, and is written when there is room again.
+/// Changes are kept in memory while the disk is full, and written once there is space again.
 TEST_F(RestoreTest, AFullDiskIsToldOnceAndForgiven)
 {
     GoTo(kCafe);

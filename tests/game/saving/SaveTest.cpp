@@ -91,12 +91,12 @@ TEST_F(SaveTest, AVisitIsSavedOnceAndAgainAfterAPause)
     EXPECT_TRUE(isSaved());
 }
 
-/// Unchanged rooms keep their files, down to the list of what lies about.
+/// An unchanged room rewrites no file, not even its list of loose items.
 TEST_F(SaveTest, LeavingARoomAsItWasWritesNothing)
 {
     Start("VerurEvezBakery");
     GoTo("VerurEvezMain");
-    PauseAndResume(); // what has never been written, like lamps
+    PauseAndResume(); // writes first-time records, such as lamps
     std::map<std::string, fs::file_time_type> before, after;
     const auto note = [this](auto& times) {
         for (const auto& entry : fs::recursive_directory_iterator(DataFolder() + "/Data"))
@@ -118,8 +118,8 @@ TEST_F(SaveTest, WhatIsOnItsWayIsSavedWhereItWillBe)
     auto& ball = *Find("I_201_0_Ball").Get<ItemDraggable>();
     auto& drum = *Find("I_230_0_Drum").Get<ItemDraggable>();
     const Vec3 drumBefore = drum.GetTransform().Position();
-    ball.FindPlacementAtTargetPos({-6, -4.8f}, {4, -4.8f}); // flies
-    drum.EnterDraggingState();                              // is held by a finger
+    ball.FindPlacementAtTargetPos({-6, -4.8f}, {4, -4.8f}); // in flight
+    drum.EnterDraggingState();                              // being dragged
     Move(drum.GetObject(), {3, 2, 0});
     Frames(2);
     ASSERT_LT(ball.GetTransform().Position().x, 3);
@@ -148,7 +148,7 @@ TEST_F(SaveTest, WhatHappensToThingsIsTrueOnlyWithTheSave)
     EXPECT_FLOAT_EQ(Find("I_230_0_Drum").GetTransform().Position().x, 2);
 }
 
-/// The pause writes that the cup is out; coming back to the shelf, it must be written as on it again.
+/// The pause saves the cup as off the shelf, so putting it back must be saved again.
 TEST_F(SaveTest, WhatReturnsToItsPlaceAfterAPauseIsThere)
 {
     Start();
@@ -181,7 +181,7 @@ TEST_F(SaveTest, NoTwoThingsShareAnId)
 {
     Start();
     std::set<std::string> ids;
-    for (int i = 0; i < 3000; ++i) { // of 238328; by now some would have met
+    for (int i = 0; i < 3000; ++i) { // of 238328 ids: unchecked, some would collide
         SavableStaticItem& thing = engine::NewObject("Thing").Add<SavableStaticItem>();
         EXPECT_TRUE(ids.insert(thing.InstanceID()).second) << thing.InstanceID();
     }

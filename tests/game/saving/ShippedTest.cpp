@@ -31,7 +31,7 @@ using testing::IsEmpty;
 
 namespace {
 
-/// Launches of a game that is shipped with a few records.
+/// Launches a game whose shipped content is a few test records.
 class ShippedTest : public testing::Test {
 protected:
     static constexpr const char* kScene = "ParkAreaMain";
@@ -85,7 +85,7 @@ protected:
         engine::Background::Finish();
         run.reset();
     }
-    /// As if an older game had filled the rooms.
+    /// Pretends that an older version filled the rooms.
     static void BeOlder()
     {
         RecordFiles::SetValue(std::string(kScene) + "_scene_modified", "0.0.1");
@@ -120,7 +120,7 @@ TEST_F(ShippedTest, AnUpdateBringsWhatIsNewInItAndNothingElse)
     DataManager::DeleteDataFile<SavableItemData>("jug", SaveFolders::DRAGGABLE_ITEMS); // destroyed
     SceneSavableItemsData{{{"cup"}}}.Save(kScene);
 
-    Launch(); // the same game
+    Launch(); // the same version
     EXPECT_THAT(Loose(), ElementsAre("cup"));
 
     BeOlder();
@@ -132,7 +132,7 @@ TEST_F(ShippedTest, AnUpdateBringsWhatIsNewInItAndNothingElse)
     BeOlder();
     Launch();
     EXPECT_THAT(Loose(), ElementsAre("cup", "hat"));
-    EXPECT_EQ(engine::Preferences::Text("last_data_version"), "9"); // never falls back
+    EXPECT_EQ(engine::Preferences::Text("last_data_version"), "9"); // never decreases
 }
 
 TEST_F(ShippedTest, AResetLeavesAloneWhatIsElsewhere)
@@ -141,7 +141,7 @@ TEST_F(ShippedTest, AResetLeavesAloneWhatIsElsewhere)
              Thing("tea", 8, "", R"(, "isInsideOtherObject": true)"),
          Thing("Shelf", 8, List("\"tray\"")));
     Launch();
-    SceneSavableItemsData{{{"cup"}}}.Save("HomeAreaMain"); // taken there
+    SceneSavableItemsData{{{"cup"}}}.Save("HomeAreaMain"); // moved to the home
     SceneSavableItemsData{}.Save(kScene);
     AreaReset::DeleteAreaData(kScene);
     EXPECT_TRUE(Load("cup"));
@@ -162,7 +162,7 @@ TEST_F(ShippedTest, AResetThatWasCutOffIsFinishedAtTheNextLaunch)
     DefaultItemsLoader::BeginReset(kScene);
     EXPECT_EQ(SavedData::GetInt(std::string(kScene) + "_reset_version"), 1);
     EXPECT_EQ(Filled(), "");
-    Launch(); // without the second half
+    Launch(); // the reset was interrupted
     EXPECT_THAT(Loose(), ElementsAre("cup_1"));
     EXPECT_EQ(SavedData::GetInt(std::string(kScene) + "_reset_version"), 1);
     EXPECT_EQ(Filled(), Kivorra::SystemUtils::GetVersion());
@@ -180,7 +180,7 @@ TEST_F(ShippedTest, GiftsOutliveResets)
     };
     add("box", {});
     add("plate", {"gift"});
-    add("gift", {"plate"}); // nobody can do that; a walk must end all the same
+    add("gift", {"plate"}); // a cycle: impossible in play, but the walk must end
     add("ring", {});
     SavableStaticContainerData shelf;
     shelf.id = "Shelf";
@@ -197,7 +197,7 @@ TEST_F(ShippedTest, GiftsOutliveResets)
     PersistentItemsData::ClearDeletedIds({"box", "gift"});
 
     AreaReset::DeleteAllData();
-    // The ring lies in a home, and stays there.
+    // The ring is in a home, so it survives the reset.
     EXPECT_THAT(PersistentItemsData::GetDeletedIds(), ElementsAre("box", "gift"));
 }
 
@@ -222,7 +222,7 @@ TEST_F(ShippedTest, PeopleGoHomeOrIntoTheAvatarBar)
     SavableItemData madeByPlayer;
     madeByPlayer.id = "Avatar_0";
     DataManager::SaveData("Avatar_0", madeByPlayer, SaveFolders::AVATARS_SLOTS_DATA);
-    SavableItemData ana; // with a little one in her arms, who lives elsewhere
+    SavableItemData ana; // carrying a child whose home is elsewhere
     ana.id = "Avatar_Ana";
     ana.containersData.list = {{{"Avatar_Eva"}}};
     DataManager::SaveData(ana.id, ana, SaveFolders::AVATARS_SLOTS_DATA);
@@ -234,7 +234,7 @@ TEST_F(ShippedTest, PeopleGoHomeOrIntoTheAvatarBar)
     BeOlder();
     Launch();
     EXPECT_EQ(placeOf("Ana"), kScene);
-    EXPECT_EQ(placeOf("0"), "slots"); // that place is gone, not the person
+    EXPECT_EQ(placeOf("0"), "slots"); // unknown scene: the avatar is kept
 }
 
 TEST_F(ShippedTest, OneContainerIsFilledAnew)

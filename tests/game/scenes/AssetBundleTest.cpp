@@ -10,7 +10,7 @@ using engine::Template;
 
 namespace {
 
-/// What a load has answered when the call returns.
+/// The result of a load that finishes synchronously.
 template <class T>
 std::string Answer(engine::Task<Ref<T>> load)
 {
@@ -43,7 +43,7 @@ TEST(AssetBundleTest, TemplatesAreFoundByTheirOldNamesToo)
     using enum AssetBundleNames;
     EXPECT_EQ(Answer(AssetsBundleWrapper::LoadAsset<Template>(cup, Items)), cup);
     EXPECT_EQ(Answer(AssetsBundleWrapper::LoadAsset<engine::Sprite>(cup, Items)), "none");
-    EXPECT_EQ(Answer(AssetsBundleWrapper::LoadAsset<Template>(cup, Decor)), "none"); // it lies in another bundle
+    EXPECT_EQ(Answer(AssetsBundleWrapper::LoadAsset<Template>(cup, Decor)), "none"); // wrong bundle
     EXPECT_EQ(Answer(AssetsBundleWrapper::LoadAsset<Template>(cup, Icons)), "none");
     EXPECT_EQ(Answer(AssetsBundleWrapper::LoadHomeAreaItem("")), "none");
 }

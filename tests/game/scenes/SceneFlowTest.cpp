@@ -20,7 +20,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// The game with a few more scenes, in which there is nothing but a saver.
+/// The game with a few extra scenes that contain only a SavableItemsManager.
 class SceneFlowTest : public testing::Test, public engine::Referable {
 protected:
     SceneFlowTest()
@@ -63,7 +63,7 @@ TEST_F(SceneFlowTest, TheLoadingScreenCoversTheChangeInItsTime)
     Go(ParkSkateArea);
     const double asked = engine::Time::Now();
     Flow().LoadScene(ParkAreaMain);
-    Flow().LoadScene(HospitalRooftop); // the first request counts
+    Flow().LoadScene(HospitalRooftop); // the first request wins
     play("step", "seconds", 0.4);
     EXPECT_LT(Alpha(), 1);
     play("step", "seconds", 0.15);
@@ -123,7 +123,7 @@ TEST_F(SceneFlowTest, SomeoneWaitsWithThePlayerAndTheDotsLightUp)
     play("step", "seconds", 0.8);
     const engine::Object& screen = LoadingScreenController::Instance()->GetObject();
     auto& skeleton = *screen.GetInChildren<engine::Skeleton>();
-    EXPECT_TRUE(skeleton.GetSkin()->Find(skeleton.Data()->FindSlot("bun_left"), "bun_left")); // the little one's
+    EXPECT_TRUE(skeleton.GetSkin()->Find(skeleton.Data()->FindSlot("bun_left"), "bun_left")); // the toddler's
     EXPECT_EQ(skeleton.GetTransform().LocalScale(), engine::Vec3(1, 1, 1));
     EXPECT_TRUE(skeleton.GetTracks().Current(0));
     const auto opacity = [&](const char* dot) {
@@ -172,7 +172,7 @@ TEST_F(SceneFlowTest, HowOftenPlayersComeIsReported)
 
 TEST_F(SceneFlowTest, WhatCannotBeEnteredChangesNothing)
 {
-    Flow().LoadScene(VideoRecordingSettings); // there is none
+    Flow().LoadScene(VideoRecordingSettings); // no such scene
     play("step", "seconds", 2);
     EXPECT_EQ(Flow().GetActiveSceneNameEnum(), VerurEvezMain);
     EXPECT_FALSE(LoadingScreenController::IsFading());
@@ -195,7 +195,7 @@ TEST_F(SceneFlowTest, LinksOpenWhatPlayersMayEnterOnceTheSceneIsSaved)
     EXPECT_EQ(savedAt, engine::Time::Now());
     play("step", "frames", 5);
     EXPECT_EQ(Flow().GetActiveSceneNameEnum(), ParkAreaMain);
-    EXPECT_EQ(Flow().PreviousScene(), VerurEvezMain); // no way that one would go back
+    EXPECT_EQ(Flow().PreviousScene(), VerurEvezMain); // links leave PreviousScene alone
 }
 
 TEST_F(SceneFlowTest, WithTooMuchGoingOnTheSceneLoadsAtOnce)

@@ -133,7 +133,7 @@ TEST_F(SoundManagerTest, ManySoundsShareFewSources)
         Manager().PlaySoundSpatial(kPop, {1, 2});
         Seconds(0.1f);
     }
-    EXPECT_LE(Manager().GetAllInChildren<SoundSource>(true).size(), 1 + 4u); // and the soundtrack's
+    EXPECT_LE(Manager().GetAllInChildren<SoundSource>(true).size(), 1 + 4u); // plus the soundtrack's
 }
 
 TEST_F(SoundManagerTest, APausedSoundGoesOnAsIfItHadPlayedMeanwhile)
@@ -151,7 +151,7 @@ TEST_F(SoundManagerTest, APausedSoundGoesOnAsIfItHadPlayedMeanwhile)
     handle->UnPauseSource(false);
     EXPECT_NEAR(own.PlayPosition(), 13, 1e-3);
 
-    handle->PauseSource(true); // but something else fades it before it is silent
+    handle->PauseSource(true); // another fade starts before it is silent
     Seconds(0.3f);
     handle->FadeVolume(1);
     Seconds(1);
@@ -169,7 +169,7 @@ TEST_F(SoundManagerTest, ASoundGoesWithItsThing)
     engine::Destroy(cup);
     Seconds(0.1f);
     EXPECT_FALSE(handle->IsAudioPlaying());
-    handle->SetLoop(true).SetVolume(1).FadeVolume(0); // a dead source takes every call
+    handle->SetLoop(true).SetVolume(1).FadeVolume(0); // calls on a dead source are harmless
     Manager().StopSound(handle->Id());
     EXPECT_TRUE(Sound::AllPlaying().empty());
 }
@@ -181,7 +181,7 @@ TEST_F(SoundManagerTest, TheSwitchSilencesEverythingAndBringsItBack)
     Manager().ToggleSFXVolume(false);
     EXPECT_FALSE(Manager().IsSFXEnabled());
     EXPECT_TRUE(Manager().IsMusicEnabled());
-    EXPECT_NE(Manager().PlaySound(kPop)->Id(), ""); // plays, unheard
+    EXPECT_NE(Manager().PlaySound(kPop)->Id(), ""); // plays muted
 
     Manager().OnToggleSound();
     EXPECT_FALSE(Manager().IsMusicEnabled());
@@ -193,7 +193,7 @@ TEST_F(SoundManagerTest, TheSwitchSilencesEverythingAndBringsItBack)
     EXPECT_TRUE(Manager().IsSFXEnabled() && Manager().IsMusicEnabled());
     EXPECT_THAT(heard, testing::ElementsAre(false, true));
     EXPECT_EQ(Manager().PlaySound(AudioClipName::None)->Id(), "");
-    EXPECT_EQ(Manager().PlaySound(AudioClipName::SFX_Quack)->Id(), ""); // content has none
+    EXPECT_EQ(Manager().PlaySound(AudioClipName::SFX_Quack)->Id(), ""); // not in the content
 }
 
 TEST_F(SoundManagerTest, SoundtracksFadeIntoEachOtherAndPauseBetweenScenes)

@@ -19,7 +19,7 @@ namespace {
 constexpr const char* kOwnMusic = "Soundtrack_SoundtrackVerurEvez";
 constexpr const char* kJukebox = "Soundtrack_JukeboxRock";
 
-/// What stands in the café and sounds, and moves, and remembers.
+/// The café's machines: their sounds, animations and saved state.
 class CafeMachinesTest : public testing::Test {
 protected:
     CafeMachinesTest() { play("step", "seconds", 0.2); }
@@ -131,7 +131,7 @@ TEST_F(CafeMachinesTest, TheSwitchesOfTheSettingsFollowTheOneForAllSound)
     tap("Panel/Sound");
     EXPECT_FALSE(shows("Effects") || shows("Music"));
     tap("Panel/Effects");
-    EXPECT_FALSE(sounds.IsSFXEnabled()); // all is still silent
+    EXPECT_FALSE(sounds.IsSFXEnabled()); // the master switch is still off
     tap("Panel/Sound");
     EXPECT_TRUE(shows("Effects") && sounds.IsSFXEnabled());
     EXPECT_TRUE(shows("Music") && sounds.IsMusicEnabled());

@@ -15,7 +15,7 @@ using namespace VidorudIvode;
 
 namespace {
 
-/// The first room, where things follow the finger.
+/// Dragging in the café.
 class CafeTest : public testing::Test {
 protected:
     CafeTest() { play("step", "frames", 2); }
@@ -75,10 +75,10 @@ TEST_F(CafeTest, EachFingerCarriesItsOwnThingAndLeavesItWhereItLetsGo)
     play("step", "seconds", 1);
     for (const Hand& hand : hands) {
         const Vec3 place = Place(hand.thing);
-        const Vec2 moved = place.XY() - hand.from, carried = hand.way * 0.9f; // taken up with the first step
+        const Vec2 moved = place.XY() - hand.from, carried = hand.way * 0.9f; // picked up on the first step
         EXPECT_NEAR(moved.x, carried.x, 0.01) << hand.thing;
         EXPECT_NEAR(moved.y, carried.y + 0.5, 0.01) << hand.thing; // carried a little above the finger
-        EXPECT_NEAR(place.z, place.y * 10, 0.01);                  // what stands lower is nearer
+        EXPECT_NEAR(place.z, place.y * 10, 0.01);                  // lower items are in front
     }
 }
 

@@ -26,7 +26,7 @@
 using engine::Random;
 using namespace VidorudIvode;
 
-/// Every place of the town.
+/// Runs for every room of the town.
 class RoomsTest : public testing::TestWithParam<std::string> {
 protected:
     RoomsTest()
@@ -108,7 +108,7 @@ TEST_P(RoomsTest, WhateverIsLetGoAnywhereComesToLieSomewhere)
         for (ItemDraggable* thing : Things()) {
             const engine::Vec2 at{Random::Number(sides.x, sides.y), Random::Number(view.min.y, view.max.y)};
             thing->FindPlacementAtTargetPos(at, at);
-            play("step", "frames", Random::Whole(0, 5)); // many are on their way together
+            play("step", "frames", Random::Whole(0, 5)); // many flights overlap
         }
         play("step", "seconds", 2);
         for (const ItemDraggable* thing : Things()) {

@@ -46,7 +46,7 @@ TEST_F(PanelsTest, AButtonShrinksUnderTheFingerWhileTimeStandsStill)
     EXPECT_GT(std::abs(size() - 0.8f), 1e-3f);
     Seconds(0.1f);
     EXPECT_FLOAT_EQ(size(), 0.8f);
-    engine::Touches::Up(0, nearEdge); // no longer on its picture, but still on its bounds
+    engine::Touches::Up(0, nearEdge); // off the shrunk picture, but still within its bounds
     Seconds(0.3f);
     EXPECT_FLOAT_EQ(size(), 1);
     EXPECT_FALSE(canvas.FindChild("Panel")->IsActive());
@@ -76,7 +76,7 @@ TEST_F(PanelsTest, PopupsShareOneBackgroundUntilTheLastCloses)
     const float midway = fade.Alpha();
     two.SetActive(true);
     Frames(1);
-    EXPECT_GT(fade.Alpha(), midway); // it goes on as it was
+    EXPECT_GT(fade.Alpha(), midway); // the fade continues
     Seconds(0.7f);
     EXPECT_EQ(fade.Alpha(), 1);
     EXPECT_EQ(two.GetTransform().LocalScale(), Vec3(1, 1, 1));

@@ -150,8 +150,8 @@ TEST_F(WidgetsTest, ProductsAreTakenAgain)
     ASSERT_TRUE(two);
     EXPECT_EQ(factory.TryGetPrefabProduct(prefab, 2), nullptr);
     factory.MakePrefabProductFree(one.GetObject());
-    factory.MakePrefabProductFree(one.GetObject());          // once is enough
-    EXPECT_EQ(factory.TryGetPrefabProduct(prefab, 1), &one); // it is there, however many there are
+    factory.MakePrefabProductFree(one.GetObject());          // freeing twice is harmless
+    EXPECT_EQ(factory.TryGetPrefabProduct(prefab, 1), &one); // a free one is reused despite the limit
     factory.MakePrefabProductFree(two->GetObject());
     engine::DestroyNow(two->GetObject());
     EXPECT_NE(factory.TryGetPrefabProduct(prefab, 2), nullptr);
@@ -173,7 +173,7 @@ TEST_F(WidgetsTest, AnEffectIsFreeOnlyOnceItWasPlayed)
     EXPECT_FALSE(one.GetObject().IsActive());
     one.GetObject().SetActive(true);
     one.GetTransform().SetLocalScale({3, 3, 1});
-    one.GetObject().SetActive(false); // it is over
+    one.GetObject().SetActive(false); // the effect has ended
     EXPECT_EQ(&pooler.GetPooledObject(), &one);
     EXPECT_EQ(one.GetTransform().LocalScale(), Vec3(1, 1, 1));
 }
