@@ -54,7 +54,7 @@ public:
     // These may capture the tween's own owner, and nothing that can die before it.
     Tween& OnUpdate(std::function<void()> call);
     Tween& OnComplete(std::function<void()> call);
-    // With a method or lambda of someone else: the call is skipped once `callee` is gone.
+    // For callbacks that belong to another object: the call is skipped once `callee` is destroyed.
     template <class T, class F>
     Tween& OnUpdate(T* callee, F call)
     {
