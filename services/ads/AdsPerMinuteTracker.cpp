@@ -35,7 +35,7 @@ struct AdsPerMinuteTrackerData {
                            fmt::format("{}|{}|{}|{}|{}", int(enabled), lastMinuteTracked, CurrentInterstitials(),
                                        CurrentRewarded(), CurrentPlayables()));
     }
-    /// None when there is no record, or it is not five integers.
+    /// Nullopt if there is no record, or it is not five integers.
     static std::optional<AdsPerMinuteTrackerData> Load()
     {
         const std::string record = SavedData::GetJSON(ADS_OVER_TIME_SAVEDATA_KEY);

@@ -15,7 +15,7 @@
 
 namespace Kivorra::DeepLinking {
 
-/// Converts the text of a query value to a route's parameter type. `Parse` gives none when it is no such value.
+/// Converts the text of a query value to a route's parameter type. `Parse` returns nullopt for invalid text.
 template <class T>
 struct Converter;
 

@@ -15,13 +15,13 @@ struct Uri {
     std::string authority; // lower case
     std::string pathAndQuery;
 
-    /// None for a text of another form.
+    /// Nullopt for text of any other form.
     static std::optional<Uri> Parse(std::string_view text);
     /// Routes are compared without their leading and trailing slashes.
     static std::string_view TrimRoute(std::string_view route);
 
     std::string_view Route() const;
-    /// Pairs without a value are skipped. None when a name occurs twice.
+    /// Pairs without a value are skipped. Nullopt if a name occurs twice.
     std::optional<Query> ParseQueryString() const;
 };
 

@@ -43,7 +43,7 @@ public:
     static void ResetSavedData();
 
     static bool HasSessionToken();
-    /// `done` gets none for an empty answer, and is not called for one that cannot be read.
+    /// `done` gets an empty value for an empty answer, and is not called for one that cannot be read.
     static void Authenticate(const std::string& username, const std::string& password, LoginCallback done);
 
     // For the console

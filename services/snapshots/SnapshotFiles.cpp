@@ -101,7 +101,7 @@ std::string NewTemporaryName()
 
 StagingFolder::StagingFolder() : path(SnapshotsFolder().native() + "-" + NewTemporaryName())
 {
-    std::error_code ignored;       // writing into it will tell
+    std::error_code ignored;       // a later write reports any failure
     fs::remove_all(path, ignored); // a killed run with the same seed may have left it
     fs::create_directories(path, ignored);
 }

@@ -40,7 +40,7 @@ struct GetSnapshotsResponse : BaseResponse {
     };
     std::vector<File> files;
 
-    /// None when a date cannot be read.
+    /// Nullopt if a date cannot be read.
     std::optional<std::vector<GameSnapshot>> GetGameSnapshots() const;
     void Fields(engine::FieldVisitor& f);
 };

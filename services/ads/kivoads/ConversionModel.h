@@ -24,7 +24,7 @@ struct ConversionModel {
     std::string adType;
     std::vector<ConversionLevel> levels;
 
-    /// None when the text is no JSON object.
+    /// Nullopt if the text is not a JSON object.
     static std::optional<ConversionModel> FromJson(std::string_view json);
     std::string ToString() const; // the same JSON, indented
 

@@ -12,7 +12,7 @@ struct DebugLog {
     std::string sceneName;
     int64_t time = 0; // UTC milliseconds
     std::string logString;
-    std::string stackTrace; // the engine has none: the thing that the line is about serves
+    std::string stackTrace; // no real traces: holds the line's context object
     engine::LogKind type = engine::LogKind::Info;
 };
 
