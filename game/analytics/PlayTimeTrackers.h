@@ -7,8 +7,8 @@
 
 #include <array>
 
-// The trackers of how long and how often the game is played. Each stands on an object of its own in the town's scene,
-// and switches that off when it has nothing left to report.
+// Trackers of how long and how often the game is played. Each has its own object in the town scene, and deactivates it
+// when it has nothing left to report.
 namespace VidorudIvode {
 
 /// The first tracker of a type stays for the rest of the run; those of later visits to the town never run.

@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// A sensor that tells when food is carried over its item.
+/// A sensor that reports when food is dragged over its item.
 class ActionSeekFood final : public ActionBase {
 public:
     bool HasFoodInside() const { return hasFoodInside; }

@@ -8,7 +8,7 @@ namespace VidorudIvode {
 
 class ItemIngredientSO;
 
-/// A tap or a spout: what stands under it for half a second while it runs is filled.
+/// A tap or a spout: fills an item that stays under it for half a second while it runs.
 class IngredientFillContainer final : public PulseContainerBase {
 public:
     ItemIngredientSO* GetLiquidIngredient() const;

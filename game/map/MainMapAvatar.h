@@ -31,7 +31,7 @@ public:
     void SetHeight(float storedHeight);
     void PlayRandomAnimation(const std::vector<std::string>& clips, TrackName track, float chance);
 
-    const std::string& AvatarID() const { return avatarID; } // empty while nobody stands here
+    const std::string& AvatarID() const { return avatarID; } // empty while the spot is unoccupied
 
     void Fields(engine::FieldVisitor& f) override;
     std::vector<std::string> FindFaults() const override;

@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// What an instance id tells of an avatar.
+/// Classifies avatars by their instance id.
 class StringExtensions {
 public:
     static constexpr std::string_view kAvatarPrefix = "Avatar_";

@@ -6,7 +6,7 @@
 
 namespace SoundSystem {
 
-/// A loop that is heard in the whole room and silences its music meanwhile.
+/// A non-spatial loop that silences the room's music while it plays.
 class AlarmLoop {
 public:
     /// Does nothing when it is in that state already.

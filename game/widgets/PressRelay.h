@@ -6,7 +6,7 @@
 
 namespace VidorudIvode {
 
-/// Tells of a finger's press and release on its object.
+/// Raises events when a finger presses and releases its object.
 class PressRelay final : public engine::Component, public engine::PointerTarget {
 public:
     void PointerDown(const engine::PointerEvent&) override { OnPress(); }

@@ -12,12 +12,12 @@ namespace VidorudIvode {
 class ItemIngredientSO;
 class ItemResourceSO;
 
-/// Two slots of acceptable things, and the item or ingredient that they make together.
+/// Two slots of accepted inputs, and the item or ingredient that they make together.
 class RecipeSO final : public engine::Asset {
 public:
     ENGINE_NESTED_ENUM(IngredientType, Resource = 0, SpecificItem = 1, None = 2, Ingredient = 3)
 
-    /// An entry of a recipe, or the description of a real thing that entries are matched against.
+    /// An entry of a recipe, or the description of an actual item that entries are matched against.
     struct Ingredient {
         IngredientType ingredientType = IngredientType::None; // ignored in a description
         engine::Ref<ItemResourceSO> resource;

@@ -6,7 +6,7 @@ namespace VidorudIvode {
 
 class ToppingSO;
 
-/// A dispenser that tops what stands under it: with a stacked item if the topping has one, else with a picture.
+/// A dispenser that tops the item under it: with a stacked item if the topping has one, else with a sprite.
 class ToppingProvideContainer final : public PulseContainerBase {
 public:
     void Fields(engine::FieldVisitor& f) override;

@@ -29,7 +29,7 @@ public:
         void Fields(engine::FieldVisitor& f);
     };
 
-    /// The item that stands for the topping on a stackable receiver.
+    /// The item that represents the topping on a stackable receiver.
     ItemDraggable* GamePrefab() const { return gamePrefab.Get(); }
     const CookStateData* GetCookStateData(CookState cookState) const;
     engine::Sprite* GetSprite(CookState cookState) const { return SpriteFor(art, cookState); }

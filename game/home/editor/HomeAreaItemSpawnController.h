@@ -12,7 +12,7 @@ class DraggableDecorIcon;
 /// Brings catalogue entries into the room, by a tap or by a drag. A null palette means the entry's first.
 class HomeAreaItemSpawnController final : public MonoSingleton<HomeAreaItemSpawnController> {
 public:
-    /// Where an item that nobody carries is sent, relative to the camera: beside the panel.
+    /// Where an item spawned without a drag is sent, relative to the camera: beside the panel.
     static engine::Vec3 GetPlacementOffset(const ItemDraggableBase& item);
 
     // Both are refused during a catalogue drag, and may wait for the entry's bundle.

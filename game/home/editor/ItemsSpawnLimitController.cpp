@@ -43,7 +43,7 @@ void ItemsSpawnLimitController::Started()
 void ItemsSpawnLimitController::CountLoadedItems()
 {
     spawnedItemsCountByIdMap.clear();
-    // Kinds that the catalogue does not offer are counted too; nobody asks for them.
+    // Kinds that the catalogue does not offer are counted too; those counts are never read.
     for (const Ref<SavableItem>& thing : SavableItemLoader::LoadedItems())
         if (thing && thing->GetItemBase())
             ++spawnedItemsCountByIdMap[KeyOf(*thing->GetItemBase())];

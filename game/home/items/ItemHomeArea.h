@@ -35,7 +35,7 @@ public:
     void FindNewPlacementAtCameraCenter(engine::Vec3 offset) override;
     /// Where it would rest if it were released now. Changes nothing.
     engine::Vec2 FindAvailablePlacementPos() const;
-    /// It has come to rest where it stands.
+    /// Call when it has come to rest at its current position.
     void OnPlaced();
     /// Where it rested last, or is gliding to. Empty until the first drag or placement.
     const std::optional<SavablePositionData>& LastValidPosition() const { return lastValidPosition; }

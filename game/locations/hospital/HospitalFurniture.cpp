@@ -117,7 +117,7 @@ float HeightOf(const ItemBase& item)
         if (const auto* headTop = item.GetActionOfType<PlacementStackable>())
             return headTop->GetTransform().LocalPosition().y;
         if (const auto* head =
-                item.GetInChildren<CustomHeadBounds>()) // unlike the bounds, it follows the person's height
+                item.GetInChildren<CustomHeadBounds>()) // unlike the bounds, it follows the avatar's height
             return head->Get<engine::Collider>()->Bounds().max.y - item.GetTransform().Position().y;
     }
     return item.GetBoundsCollider()->GetSize(false).y;

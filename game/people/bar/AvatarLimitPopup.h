@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// Tells that the bar is full.
+/// The popup shown when the bar is full.
 class AvatarLimitPopup final : public SimpleScaleIn {
 public:
     void ActivatePopup() { Show(true); }

@@ -15,7 +15,7 @@ struct AvatarParentData {
     std::string parentID; // empty: nothing did
     bool isInAvatarSelection = false;
 
-    /// None when the avatar's record has no such entry.
+    /// Nullopt if the avatar's record has no such entry.
     static std::optional<AvatarParentData> Of(const SavableItemData& avatar);
     void Fields(engine::FieldVisitor& f);
 };

@@ -99,7 +99,7 @@ void AvatarPoolController::ReturnAvatarsToPool()
         ReturnAvatarToPool(*usedAvatars.front());
 }
 
-/// An idle object is nobody: it has no id, carries nothing, and the room does not save it.
+/// A pooled object has no identity: no id, no held items, and the room does not save it.
 void AvatarPoolController::Retire(SavableAvatar& avatar)
 {
     ItemDraggable& body = *avatar.Get<ItemDraggable>();

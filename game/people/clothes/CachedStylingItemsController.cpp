@@ -64,7 +64,7 @@ std::shared_ptr<engine::Sprite> ItemBaseSO::GetStylingItemIcon(const std::string
     std::shared_ptr<engine::Sprite> icon = garment->GetItemSpriteRenderers()->GetSprite(ICON_RESOLUTION);
     if (cache) {
         cache->AddCachedItem({GetItemID(), avatarID, garment, icon}, animation);
-    } else { // nobody could ask for it again
+    } else { // no cache to keep it
         SavableItemLoader::RemoveItemFromList(*garment->GetSavableItem());
         engine::DestroyNow(garment->GetObject());
     }

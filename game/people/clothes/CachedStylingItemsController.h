@@ -33,8 +33,8 @@ public:
     /// Hides the garment. The animation, unless null or with a predefined icon, takes the sprite as its icon.
     void AddCachedItem(CachedStylingItem entry, AnimationData* animation);
 
-    /// The garment of a worn piece, shown and built anew in the piece's present colours; its entry goes.
-    /// Null without an entry.
+    /// Removes a worn piece's entry and returns its garment, shown and rebuilt in the piece's current colours. Null
+    /// without an entry.
     ItemDraggable* TakeCachedItem(const ItemBaseSO& worn, std::string_view avatarID);
 
 private:

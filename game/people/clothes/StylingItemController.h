@@ -37,7 +37,7 @@ public:
     ItemBaseSO* GetItemBaseSO() const { return item.Get(); }
     /// Shows a copy of the item, in the colours that it has now.
     void ReplaceItem(const ItemBaseSO& newItem);
-    /// Builds everything anew from the item.
+    /// Rebuilds everything from the item.
     void RefreshSkeleton();
     /// Lifts the root of a garment that is scaled down, so that its centre stays.
     void UpdatePosition();

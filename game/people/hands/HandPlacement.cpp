@@ -139,7 +139,7 @@ void HandPlacement::StartAction(ItemBase& item)
         item.StartInteractionFromOutside(*other); // registered, so that a pick-up ends the flight
 }
 
-/// A pet is cradled before the chest, while other things in the right hand are drawn behind the body.
+/// A pet is cradled in front of the chest; other items in the right hand are drawn behind the body.
 void HandPlacement::BringPetToFront(ItemBase& item)
 {
     if (item.GetItemType() == ItemType::Pet)

@@ -211,7 +211,7 @@ void HandPlacementBase::TryPlayPlacedInHandAnimation(ItemBase& item)
     animation->TryGetSettingOfType<Setting>()->TrySetAnimation(*animationController, *animation);
 }
 
-/// Whoever sits or lies on the item gets off it.
+/// Drops any avatar that sits or lies on the item.
 void HandPlacementBase::DropRiders(ItemBase& item) const
 {
     for (const Ref<ItemsContainer>& container : item.GetContainers()) {

@@ -43,7 +43,7 @@ public:
     /// At most one bottom, and none with a dress or rompers.
     static std::vector<ItemBaseSO*> GetRandomClothes(const AttachmentsHandler& handler, float clothesVersion);
 
-    /// Tells a gradient material between which pixel heights of the sprite it runs.
+    /// Sets the range of sprite pixel heights over which a gradient material runs.
     static engine::Material& SetMaterialSettings(engine::Material& material, const engine::Sprite& sprite,
                                                  engine::Vec2 offset);
     /// The same place on the bone with another picture and material. The clone keeps the material alive.

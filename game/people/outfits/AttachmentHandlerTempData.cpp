@@ -24,7 +24,7 @@ ItemBaseSO* AttachmentHandlerTempData::GetOriginalItem(Category category) const
 
 void AttachmentHandlerTempData::CacheOriginalItems(const std::vector<DressUpItemData>& records)
 {
-    // Avatar objects are reused for other people: the former person's items must not come back.
+    // Avatar objects are reused: the previous avatar's items must not come back.
     originalItems.clear();
     originalItemsId.clear();
     for (const DressUpItemData& record : records) {

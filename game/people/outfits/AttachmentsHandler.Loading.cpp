@@ -21,7 +21,7 @@ namespace {
 using Records = std::vector<DressUpItemData>;
 using DefaultOutfit = AttachmentHandlerCustomizationSceneExtensions;
 
-/// A record of an item that the catalogue lacks replaces nothing: the person would be left without.
+/// A record of an item missing from the catalogue replaces nothing, or that category would be left empty.
 void ReplaceByCategory(Records& outfit, std::optional<Records> changes)
 {
     if (!changes)

@@ -121,7 +121,7 @@ void AttachmentsHandler::TryReApplySleeves()
         }
 }
 
-/// Builds a worn item anew in its present colours. It does not count as having come off.
+/// Rebuilds a worn item in its current colours. This does not count as taking it off.
 void AttachmentsHandler::ReApply(ItemPtr item, bool removeSleeves, bool trySetMissingItem)
 {
     std::erase_if(skinsData, [&](const std::shared_ptr<SkinData>& worn) {

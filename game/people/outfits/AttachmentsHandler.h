@@ -113,7 +113,7 @@ public:
 
     // The combined skin (AttachmentsHandler.Skins.cpp)
     static constexpr std::string_view kDefaultItemSkin = "items/item_default";
-    /// Rebuilds the skin now, also inside a batch. The pose is always worked out anew from the setup pose.
+    /// Rebuilds the skin now, even inside a batch. The pose is always recomputed from the setup pose.
     void RefreshSkeleton();
     void IncreaseAssetLoadingCount(int amount);
     bool AddItemSkin(std::string_view skinName, bool refreshSkeleton, const SkinNames& previousSkins = {});

@@ -16,8 +16,8 @@ struct FlippableAttachmentData {
     std::shared_ptr<engine::Attachment> attachment;
 };
 
-/// The one-way pictures of what an avatar shows. The outfit engine fills it anew with each skin that
-/// it builds, so it never holds a picture that was taken off, hidden or recoloured.
+/// The direction-specific pictures that an avatar shows. The outfit engine refills it with each skin it builds, so it
+/// never holds a picture that was taken off, hidden or recoloured.
 class FlippableAttachmentDataController {
 public:
     static bool CanSetAttachment(AttachmentDirection direction, bool isFlipped);

@@ -15,7 +15,7 @@ namespace VidorudIvode {
 /// A rim to shoot at; its object stands at the rim's centre.
 class BasketballRimController final : public engine::Component {
 public:
-    // Each call draws anew.
+    // Each call picks a new random point.
     engine::Vec2 PlacementPosition() const; // on the floor below the net
     engine::Vec2 RimPosition() const;
 

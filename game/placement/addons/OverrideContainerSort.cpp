@@ -50,7 +50,7 @@ void OverrideContainerSort::OnItemRemovedAction(ItemBase& item)
     order->SetCorrectSortingOrder(item.GetTransform().Position().XY());
 }
 
-/// Takes the order anew, from where the item has landed.
+/// Recomputes the order from where the item has landed.
 void OverrideContainerSort::OnItemPlaced(ItemBase& item)
 {
     OnItemRemovedAction(item);

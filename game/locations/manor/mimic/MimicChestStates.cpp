@@ -76,7 +76,7 @@ void MimicChestStateOpenMouth::Enter()
             [this] { animControl->SetAnimation(stateAnim, 0).SetLoop(true); });
     SetFoodBeingPlaced(false);
 
-    // The container's events also tell of food that is caught in flight, or lands without one.
+    // The container's events also cover food that is caught in flight or lands without a flight.
     VidorudIvode::ItemsContainer& mouth = *placement->GetItemsContainer();
     mouth.OnItemPlacementStart.Add(this, [this](ItemBase&, bool) { SetFoodBeingPlaced(true); });
     mouth.OnItemRemoved.Add(this, [this](ItemBase&) { SetFoodBeingPlaced(false); });

@@ -186,7 +186,7 @@ void DJBoothController::OnDiscRemoved(int slot, ItemBase& item)
         StopActiveAnimations();
 }
 
-// What is heard and seen
+// Sound and visuals
 
 /// To the selected slot's track. A disc without a clip leaves the heard track playing.
 void DJBoothController::CrossFade()

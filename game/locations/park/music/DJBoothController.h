@@ -81,7 +81,7 @@ private:
     bool isActive = false;    // the selected slot holds a disc
     bool soundEnabled = true; // the room's music switch
     engine::RoutineId sliderMove = 0;
-    SoundSystem::AudioHandle activeAudioController;                 // the track that is heard
+    SoundSystem::AudioHandle activeAudioController;                 // the audible track
     std::map<int, SoundSystem::AudioHandle> audioSourceControllers; // all that were started, by slot
 };
 

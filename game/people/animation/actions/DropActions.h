@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-// Animation actions that make the avatar let go of things.
+// Animation actions that make the avatar drop items.
 
 /// Drops held pets, and items that take both arms.
 class AnimationActionDropBigItems final : public AnimationActionBase {

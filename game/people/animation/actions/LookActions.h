@@ -53,7 +53,7 @@ private:
     std::vector<AttachmentData> attachments;
     bool applyCustomSkin = false; // also puts on `skinName`
     float delay = 0;
-    std::string skinName; // stands for an empty `skinNames`
+    std::string skinName; // used when `skinNames` is empty
 };
 
 /// Brings a single hand's items in front of the whole body.

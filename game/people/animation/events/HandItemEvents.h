@@ -27,7 +27,7 @@ public:
     void Execute(AnimationData& data) override;
 };
 
-/// Moves the first thing in the held item to the other hand. An empty one spawns or unpacks instead.
+/// Moves the first item inside the held item to the other hand. An empty one spawns or unpacks instead.
 class EventTakeOutItemFromContainer final : public EventActionBase {
 public:
     using EventActionBase::EventActionBase;
@@ -76,7 +76,7 @@ public:
     void Execute(AnimationData& data) override;
 };
 
-/// Starts the animation anew when either single hand receives an item.
+/// Restarts the animation when either single hand receives an item.
 class EventRestartOnItemReceived final : public EventActionBase {
 public:
     using EventActionBase::EventActionBase;

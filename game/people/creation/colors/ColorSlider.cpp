@@ -135,7 +135,7 @@ void ColorSlider::InitColorPaletteValue(SkinData& skinData, const std::string& k
     const auto [remembered, isNew] = colorPaletteValues.try_emplace(key, palette ? palette->SliderValue() : 0);
     if (!isNew && !updateIconColor)
         return;
-    // Also when the slider stands there already: the record must get the value that is shown.
+    // Even if the slider is already at that value: the record must get the value that is shown.
     slider->SetSilently(remembered->second);
     OnValueChanged(slider->Value());
     if (DressUpItem* cell = isNew ? GetDressUpItem() : nullptr)

@@ -53,7 +53,7 @@ struct AttachmentData {
     /// Reads the colour from the tags in the name: "_c0" to "_c2", for highlights "_h0" to "_h2".
     static AttachmentData FromImageName(std::string fullName, std::string_view attachmentName = {},
                                         bool isCustomIcon = false);
-    /// What stands before the last "_", without colour tags.
+    /// The part before the last "_", without colour tags.
     static std::string GetAttachmentName(std::string_view fullName);
     /// Without the number of the eye variant: "iris2" is "iris".
     static std::string GetIrisAttachmentName(std::string name);

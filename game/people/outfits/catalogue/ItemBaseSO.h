@@ -49,7 +49,7 @@ struct ItemDefinition {
     float Version = 0;
 };
 
-/// Something that can be worn: an item of the catalogue, or one person's copy of it with colours of its own.
+/// A wearable: an item of the catalogue, or one avatar's copy of it with its own colours.
 class ItemBaseSO final : public engine::Asset, public AssetOrCopy<ItemBaseSO> {
 public:
     static constexpr int ICON_RESOLUTION = 128;

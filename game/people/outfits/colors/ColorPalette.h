@@ -37,7 +37,7 @@ public:
     using MaterialPtr = std::shared_ptr<engine::Material>;
     static constexpr std::string_view kTintProperty = "_TopColor";
 
-    /// With materials of its own. Its slider starts at the default value, or else where this one stands.
+    /// A copy with its own materials. Its slider starts at the default value or at this palette's current value.
     std::shared_ptr<ColorPalette> GetColorPaletteCopy(bool copyDefaultSliderValue) const;
     /// Takes these materials, and the id and shades of the source.
     void SetColorPalette(const ColorPalette* source, MaterialPtr base, MaterialPtr highlight);

@@ -31,7 +31,7 @@ public:
     /// An item was worn for the first time and is now offered in the dress-up screen. With the avatar's id.
     static engine::Event<ItemBaseSO&, const std::string&>& OnItemFound();
 
-    /// None when the owner has no folder.
+    /// Nullopt if the owner has no folder.
     static std::optional<std::vector<DressUpItemData>> TryGetStylingItemsData(std::string_view ownerID);
     static void TryDeleteGlamItem(std::string_view ownerID, std::string_view itemID);
     static void TryDeleteAddedItemsByCategory(std::string_view ownerID, const std::vector<Category>& categories);

@@ -6,8 +6,8 @@
 
 namespace VidorudIvode {
 
-/// Scope of a change to outfit records. In a room it waits for the room's next save, so that a killed
-/// game neither loses nor doubles a garment that went between a person and the floor.
+/// Scope of a change to outfit records. In a room it waits for the room's next save, so that a killed game neither
+/// loses nor duplicates a garment that moved between an avatar and the floor.
 class OutfitChange {
 public:
     OutfitChange();
