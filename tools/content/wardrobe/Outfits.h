@@ -4,7 +4,7 @@
 
 namespace content {
 
-/// The outfits in which people come with the game: wardrobe/outfits.json, one row for each.
+/// The shipped avatars' outfits: wardrobe/outfits.json, one row per avatar.
 ///
 ///     {"Avatar_Ana": ["Body_Adult_Peach", "Eyes_Round", "Hair_Long:Chestnut", "Dress_Dots:Pink,White"]}
 ///
