@@ -72,7 +72,7 @@ TEST_F(LogTest, ColoursBelongToTheValueBeforeThem)
 {
     LogWrapperManager::EnableLogging();
     Log::MessageFormat("A {0} B {1}", "x", red, "y");
-    Log::MessageFormat("{1} {0}", red, "x", blue, "y"); // a colour before all values is that of the first
+    Log::MessageFormat("{1} {0}", red, "x", blue, "y"); // a leading colour is applied to the first value
     Log::MessageFormat("{0} {1}", "x", engine::kClear, "y", red, blue); // clear: no colour; the last is unused
     Log::MessageFormat("[{0}]{1:.2f}", static_cast<const char*>(nullptr), 1.5f);
     Log::Message("all", red);
