@@ -1,6 +1,9 @@
 #include "game/core/MainFactory.h"
 
+#include "engine/core/Log.h"
 #include "game/core/CollectionExtensions.h"
+
+#include <algorithm>
 
 namespace VidorudIvode {
 
@@ -26,13 +29,18 @@ engine::Object& MainFactory::Take(const engine::Object& prefab)
 
 void MainFactory::MakePrefabProductFree(engine::Object& product)
 {
-    for (Pool& pool : pools)
+    for (Pool& pool : pools) {
+        if (std::ranges::count(pool.notUsedObjects, &product) > 0)
+            return engine::LogInfo(
+                "Cannot make the object free because the used objects list does not contain this object: {}",
+                product.Name());
         if (std::erase(pool.usedObjects, &product) > 0) {
             product.SetParent(&GetObject());
             pool.notUsedObjects.emplace_back(product);
             return;
         }
-    engine::LogError("Main factory: {} is none of its products, or was given back before", product.Name());
+    }
+    engine::LogError("Main factory: prefab reference not found {}", product.Name());
 }
 
 } // namespace VidorudIvode

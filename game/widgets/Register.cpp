@@ -12,6 +12,7 @@
 #include "game/widgets/HoseRenderer.h"
 #include "game/widgets/Locks.h"
 #include "game/widgets/LogMessages.h"
+#include "game/widgets/MemoryUsageUtils.h"
 #include "game/widgets/PanelsController.h"
 #include "game/widgets/PopupPanel.h"
 #include "game/widgets/PressRelay.h"
@@ -42,6 +43,7 @@ void VidorudIvode::RegisterWidgets(engine::Types& types)
     types.Add<LockPosition>();
     types.Add<LogMsgOnDisable>();
     types.Add<LogMsgOnEnable>();
+    types.Add<MemoryUsageUtils>();
     types.Add<MusicToggle>();
     types.Add<NoRotationApplier>();
     types.Add<PanelsController>();

@@ -1,10 +1,23 @@
 #include "game/widgets/SpritesSortingOrderContainer.h"
 
+#include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
 
 #include <cmath>
+#include <string_view>
 
 namespace VidorudIvode {
+
+namespace {
+
+/// Objects with "Reset" or "Sprite" in their name are controls or parts of something else, not scenery.
+bool IsScenery(const engine::SpriteRenderer& sprite)
+{
+    const std::string_view name = sprite.Name();
+    return name.find("Reset") == name.npos && name.find("Sprite") == name.npos;
+}
+
+} // namespace
 
 void SpritesSortingOrderContainer::SortingOrderData::Fields(engine::FieldVisitor& f)
 {
@@ -22,7 +35,7 @@ void SpritesSortingOrderContainer::Validate()
             continue;
         for (engine::SpriteRenderer* sprite : sprites) {
             const auto order = static_cast<float>(sprite->Order());
-            if (order >= band.Range.x && order <= band.Range.y)
+            if (order >= band.Range.x && order <= band.Range.y && IsScenery(*sprite))
                 band.SpriteRenderers.emplace_back(sprite);
         }
     }
@@ -32,7 +45,9 @@ int SpritesSortingOrderContainer::GetSortingOrderByHeight(float yPos) const
 {
     for (const SortingOrderData& band : orderData)
         for (const auto& sprite : band.SpriteRenderers)
-            if (sprite && yPos < sprite->GetTransform().Position().y)
+            if (!sprite)
+                engine::LogWarning("SpriteRenderer is null in ({:.2f}, {:.2f})", band.Range.x, band.Range.y);
+            else if (yPos < sprite->GetTransform().Position().y)
                 return static_cast<int>(std::nearbyint(band.Range.y)) - 1;
     return orderData.empty() ? 0 : static_cast<int>(std::nearbyint(orderData.back().Range.x)) - 1;
 }

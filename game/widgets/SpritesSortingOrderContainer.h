@@ -10,7 +10,7 @@ namespace VidorudIvode {
 class SpritesSortingOrderContainer final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
-    /// Fills each empty band with the child sprites whose order is in its range.
+    /// Fills each empty band with the scenery sprites below this object whose order is in its range.
     void Validate() override;
 
     int GetSortingOrderByHeight(float yPos) const;

@@ -1,4 +1,5 @@
 #include "engine/Register.h"
+#include "engine/core/Log.h"
 #include "engine/core/PerRun.h"
 #include "engine/frame/Frame.h"
 #include "engine/input/Touches.h"
@@ -11,9 +12,11 @@
 #include "game/core/ParticlesPooler.h"
 #include "game/widgets/Followers.h"
 #include "game/widgets/Locks.h"
+#include "game/widgets/MemoryUsageUtils.h"
 #include "game/widgets/SpriteButton.h"
 #include "game/widgets/SpriteSheetAnimation.h"
 #include "game/widgets/SpritesSortingOrderContainer.h"
+#include "tests/support/ErrorLog.h"
 #include "tests/support/Frames.h"
 
 #include <gmock/gmock.h>
@@ -134,6 +137,9 @@ TEST_F(WidgetsTest, WhatDrivesByIsDrawnBehindWhatStandsLower)
         house.Add<engine::SpriteRenderer>().SetOrder(order);
         house.GetTransform().SetPosition({0, order == 15 ? 5.0f : 1.0f, 0});
     }
+    engine::Object& button = NewObject("ResetButton", &town); // no scenery
+    button.Add<engine::SpriteRenderer>().SetOrder(15);
+    button.GetTransform().SetPosition({0, 9, 0});
     auto& orders = town.Add<SpritesSortingOrderContainer>();
     ASSERT_TRUE(engine::FromJson(R"({"orderData": [{"Range": [10, 20]}, {"Range": [30, 40]}]})", orders));
     orders.Validate();
@@ -149,9 +155,12 @@ TEST_F(WidgetsTest, ProductsAreTakenAgain)
     auto* two = factory.TryGetPrefabProduct(prefab, 2);
     ASSERT_TRUE(two);
     EXPECT_EQ(factory.TryGetPrefabProduct(prefab, 2), nullptr);
+    ErrorLog errors;
+    factory.MakePrefabProductFree(camera);
     factory.MakePrefabProductFree(one.GetObject());
     factory.MakePrefabProductFree(one.GetObject());          // freeing twice is harmless
     EXPECT_EQ(factory.TryGetPrefabProduct(prefab, 1), &one); // a free one is reused despite the limit
+    EXPECT_EQ(errors.Text(), "Main factory: prefab reference not found Camera\n");
     factory.MakePrefabProductFree(two->GetObject());
     engine::DestroyNow(two->GetObject());
     EXPECT_NE(factory.TryGetPrefabProduct(prefab, 2), nullptr);
@@ -176,4 +185,15 @@ TEST_F(WidgetsTest, AnEffectIsFreeOnlyOnceItWasPlayed)
     one.GetObject().SetActive(false); // the effect has ended
     EXPECT_EQ(&pooler.GetPooledObject(), &one);
     EXPECT_EQ(one.GetTransform().LocalScale(), Vec3(1, 1, 1));
+}
+
+TEST_F(WidgetsTest, DiskSpaceIsLowBelowFiftyMegabytes)
+{
+    std::vector<std::string> lines;
+    engine::Log::OnLine().Add(&camera, [&](const engine::LogLine& line) { lines.push_back(line.text); });
+    MemoryUsageUtils::ReportAvailableSpace(50);
+    MemoryUsageUtils::ReportAvailableSpace(49);
+    engine::DestroyNow(camera); // ends the subscription before `lines` goes
+    EXPECT_THAT(lines, ElementsAre("Available disk space: 50 MB", "Available disk space: 49 MB",
+                                   "Low disk space! Available space is below 50 MB."));
 }
