@@ -6,13 +6,16 @@
 #include "game/core/records/DataManager.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
+#include "game/saving/PackedItemData.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SavableItemsManager.h"
+#include "game/saving/SceneSavableItemsData.h"
 #include "game/shops/storage/StorageClosetController.h"
 
 #include <algorithm>
+#include <iterator>
 
 using engine::Ref;
 using namespace VidorudIvode;
@@ -41,6 +44,18 @@ ItemDraggable* LoadDestroyedItem(const std::string& id)
     return item;
 }
 
+/// Items that come back inside a returning gift box, and must not also appear beside it.
+std::vector<std::string> PackedInReturningBoxes()
+{
+    std::vector<SavableItemData> returning;
+    for (const std::string& id : PersistentItemsData::GetDeletedIds())
+        if (const auto record = DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS)) {
+            returning.push_back(*record);
+            std::ranges::move(SavableItemsHelper::GetContents(*record), std::back_inserter(returning));
+        }
+    return PackedItemData::IdsIn(returning);
+}
+
 } // namespace
 
 void RewardsDestroyedItemsManager::Fields(engine::FieldVisitor& f)
@@ -58,7 +73,7 @@ void RewardsDestroyedItemsManager::Started()
 void RewardsDestroyedItemsManager::TryLoadingDestroyedItems()
 {
     Items itemsToPlace;
-    std::vector<std::string> loaded; // with their contents
+    std::vector<std::string> loaded = PackedInReturningBoxes(); // then each loaded item with its contents
     for (const std::string& id : std::vector(PersistentItemsData::GetDeletedIds())) {
         Log::Message("1) Loading destroyed item with id: " + id, LogArea::RewardsArea);
         if (std::ranges::find(loaded, id) != loaded.end()) {

@@ -2,7 +2,9 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/reflection/Records.h"
+#include "game/core/records/DataManager.h"
 #include "game/saving/SavableItemData.h"
+#include "game/saving/SceneSavableItemsData.h"
 
 namespace VidorudIvode {
 
@@ -15,6 +17,21 @@ std::string PackedItemData::IdIn(const SavableStaticItemData& record)
         if (key == COMPONENT_KEY)
             engine::FromJson(json, packed);
     return packed.PackedItemId;
+}
+
+std::vector<std::string> PackedItemData::IdsIn(const std::vector<SavableItemData>& records)
+{
+    std::vector<std::string> ids;
+    for (const SavableItemData& box : records) {
+        const std::string id = IdIn(box);
+        if (id.empty())
+            continue;
+        ids.push_back(id);
+        if (const auto packed = DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS))
+            for (const SavableItemData& held : SavableItemsHelper::GetContents(*packed))
+                ids.push_back(held.id);
+    }
+    return ids;
 }
 
 } // namespace VidorudIvode

@@ -3,9 +3,11 @@
 #include "engine/scene/Forward.h"
 
 #include <string>
+#include <vector>
 
 namespace VidorudIvode {
 
+struct SavableItemData;
 struct SavableStaticItemData;
 
 /// The component record of a gift box. While an item is packed, no other record lists it.
@@ -16,6 +18,8 @@ struct PackedItemData {
 
     /// Empty for anything but a filled gift box.
     static std::string IdIn(const SavableStaticItemData& record);
+    /// The ids of the items packed in the gift boxes among `records`, and of everything those items hold.
+    static std::vector<std::string> IdsIn(const std::vector<SavableItemData>& records);
 
     void Fields(engine::FieldVisitor& f);
 };

@@ -2,6 +2,7 @@
 #include "engine/core/Log.h"
 #include "game/core/records/DataManager.h"
 #include "game/saving/OwnedIds.h"
+#include "game/saving/PackedItemData.h"
 #include "game/saving/PersistentItemsData.h"
 
 #include <set>
@@ -47,8 +48,12 @@ public:
     }
     bool NoteGiftsIn(const std::string& id)
     {
-        const auto record = LoadItem(id);
-        return record && NoteGifts(record->containersData);
+        auto record = LoadItem(id);
+        if (!record)
+            return false;
+        if (const std::string packed = PackedItemData::IdIn(*record); !packed.empty())
+            record->containersData.list.push_back({{packed}});
+        return NoteGifts(record->containersData);
     }
 
     void Collect(const std::string& id, std::vector<SavableItemData>& found)

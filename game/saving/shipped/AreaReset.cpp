@@ -5,10 +5,14 @@
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/people/AvatarsSceneData.h"
+#include "game/saving/PackedItemData.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/saving/shipped/DefaultItemsLoader.h"
 #include "game/scenes/SceneNamesExtensions.h"
+
+#include <algorithm>
+#include <iterator>
 
 namespace VidorudIvode {
 
@@ -93,6 +97,7 @@ void KeepGiftsThatAreLeft()
     const auto add = [&](const std::vector<SavableItemData>& records) {
         for (const SavableItemData& record : records)
             left.push_back(record.id);
+        std::ranges::copy(PackedItemData::IdsIn(records), std::back_inserter(left));
     };
     for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
         if (!IsReset(scene))

@@ -11,6 +11,7 @@
 #include "game/rewards/RewardsPlatforms.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/shipped/AreaReset.h"
+#include "game/shops/packing/PackingBoxController.h"
 #include "game/shops/storage/StorageClosetController.h"
 #include "services/base/SavedData.h"
 #include "tests/support/Calendar.h"
@@ -306,6 +307,25 @@ TEST_F(GiftStationTest, AGiftOutlivesTheResetOfItsRoomAndOpensInTheCloset)
     Wait(1.5);
     EXPECT_EQ(Items("ToyGorilla").size(), 1u);
     EXPECT_EQ(errors.Text(), "");
+}
+
+TEST_F(GiftStationTest, AGiftPackedInAStoredBoxReturnsOnceAndStillPacked)
+{
+    StartAt(kEmptyRoom, -10);
+    ItemDraggable& gift = Spawn("I_6000_0_RewardBox", {-18, -8});
+    ItemDraggable& box = Spawn("I_4608_1_GiftBox", {-6, -8});
+    PersistentItemsData::SaveToList(gift);
+    PersistentItemsData::SaveToList(box);
+    box.GetInChildren<PackingBoxController>()->AddGiftItem(gift);
+    const std::string boxId = box.InstanceID();
+    GoTo("MainMap");
+    AreaReset::DeleteAllData();
+
+    GoTo(kShop);
+    Wait(1);
+    EXPECT_NE(SavableItemLoader::GetItemByID(boxId), nullptr);
+    EXPECT_TRUE(Items("RewardBox").empty());
+    EXPECT_EQ(PersistentItemsData::GetDeletedIds(), std::vector<std::string>());
 }
 
 TEST_F(GiftStationTest, DestroyedGiftsFillTheClosetsPageByPage)

@@ -6,10 +6,12 @@
 #include "engine/platform/Folders.h"
 #include "engine/platform/Preferences.h"
 #include "engine/reflection/Document.h"
+#include "engine/reflection/Records.h"
 #include "engine/scene/Types.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/people/AvatarsSceneData.h"
+#include "game/saving/PackedItemData.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/saving/shipped/AreaReset.h"
@@ -199,6 +201,27 @@ TEST_F(ShippedTest, GiftsOutliveResets)
     AreaReset::DeleteAllData();
     // The ring is in a home, so it survives the reset.
     EXPECT_THAT(PersistentItemsData::GetDeletedIds(), ElementsAre("box", "gift"));
+}
+
+TEST_F(ShippedTest, APackedGiftReturnsOnlyWhenItsBoxIsResetAway)
+{
+    Ship(Thing("cup"));
+    Launch();
+    const auto pack = [](const std::string& gift, const char* scene) {
+        SavableItemData box;
+        box.id = "box_of_" + gift;
+        box.componentsData[PackedItemData::COMPONENT_KEY] = engine::ToJson(PackedItemData{gift});
+        DataManager::SaveData(box.id, box, SaveFolders::DRAGGABLE_ITEMS);
+        SceneSavableItemsData{{{box.id}}}.Save(scene);
+        PersistentItemsData::SaveToList(gift);
+    };
+    pack("kite", kScene);
+    pack("ring", "RiversideCottageFirstFloor");
+
+    AreaReset::DeleteAreaData(kScene);
+    EXPECT_THAT(PersistentItemsData::GetDeletedIds(), ElementsAre("kite"));
+    AreaReset::DeleteAllData();
+    EXPECT_THAT(PersistentItemsData::GetDeletedIds(), ElementsAre("kite"));
 }
 
 TEST_F(ShippedTest, PeopleGoHomeOrIntoTheAvatarBar)
