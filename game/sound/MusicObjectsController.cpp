@@ -1,6 +1,10 @@
 #include "game/sound/MusicObjectsController.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/analytics/EventInfo.h"
+#include "game/analytics/RuvuDiverWrapper.h"
+#include "game/analytics/Stats.h"
+#include "game/analytics/Vocabulary.h"
 #include "game/core/Colors.h"
 #include "game/core/log/Log.h"
 #include "game/items/clicks/ClickActionToggleMusic.h"
@@ -31,6 +35,13 @@ bool AddOnce(std::vector<Ref<T>>& list, T& added)
         return false;
     list.emplace_back(added);
     return true;
+}
+
+void ReportMusicTurnedOff()
+{
+    using namespace RuvuDiverAnalytics;
+    RuvuDiverWrapper::SendOnceEvent(
+        {EventNames::PLAYER_BEHAVIOUR, Categories::AREA_NAME, SubCategories::SOUNDS, Stats::MUSIC_TURNED_OFF});
 }
 
 } // namespace
@@ -70,6 +81,8 @@ void MusicObjectsController::ToggleMusic()
 {
     const bool enabled = !musicEnabled;
     SavedData::SetInt(dataKey, enabled ? 1 : 0);
+    if (!enabled)
+        ReportMusicTurnedOff();
     TurnOffDiscPlayers(nullptr);
     UpdateMusicObjectsState(enabled);
 }
