@@ -1,5 +1,6 @@
 #include "game/lights/DayCycleSpineAnimation.h"
 
+#include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
 #include "game/animation/AnimationsController.h"
 
@@ -35,6 +36,9 @@ void DayCycleSpineAnimation::Show(DayCycle dayCycle, bool /*animate*/)
             continue;
         if (data.isEmptyAnim)
             animControl->SetEmptyAnimation(data.trackIndex);
+        else if (data.anim.empty())
+            engine::LogError("Animation name is null or empty for day cycle {} on {}", engine::NameOf(dayCycle),
+                             Name());
         else
             animControl->SetAnimation(data.anim, data.trackIndex).SetLoop(data.setLoop);
     }

@@ -12,8 +12,8 @@ class GlobalLightsData {
 public:
     static DayCycle GetDayCycle();
     static void SetDayCycle(DayCycle value);
-    static void ChangeDayCycle();
-    static void Reload(); // after the saved data were replaced // to the other one
+    static void ChangeDayCycle(); // to the other one
+    static void Reload();         // after the saved data were replaced
 
     static engine::Event<DayCycle>& OnDayCycleChanged();
 };

@@ -12,6 +12,7 @@
 #include "game/lights/LightSource.h"
 #include "game/lights/LightsManager.h"
 #include "game/lights/LitColors.h"
+#include "game/lights/TestLightsSetup.h"
 
 void LightsSystem::RegisterLights(engine::Types& types)
 {
@@ -30,8 +31,10 @@ void LightsSystem::RegisterLights(engine::Types& types)
     types.Add<DayCycleRecolorDataSO>();
     types.Add<DayCycleButton>();
     types.Add<DayCycleFade>();
+    types.Add<DayCycleFadeWithRecolor>();
     types.Add<DayCycleRecolor>();
     types.Add<DayCycleShaderRecolor>();
     types.Add<DayCycleEnableGO>();
     types.Add<DayCycleSpineAnimation>();
+    types.Add<TestLitColor>();
 }

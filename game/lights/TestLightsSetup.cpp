@@ -1,6 +1,14 @@
 #include "game/lights/TestLightsSetup.h"
 
+#include "engine/core/Log.h"
+#include "engine/reflection/Fields.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Scenes.h"
+#include "game/animation/AnimationsController.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/clicks/ClickActionSpineAnimationToggle.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/looks/LightController.h"
 #include "game/lights/LightSource.h"
@@ -16,6 +24,15 @@ void ForEachInScene(Do what)
     for (const engine::Object* root : engine::Scenes::Active().Roots())
         for (T* found : root->GetAllInChildren<T>(true))
             what(*found);
+}
+
+/// The switch of a draggable item whose light hangs below its animated part; null for any other toggle.
+VidorudIvode::ClickActionStateChanger* SwitchOfAnimatedLamp(const VidorudIvode::ClickActionSpineAnimationToggle& toggle)
+{
+    const auto* animation = toggle.GetAnimationsController();
+    const auto* source = animation ? animation->GetInChildren<LightSource>(true) : nullptr;
+    const auto* item = source ? source->GetInParents<VidorudIvode::ItemDraggable>() : nullptr;
+    return item ? item->GetInChildren<VidorudIvode::ClickActionStateChanger>(true) : nullptr;
 }
 
 } // namespace
@@ -34,6 +51,25 @@ void TestLightsSetup::SetLightSourcesEmission(bool active)
         if (auto* states = source.ActivateClickActionState())
             states->SetClickState(active ? lit : dark, true);
     });
+    ForEachInScene<VidorudIvode::ClickActionSpineAnimationToggle>([&](const auto& toggle) {
+        if (auto* states = SwitchOfAnimatedLamp(toggle))
+            states->SetClickState(active ? 1 : 0, true);
+    });
+}
+
+void TestLitColor::Fields(engine::FieldVisitor& f)
+{
+    f("sr", sr);
+    f.Method("TestTexture", this, &TestLitColor::TestTexture);
+}
+
+void TestLitColor::TestTexture()
+{
+    const engine::Sprite* sprite = sr ? sr->GetSprite() : nullptr;
+    if (!sprite || !sprite->SharedTexture())
+        return engine::LogError("Sprite '{}' has no texture.", sprite ? sprite->Name() : std::string_view(Name()));
+    engine::LogInfo("Sprite '{}' is valid and has a texture of size {}x{}.", sprite->Name(),
+                    sprite->GetTexture().Width(), sprite->GetTexture().Height());
 }
 
 } // namespace LightsSystem

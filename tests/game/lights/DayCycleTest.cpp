@@ -91,6 +91,22 @@ TEST_F(DayCycleTest, ThingsHaveOtherColorsByNight)
     EXPECT_EQ(wall.Get<SpriteRenderer>()->GetColor(), (Color{0.5f, 0.4f, 0.3f, 1}));
 }
 
+TEST_F(DayCycleTest, AFadeByRecolorDataTakesOnlyTheAlphaAndDoesNotWait)
+{
+    DayCycleRecolorDataSO haze;
+    ASSERT_TRUE(engine::FromJson(
+        R"({"colors": [{"dayCycle": 0, "color": [0, 0, 0, 0.75]}, {"dayCycle": 1, "color": [0, 0, 0, 0.25]}]})", haze));
+    auto& cloud = Picture<DayCycleFadeWithRecolor>(R"("DayCycleFadeWithRecolor": {})");
+    Field<engine::Ref<DayCycleRecolorDataSO>>(cloud, "colorData") = haze;
+    cloud.GetObject().SetActive(true);
+    EXPECT_EQ(Alpha(cloud), 0.75f);
+    GlobalLightsData::ChangeDayCycle();
+    Frames(31);
+    EXPECT_NEAR(Alpha(cloud), 0.5, 0.02);
+    Frames(31);
+    EXPECT_EQ(cloud.Get<SpriteRenderer>()->GetColor(), (Color{1, 0.8f, 0.6f, 0.25f}));
+}
+
 TEST_F(DayCycleTest, TheButtonShowsWhatATapWillBring)
 {
     auto& button = *Make(R"({"components": {"Button": {}, "DayCycleButton": {"dayImage": "Sun", "nightImage": "Moon"}},
@@ -137,6 +153,9 @@ TEST_F(DayCycleTest, AllLampsAtOnce)
                                                 "activateClickActionState": ".", "clickStateToActivate": {}}}}}}})",
                                          litState))
                             .Get<LightSource>());
+    auto& toy = *Thing("Toy", {}, R"({"components": {"ClickActionStateChanger": {}, "AnimationsController": {},
+        "LightSource": {}, "ClickActionSpineAnimationToggle": {"animationsController": "."}}})")
+                     .GetInChildren<VidorudIvode::ClickActionStateChanger>();
     Frames(1); // lets the states raise their events
     EXPECT_TRUE(lamps[0]->EmitsLight());
     EXPECT_FALSE(lamps[1]->EmitsLight());
@@ -144,6 +163,7 @@ TEST_F(DayCycleTest, AllLampsAtOnce)
         TestLightsSetup::SetLightSourcesEmission(on);
         for (const LightSource* lamp : lamps)
             EXPECT_EQ(lamp->EmitsLight(), on) << lamp->ClickStateToActivate();
+        EXPECT_EQ(toy.CurrentState(), on ? 1 : 0);
     }
     TestLightsSetup::ChangeGlobalLight(-2);
     EXPECT_EQ(lights->GlobalAreaLight(), 0);
