@@ -36,13 +36,14 @@ TEST_F(ClickFeedbackTest, AMusicBoxLeftOnIsFoundRunning)
     EXPECT_FALSE(Part(ItemById(id), "Notes").Get<engine::ParticleSystem>()->IsPlaying());
 }
 
-TEST_F(ClickFeedbackTest, ParticleCopiesShareOneLoopThatTheTimeLimitEnds)
+TEST_F(ClickFeedbackTest, ParticleCopiesRemoveThemselvesAndShareOneLoopThatTheTimeLimitEnds)
 {
     const ItemDraggable& popper = Toy("I_223_0_PartyPopper");
     auto& action = *popper.GetClickActionOfType<ClickActionPlayParticles>();
     Stage::Field<SoundSystem::AudioClipName>(action, "particlesAudioClip") =
         SoundSystem::AudioClipName::SFX_BubblesLoop;
     Stage::Field<float>(action, "duration") = 3;
+    Part(popper, "Confetti").Get<engine::ParticleSystem>()->SetWhenOver(engine::ParticlesOver::Stay);
     for (int i = 0; i < 3; ++i)
         Tap(Middle(popper));
     Wait(1);

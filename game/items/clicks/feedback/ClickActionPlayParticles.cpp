@@ -45,8 +45,10 @@ void ClickActionPlayParticles::Play()
         return;
     Tween::Cancel(disableTweenId);
     isPlaying = true;
-    if (useParticlesClone)
+    if (useParticlesClone) {
         instantiatedParticles = engine::Copy(*particles, particles->GetObject().Parent());
+        instantiatedParticles->SetWhenOver(engine::ParticlesOver::Destroy); // else every tap leaves an object behind
+    }
     (useParticlesClone ? instantiatedParticles : particles)->Play();
     if (duration > 0)
         disableTweenId = Tween::Call(*this, duration, [this] { Stop(); });
