@@ -27,6 +27,12 @@ engine::Object& MainFactory::Take(const engine::Object& prefab)
     return product;
 }
 
+size_t MainFactory::GetSpawnedPrefabProductsAmount(const engine::Object& prefab)
+{
+    const Pool& pool = PoolOf(prefab);
+    return pool.notUsedObjects.size() + pool.usedObjects.size();
+}
+
 void MainFactory::MakePrefabProductFree(engine::Object& product)
 {
     for (Pool& pool : pools) {

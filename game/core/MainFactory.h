@@ -20,11 +20,16 @@ public:
     template <class T>
     T* TryGetPrefabProduct(const T& prefab, size_t maxProductsAmount)
     {
-        const Pool& pool = PoolOf(prefab.GetObject());
-        const bool isFull = pool.notUsedObjects.empty() && pool.usedObjects.size() >= maxProductsAmount;
+        const engine::Object& original = prefab.GetObject();
+        const bool isFull =
+            !IsFactoryContainsUnusedObject(original) && GetSpawnedPrefabProductsAmount(original) >= maxProductsAmount;
         return isFull ? nullptr : &GetPrefabProduct(prefab);
     }
     void MakePrefabProductFree(engine::Object& product);
+
+    /// Counts the free copies and those in use.
+    size_t GetSpawnedPrefabProductsAmount(const engine::Object& prefab);
+    bool IsFactoryContainsUnusedObject(const engine::Object& prefab) { return !PoolOf(prefab).notUsedObjects.empty(); }
 
 private:
     struct Pool {

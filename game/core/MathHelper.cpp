@@ -32,6 +32,12 @@ Vec3 MathHelper::Parabola(Vec3 start, Vec3 end, Vec2 rise, float t)
     return engine::Lerp(start, end, engine::Clamp01(t)) + Vec3(rise * (4 * t - 4 * t * t));
 }
 
+Vec3 MathHelper::ParabolaRotated(Vec3 start, Vec3 end, float height, float rotation, float t)
+{
+    const float angle = rotation * engine::kRadians;
+    return Parabola(start, end, Vec2{-std::sin(angle), std::cos(angle)} * height, t);
+}
+
 float MathHelper::AngleBetween(Vec2 from, Vec2 to)
 {
     return std::atan2(from.x * to.y - from.y * to.x, engine::Dot(from, to)) * engine::kDegrees;
@@ -47,6 +53,17 @@ std::string HelperUtils::ConvertToSnakeCase(std::string_view name)
         snake += static_cast<char>(std::tolower(code));
     }
     return snake;
+}
+
+engine::Pixel HelperUtils::AverageColorFromTexture(const engine::Image& image)
+{
+    const auto mean = [pixels = image.Pixels()](uint8_t engine::Pixel::* channel) {
+        uint64_t sum = 0;
+        for (const engine::Pixel& pixel : pixels)
+            sum += pixel.*channel;
+        return static_cast<uint8_t>(sum / pixels.size());
+    };
+    return {mean(&engine::Pixel::r), mean(&engine::Pixel::g), mean(&engine::Pixel::b), 0};
 }
 
 float HelperUtils::GetRemainingPathDuration(Vec3 current, Vec3 start, Vec3 end, float fullDuration)

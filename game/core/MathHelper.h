@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Vec.h"
+#include "engine/render/Image.h"
 
 #include <string>
 #include <string_view>
@@ -20,6 +21,8 @@ public:
 
     /// A point on a parabolic arc that is offset from the straight line by `rise` at t = 0.5.
     static engine::Vec3 Parabola(engine::Vec3 start, engine::Vec3 end, engine::Vec2 rise, float t);
+    /// An arc whose rise of `height` is turned counter-clockwise from straight up by `rotation` degrees.
+    static engine::Vec3 ParabolaRotated(engine::Vec3 start, engine::Vec3 end, float height, float rotation, float t);
 
     /// From the first direction to the second, in degrees; counter-clockwise is positive.
     static float AngleBetween(engine::Vec2 from, engine::Vec2 to);
@@ -29,6 +32,8 @@ class HelperUtils {
 public:
     /// "VerurEvezMain" becomes "verur_evez_main".
     static std::string ConvertToSnakeCase(std::string_view name);
+    /// The mean red, green and blue of all pixels, rounded down, with alpha 0. The image must not be empty.
+    static engine::Pixel AverageColorFromTexture(const engine::Image& image);
 
     /// Remaining time at `current` of a move that takes `fullDuration` from start to end.
     static float GetRemainingPathDuration(engine::Vec3 current, engine::Vec3 start, engine::Vec3 end,

@@ -68,10 +68,18 @@ TEST(HelperUtilsTest, WhatIsLeftOfAMove)
     EXPECT_FLOAT_EQ(HelperUtils::GetRemainingTurnDuration({0, 0, 0}, {0, 0, 350}, {0, 0, 10}, 2), 1);
 }
 
+TEST(MathHelperTest, AverageColorIgnoresAlphaAndRoundsDown)
+{
+    engine::Image image(2, 1, {255, 10, 0, 255});
+    image.At(1, 0) = {250, 20, 1, 0};
+    EXPECT_EQ(HelperUtils::AverageColorFromTexture(image), (engine::Pixel{252, 15, 0, 0}));
+}
+
 TEST(MathHelperTest, ArcsAndAngles)
 {
     EXPECT_EQ(MathHelper::Parabola({0, 0}, {4, 0}, {0, 2}, 0.5f), Vec3(2, 2));
     EXPECT_EQ(MathHelper::Parabola({0, 0}, {4, 0}, {0, 2}, 1.5f), Vec3(4, -6));
+    EXPECT_EQ(MathHelper::ParabolaRotated({0, 0}, {4, 0}, 3, 90, 0.5f), Vec3(-1, 0));
     EXPECT_FLOAT_EQ(MathHelper::AngleBetween({1, 0}, {0, 2}), 90);
     EXPECT_FLOAT_EQ(MathHelper::AngleBetween({0, 2}, {1, 0}), -90);
 }
