@@ -127,9 +127,10 @@ TEST_F(CookingTest, TheEarlierOfTwoRecipesWinsWhicheverFoodIsCarried)
 
 TEST_F(CookingTest, FoodLetGoOverTwoPartnersCombinesWithOne)
 {
+    const size_t shipped = Count("HotDog");
     Spawn("I_3001_0_LongRoll", kMiddle);
     DropOn(Spawn("I_2301_0_Sausage", kLeft), Spawn("I_3001_0_LongRoll", kMiddle));
-    EXPECT_EQ(Count("HotDog"), 1u);
+    EXPECT_EQ(Count("HotDog"), shipped + 1);
     EXPECT_EQ(Count("LongRoll"), 1u);
 }
 
