@@ -196,6 +196,7 @@ void HomeWallpaperSpreading(benchmark::State& state)
     DecoratedHome home;
     home.FillUpTo(state.range(0), -45, 45);
     ActionPaintReceive& wall = BathWall();
+    benchmark::DoNotOptimize(Screen::Read()); // uploads the room's textures
     int turn = 0;
     for (auto _ : state) {
         if (!wall.PreviewSurface())
