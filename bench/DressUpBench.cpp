@@ -1,4 +1,5 @@
 #include "app/Game.h"
+#include "bench/FrameTime.h"
 #include "bench/NewPlayer.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/ScrollView.h"
@@ -25,8 +26,6 @@ using namespace engine;
 using namespace VidorudIvode;
 
 namespace {
-
-constexpr double kFrame = 1 / 60.0;
 
 /// One frame of scrolling to and fro through a grid of that many items.
 void ScrollDressUpGrid(benchmark::State& state)

@@ -1,4 +1,5 @@
 #include "app/Game.h"
+#include "bench/FrameTime.h"
 #include "bench/NewPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/reflection/Records.h"
@@ -20,9 +21,8 @@ using namespace VidorudIvode;
 namespace {
 
 constexpr int kMannequins = 20;
-constexpr double kFrame = 1 / 60.0;
-constexpr const char* kPieces[] = {"Tee_Rocket", "Jeans", "Blazer",        "Socks",
-                                   "Sneaker",    "Cap",   "Glasses_Round", "Scarf"};
+constexpr const char* kMannequinPieces[] = {"Tee_Rocket", "Jeans", "Blazer",        "Socks",
+                                            "Sneaker",    "Cap",   "Glasses_Round", "Scarf"};
 
 /// From their records, with saved colours, until all are visible.
 void DressTwentyMannequins(benchmark::State& state)
@@ -31,7 +31,7 @@ void DressTwentyMannequins(benchmark::State& state)
     for (int frame = 0; frame < 4; ++frame)
         game.Step(kFrame);
     MannequinData record{.HasEverLoadedDefaults = true};
-    for (const std::string id : kPieces) {
+    for (const std::string id : kMannequinPieces) {
         ItemBaseSO& item = *Assets::Find<ItemBaseSO>("Wardrobe/Items/" + id);
         record.Items.push_back({id, item.GetCategory()});
         DataManager::SaveData(id, DressUpItemData::Of(item), "mannequin_default",

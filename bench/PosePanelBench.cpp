@@ -19,9 +19,9 @@ using namespace VidorudIvode;
 
 namespace {
 
-constexpr const char* kPieces[] = {"Tee_Rocket",    "Jeans",    "Socks",  "Sneaker",    "Cap",
-                                   "Glasses_Round", "Raincoat", "Belt",   "Scarf",      "Studs",
-                                   "Gloves",        "Watch",    "Pearls", "FairyWings", "Stethoscope"};
+constexpr const char* kWornPieces[] = {"Tee_Rocket",    "Jeans",    "Socks",  "Sneaker",    "Cap",
+                                       "Glasses_Round", "Raincoat", "Belt",   "Scarf",      "Studs",
+                                       "Gloves",        "Watch",    "Pearls", "FairyWings", "Stethoscope"};
 
 /// Every garment of the scene, the hidden ones too.
 double GarmentCount(const Scene& scene)
@@ -42,7 +42,7 @@ void OpenPanelForFifteenPieces(benchmark::State& state)
         step(4);
         auto& avatar = *Copy(Assets::Find<Template>("Avatar")->Root(), {0, -9, 0}).Get<SavableAvatar>();
         step(4);
-        for (const std::string id : kPieces)
+        for (const std::string id : kWornPieces)
             avatar.GetAttachmentsHandler()->SetItem(Assets::Find<ItemBaseSO>("Wardrobe/Items/" + id));
 
         // The graphics context and the pictures are there before a player can tap anybody.

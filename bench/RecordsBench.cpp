@@ -38,15 +38,15 @@ struct Thing {
     }
 };
 
-class Device {
+class RecordsFolder {
 public:
-    Device()
+    RecordsFolder()
     {
         char name[] = "/tmp/town-bench-XXXXXX";
         folder = mkdtemp(name);
         engine::Folders::Set({.data = folder, .preferences = folder, .content = folder});
     }
-    ~Device() { std::filesystem::remove_all(folder); }
+    ~RecordsFolder() { std::filesystem::remove_all(folder); }
     std::string folder;
 
 private:
@@ -55,7 +55,7 @@ private:
 
 void RecordsSavedAndLoaded(benchmark::State& state)
 {
-    const Device device;
+    const RecordsFolder device;
     Thing thing;
     thing.componentsData["FoodState"] = R"({"bites":2,"isHot":true})";
     for (auto _ : state) {
@@ -72,7 +72,7 @@ BENCHMARK(RecordsSavedAndLoaded)->Unit(benchmark::kMillisecond);
 /// The raw file I/O share of the benchmark above.
 void FilesOfThatSizeWrittenAndRead(benchmark::State& state)
 {
-    const Device device;
+    const RecordsFolder device;
     const std::string content(520, 'x');
     std::string read;
     for (auto _ : state)

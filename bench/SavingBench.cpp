@@ -15,8 +15,8 @@ using namespace VidorudIvode;
 
 namespace {
 
-constexpr const char* kRoom = "VerurEvezMain";
-constexpr size_t kThings = 500;
+constexpr const char* kSavedRoom = "VerurEvezMain";
+constexpr size_t kSavedThings = 500;
 
 /// A game started at home, with many loose items saved in the café.
 class Town {
@@ -26,13 +26,13 @@ public:
                             .preferences = folder / "preferences",
                             .content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() /
                                        "content"},
-                .scene = kRoom,
+                .scene = kSavedRoom,
                 .offline = true,
                 .remote = true})
     {
         GoTo(SceneNames::HomeAreaMain);
-        const std::vector<std::string> shipped = SceneSavableItemsData::Load(kRoom)->savableItems.list;
-        while (ids.size() < kThings) {
+        const std::vector<std::string> shipped = SceneSavableItemsData::Load(kSavedRoom)->savableItems.list;
+        while (ids.size() < kSavedThings) {
             SavableItemData thing = Load(shipped[ids.size() % shipped.size()]);
             thing.id += "_" + std::to_string(ids.size());
             thing.position.x = static_cast<float>(ids.size() % 50) - 25;
@@ -41,7 +41,7 @@ public:
             SavableItem::SaveData(thing);
             ids.push_back(thing.id);
         }
-        SceneSavableItemsData{{ids}}.Save(kRoom);
+        SceneSavableItemsData{{ids}}.Save(kSavedRoom);
         GoTo(SceneNames::VerurEvezMain); // the first visit writes the static records
         GoTo(SceneNames::HomeAreaMain);
     }

@@ -17,9 +17,9 @@ using namespace Kivorra::SavedDataManager;
 namespace {
 
 /// A data folder with 2,000 records. Like a plain copy, it does not wait for the disk.
-class Device {
+class FilledDevice {
 public:
-    Device()
+    FilledDevice()
     {
         engine::Folders::Set({temp / "data", temp / "preferences", temp.Path()});
         engine::Files::SetWaitForDisk(false);
@@ -30,7 +30,7 @@ public:
             engine::Files::Write(fmt::format("{}/I_12_0_Cup_{}.data", folder, i), std::string(520, 'x'));
         }
     }
-    ~Device() { engine::Background::Finish(); }
+    ~FilledDevice() { engine::Background::Finish(); }
 
     TempFolder temp;
 
@@ -41,7 +41,7 @@ private:
 /// The yardstick: saving and loading may each take twice as long.
 void SnapshotFilesCopiedPlainly(benchmark::State& state)
 {
-    const Device device;
+    const FilledDevice device;
     for (auto _ : state) {
         fs::copy(device.temp / "data/Data", device.temp / "copy", fs::copy_options::recursive);
         state.PauseTiming();
@@ -53,7 +53,7 @@ BENCHMARK(SnapshotFilesCopiedPlainly)->Unit(benchmark::kMillisecond);
 
 void SnapshotSaved(benchmark::State& state)
 {
-    const Device device;
+    const FilledDevice device;
     for (auto _ : state) {
         GameSnapshotController::CreateSnapshot("town", SnapshotStorageType::Local);
         state.PauseTiming();
@@ -65,7 +65,7 @@ BENCHMARK(SnapshotSaved)->Unit(benchmark::kMillisecond);
 
 void SnapshotLoaded(benchmark::State& state)
 {
-    const Device device;
+    const FilledDevice device;
     GameSnapshotController::CreateSnapshot("town", SnapshotStorageType::Local);
     const GameSnapshot snapshot = GameSnapshotController::GetLocalSnapshot("town").value();
     for (auto _ : state)

@@ -1,4 +1,5 @@
 #include "app/Game.h"
+#include "bench/FrameTime.h"
 #include "bench/NewPlayer.h"
 #include "engine/input/Touches.h"
 #include "engine/platform/Background.h"
@@ -88,7 +89,6 @@ BENCHMARK(StartToTown)->Unit(benchmark::kSecond)->Iterations(3)->UseManualTime()
 /// A finger rotates the town back and forth. The frame budget at 60 fps is 16.7 ms.
 void TurningTown(benchmark::State& state)
 {
-    constexpr double kFrame = 1 / 60.0;
     NewGame game(NewPlayerOptions("MainMap"));
     game.Step(kFrame);
     IntroManager::Instance()->StartSequenceToMap();

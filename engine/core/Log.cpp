@@ -9,16 +9,16 @@ namespace engine {
 
 namespace {
 
-struct State {
+struct LogState {
     Event<const LogLine&> onLine;
     std::thread::id gameThread = std::this_thread::get_id();
     bool raising = false;
 };
-PerRun<State> state;
+PerRun<LogState> logState;
 
 } // namespace
 
-Event<const LogLine&>& Log::OnLine() { return state->onLine; }
+Event<const LogLine&>& Log::OnLine() { return logState->onLine; }
 
 void Log::Write(LogKind kind, std::string text, std::string about)
 {
@@ -28,11 +28,11 @@ void Log::Write(LogKind kind, std::string text, std::string about)
         line += " [" + about + "]";
     line += '\n';
     std::fwrite(line.data(), 1, line.size(), stderr); // a single write, so threads do not interleave
-    if (!state.Exists() || state->gameThread != std::this_thread::get_id() || state->raising)
+    if (!logState.Exists() || logState->gameThread != std::this_thread::get_id() || logState->raising)
         return;
-    state->raising = true;
-    state->onLine({kind, std::move(text), std::move(about)});
-    state->raising = false;
+    logState->raising = true;
+    logState->onLine({kind, std::move(text), std::move(about)});
+    logState->raising = false;
 }
 
 } // namespace engine

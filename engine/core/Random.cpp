@@ -5,17 +5,17 @@
 namespace engine {
 
 namespace {
-struct State {
+struct RandomState {
     uint64_t value = 0x9E3779B97F4A7C15;
 };
-PerRun<State> state;
+PerRun<RandomState> randomState;
 } // namespace
 
-void Random::Seed(uint64_t seed) { state->value = seed; }
+void Random::Seed(uint64_t seed) { randomState->value = seed; }
 
 uint64_t Random::Next()
 {
-    uint64_t z = state->value += 0x9E3779B97F4A7C15; // splitmix64
+    uint64_t z = randomState->value += 0x9E3779B97F4A7C15; // splitmix64
     z = (z ^ z >> 30) * 0xBF58476D1CE4E5B9;
     z = (z ^ z >> 27) * 0x94D049BB133111EB;
     return z ^ z >> 31;

@@ -22,12 +22,12 @@ struct Gesture {
     bool isOver = false;
 };
 
-struct State {
+struct PointerState {
     std::vector<PointerSurface> surfaces;
     uint32_t layers = Layers::kAll;
     std::vector<Gesture> gestures;
 };
-PerRun<State> state;
+PerRun<PointerState> pointerState;
 
 /// The nearest object at or above `from` with an active T component.
 template <class T>
@@ -44,7 +44,7 @@ Object* Taker(Object* from)
 Object* UnderInWorld(Vec2 point)
 {
     std::vector<Collider*> colliders;
-    Physics::OverlapPoint(colliders, point, state->layers);
+    Physics::OverlapPoint(colliders, point, pointerState->layers);
     Object* nearest = nullptr;
     for (const Collider* collider : colliders) {
         Object& object = collider->GetObject();
@@ -57,7 +57,7 @@ Object* UnderInWorld(Vec2 point)
 
 Object* Under(Vec2 pixel)
 {
-    for (const PointerSurface surface : state->surfaces)
+    for (const PointerSurface surface : pointerState->surfaces)
         if (Object* object = surface(pixel))
             return object;
     const Camera* camera = Camera::Main();
@@ -148,7 +148,7 @@ void Release(Gesture& gesture, bool cancelled)
 
 void Follow(const Touch& touch)
 {
-    auto& gestures = state->gestures;
+    auto& gestures = pointerState->gestures;
     if (touch.phase == TouchPhase::Began) {
         Gesture& gesture = gestures.emplace_back();
         gesture.event.finger = touch.finger;
@@ -167,28 +167,28 @@ void Follow(const Touch& touch)
 
 void Pointers::Step()
 {
-    std::erase_if(state->gestures, [](const Gesture& g) { return g.isOver; });
+    std::erase_if(pointerState->gestures, [](const Gesture& g) { return g.isOver; });
     for (const Touch& touch : Touches::Current())
         Follow(touch);
 }
 
 void Pointers::CancelAll()
 {
-    for (Gesture& gesture : state->gestures)
+    for (Gesture& gesture : pointerState->gestures)
         Release(gesture, true);
 }
 
-void Pointers::AddSurface(PointerSurface surface) { state->surfaces.push_back(surface); }
-void Pointers::SetLayers(uint32_t layers) { state->layers = layers; }
+void Pointers::AddSurface(PointerSurface surface) { pointerState->surfaces.push_back(surface); }
+void Pointers::SetLayers(uint32_t layers) { pointerState->layers = layers; }
 
 bool Pointers::IsAnyPressed()
 {
-    return std::ranges::any_of(state->gestures, [](const Gesture& g) { return !g.isOver; });
+    return std::ranges::any_of(pointerState->gestures, [](const Gesture& g) { return !g.isOver; });
 }
 
 void Pointers::HandOver(int finger, Object& to)
 {
-    for (Gesture& gesture : state->gestures)
+    for (Gesture& gesture : pointerState->gestures)
         if (gesture.event.finger == finger && !gesture.isOver) {
             gesture.event.pressed = Taker<PointerTarget>(&to);
             gesture.dragged = Taker<DragTarget>(&to);

@@ -16,18 +16,18 @@ struct Report {
     Vec2 position;
 };
 
-struct State {
+struct TouchState {
     std::vector<Touch> current;
     std::vector<Report> reports; // queued platform input
 };
-PerRun<State> state;
+PerRun<TouchState> touchState;
 
 bool HasLeft(const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled; }
 
 Touch* Find(int finger)
 {
-    const auto found = std::ranges::find(state->current, finger, &Touch::finger);
-    return found == state->current.end() ? nullptr : &*found;
+    const auto found = std::ranges::find(touchState->current, finger, &Touch::finger);
+    return found == touchState->current.end() ? nullptr : &*found;
 }
 
 TouchPhase PhaseAfter(Sign sign)
@@ -51,7 +51,7 @@ bool Show(const Report& report)
     Touch* touch = Find(report.finger);
     if (!touch) {
         if (report.sign == Sign::Down)
-            state->current.push_back({report.finger, TouchPhase::Began, report.position, report.position});
+            touchState->current.push_back({report.finger, TouchPhase::Began, report.position, report.position});
         return true;
     }
     if (touch->phase == TouchPhase::Began || HasLeft(*touch))
@@ -67,7 +67,7 @@ bool Show(const Report& report)
 
 } // namespace
 
-const std::vector<Touch>& Touches::Current() { return state->current; }
+const std::vector<Touch>& Touches::Current() { return touchState->current; }
 const Touch* Touches::PrimaryPress()
 {
     const std::vector<Touch>& touches = Current();
@@ -76,21 +76,21 @@ const Touch* Touches::PrimaryPress()
 
 const Touch* Touches::Find(int finger) { return engine::Find(finger); }
 
-void Touches::Down(int finger, Vec2 position) { state->reports.push_back({Sign::Down, finger, position}); }
-void Touches::Move(int finger, Vec2 position) { state->reports.push_back({Sign::Move, finger, position}); }
-void Touches::Up(int finger, Vec2 position) { state->reports.push_back({Sign::Up, finger, position}); }
+void Touches::Down(int finger, Vec2 position) { touchState->reports.push_back({Sign::Down, finger, position}); }
+void Touches::Move(int finger, Vec2 position) { touchState->reports.push_back({Sign::Move, finger, position}); }
+void Touches::Up(int finger, Vec2 position) { touchState->reports.push_back({Sign::Up, finger, position}); }
 
 void Touches::CancelAll()
 {
-    state->reports.clear();
-    for (const Touch& touch : state->current)
+    touchState->reports.clear();
+    for (const Touch& touch : touchState->current)
         if (!HasLeft(touch))
-            state->reports.push_back({Sign::Cancel, touch.finger, touch.position});
+            touchState->reports.push_back({Sign::Cancel, touch.finger, touch.position});
 }
 
 void Touches::Step()
 {
-    State& s = *state;
+    TouchState& s = *touchState;
     std::erase_if(s.current, HasLeft);
     for (Touch& touch : s.current)
         touch.phase = TouchPhase::Still;

@@ -6,21 +6,21 @@ namespace engine {
 
 namespace {
 
-struct State {
+struct ClipboardState {
     std::string text;
     Event<const std::string&> onCopied;
 };
-PerRun<State> state;
+PerRun<ClipboardState> clipboardState;
 
 } // namespace
 
 void Clipboard::SetText(std::string text)
 {
-    state->text = std::move(text);
-    state->onCopied(state->text);
+    clipboardState->text = std::move(text);
+    clipboardState->onCopied(clipboardState->text);
 }
 
-const std::string& Clipboard::Text() { return state->text; }
-Event<const std::string&>& Clipboard::OnCopied() { return state->onCopied; }
+const std::string& Clipboard::Text() { return clipboardState->text; }
+Event<const std::string&>& Clipboard::OnCopied() { return clipboardState->onCopied; }
 
 } // namespace engine

@@ -23,7 +23,7 @@ namespace {
 
 constexpr auto kPatience = std::chrono::seconds(3);
 
-struct State {
+struct MainThreadState {
     std::mutex mutex;
     std::condition_variable changed;
     std::vector<std::function<void()>> posted;
@@ -35,37 +35,37 @@ struct State {
         return std::exchange(posted, {});
     }
 };
-PerRun<State> state;
+PerRun<MainThreadState> mainThreadState;
 
 } // namespace
 
 void MainThread::Post(std::function<void()> call)
 {
-    const std::lock_guard lock(state->mutex);
-    state->posted.push_back(std::move(call));
+    const std::lock_guard lock(mainThreadState->mutex);
+    mainThreadState->posted.push_back(std::move(call));
 }
 
 std::shared_ptr<MainThread::Ticket> MainThread::Expect(std::function<void()> done)
 {
     auto ticket = std::make_shared<Ticket>(std::move(done));
-    const std::lock_guard lock(state->mutex);
-    state->expected.push_back(ticket);
+    const std::lock_guard lock(mainThreadState->mutex);
+    mainThreadState->expected.push_back(ticket);
     return ticket;
 }
 
 void MainThread::Mark(const std::shared_ptr<Ticket>& ticket)
 {
-    const std::lock_guard lock(state->mutex);
+    const std::lock_guard lock(mainThreadState->mutex);
     ticket->finished = true;
-    state->changed.notify_all();
+    mainThreadState->changed.notify_all();
 }
 
 void MainThread::Step()
 {
     std::vector<std::shared_ptr<Ticket>> finished;
     {
-        const std::lock_guard lock(state->mutex);
-        auto& expected = state->expected;
+        const std::lock_guard lock(mainThreadState->mutex);
+        auto& expected = mainThreadState->expected;
         const auto rest =
             std::stable_partition(expected.begin(), expected.end(), [](const auto& t) { return t->finished; });
         finished.assign(std::move_iterator(expected.begin()), std::move_iterator(rest));
@@ -73,16 +73,16 @@ void MainThread::Step()
     }
     for (const auto& ticket : finished)
         std::exchange(ticket->done, {})(); // also destroys the captures on this thread
-    for (auto calls = state->TakePosted(); !calls.empty(); calls = state->TakePosted())
+    for (auto calls = mainThreadState->TakePosted(); !calls.empty(); calls = mainThreadState->TakePosted())
         for (const auto& call : calls)
             call();
 }
 
 void MainThread::WaitForBegun()
 {
-    std::unique_lock lock(state->mutex);
-    for (const auto& ticket : std::vector(state->expected))
-        state->changed.wait_until(lock, ticket->begun + kPatience, [&] { return ticket->finished; });
+    std::unique_lock lock(mainThreadState->mutex);
+    for (const auto& ticket : std::vector(mainThreadState->expected))
+        mainThreadState->changed.wait_until(lock, ticket->begun + kPatience, [&] { return ticket->finished; });
 }
 
 } // namespace engine

@@ -19,12 +19,12 @@ std::string File() { return Folders::Get().preferences + "/preferences.json"; }
 
 using Entry = std::pair<std::string, std::variant<int, std::string>>;
 
-struct State {
+struct PreferencesState {
     std::map<std::string, std::variant<int, std::string>, std::less<>> entries;
     bool changed = false;
     bool isFailing = false; // so that a write error is logged only once
 
-    State()
+    PreferencesState()
     {
         std::string json;
         if (Files::Read(File(), json))
@@ -51,7 +51,7 @@ struct State {
         return found == entries.end() ? nullptr : std::get_if<T>(&found->second);
     }
 };
-PerRun<State> state;
+PerRun<PreferencesState> preferencesState;
 
 std::string ToText(const std::vector<Entry>& entries)
 {
@@ -70,50 +70,50 @@ std::string ToText(const std::vector<Entry>& entries)
 
 } // namespace
 
-bool Preferences::Has(std::string_view key) { return state->entries.contains(key); }
+bool Preferences::Has(std::string_view key) { return preferencesState->entries.contains(key); }
 
 std::string Preferences::Text(std::string_view key, std::string_view fallback)
 {
-    const auto* text = state->Find<std::string>(key);
+    const auto* text = preferencesState->Find<std::string>(key);
     return text ? *text : std::string(fallback);
 }
 
 int Preferences::Whole(std::string_view key, int fallback)
 {
-    const auto* number = state->Find<int>(key);
+    const auto* number = preferencesState->Find<int>(key);
     return number ? *number : fallback;
 }
 
 void Preferences::Set(std::string_view key, std::string_view text)
 {
-    state->entries.insert_or_assign(std::string(key), std::string(text));
-    state->changed = true;
+    preferencesState->entries.insert_or_assign(std::string(key), std::string(text));
+    preferencesState->changed = true;
 }
 
 void Preferences::Set(std::string_view key, int number)
 {
-    state->entries.insert_or_assign(std::string(key), number);
-    state->changed = true;
+    preferencesState->entries.insert_or_assign(std::string(key), number);
+    preferencesState->changed = true;
 }
 
 void Preferences::Delete(std::string_view key)
 {
-    if (const auto found = state->entries.find(key); found != state->entries.end()) {
-        state->entries.erase(found);
-        state->changed = true;
+    if (const auto found = preferencesState->entries.find(key); found != preferencesState->entries.end()) {
+        preferencesState->entries.erase(found);
+        preferencesState->changed = true;
     }
 }
 
 void Preferences::DeleteAll()
 {
-    state->entries.clear();
-    state->changed = true;
+    preferencesState->entries.clear();
+    preferencesState->changed = true;
 }
 
 std::vector<std::string> Preferences::Keys(std::string_view prefix)
 {
     std::vector<std::string> keys;
-    const auto& entries = state->entries;
+    const auto& entries = preferencesState->entries;
     for (auto entry = entries.lower_bound(prefix); entry != entries.end() && entry->first.starts_with(prefix); ++entry)
         keys.push_back(entry->first);
     return keys;
@@ -121,19 +121,20 @@ std::vector<std::string> Preferences::Keys(std::string_view prefix)
 
 void Preferences::Flush()
 {
-    if (!state.Exists() || !state->changed)
+    if (!preferencesState.Exists() || !preferencesState->changed)
         return;
-    state->changed = false;
+    preferencesState->changed = false;
     Background::Do(
         File(),
-        [file = File(), entries = std::vector<Entry>(state->entries.begin(), state->entries.end())] {
+        [file = File(),
+         entries = std::vector<Entry>(preferencesState->entries.begin(), preferencesState->entries.end())] {
             return Files::WriteThrough(file, ToText(entries));
         },
         [](std::error_code error) {
-            if (error && !state->isFailing)
+            if (error && !preferencesState->isFailing)
                 LogError("The preferences cannot be written: {}", error.message());
-            state->isFailing = static_cast<bool>(error);
-            state->changed |= state->isFailing; // retry on the next Flush
+            preferencesState->isFailing = static_cast<bool>(error);
+            preferencesState->changed |= preferencesState->isFailing; // retry on the next Flush
         });
 }
 

@@ -8,15 +8,15 @@
 namespace engine {
 
 namespace {
-PerRun<DrawList> list;
+PerRun<DrawList> knownList;
 }
 
-DrawList& DrawList::Known() { return *list; }
+DrawList& DrawList::Known() { return *knownList; }
 
 void DrawList::TextureGone(const Texture& texture)
 {
-    if (list.Exists())
-        list->goneTextures.push_back(&texture);
+    if (knownList.Exists())
+        knownList->goneTextures.push_back(&texture);
 }
 
 void DrawList::ForgetGoneTextures()

@@ -25,7 +25,7 @@ struct MissingThing {
     }
     Template thing;
 };
-PerRun<MissingThing> missing;
+PerRun<MissingThing> missingThing;
 
 } // namespace
 
@@ -39,7 +39,7 @@ void RegisterRender(Types& types)
     types.Add<SpriteMask>();
     types.Add<SpriteRenderer>();
     Sprite::AddKinds();
-    Assets::AddStandIn(typeid(Template), []() -> Asset* { return &missing->thing; });
+    Assets::AddStandIn(typeid(Template), []() -> Asset* { return &missingThing->thing; });
 }
 
 } // namespace engine

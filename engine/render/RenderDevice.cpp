@@ -12,8 +12,8 @@ namespace engine {
 
 namespace {
 
-enum class State { None, Failed, InMemory, InWindow };
-State state = State::None;
+enum class DeviceState { None, Failed, InMemory, InWindow };
+DeviceState deviceState = DeviceState::None;
 
 /// Creates a surfaceless context; it renders in software if there is no GPU.
 bool MakeContext()
@@ -52,7 +52,7 @@ struct Target {
         glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
     }
 };
-Target target;
+Target currentTarget;
 
 void Clear(int width, int height, Color c)
 {
@@ -63,17 +63,17 @@ void Clear(int width, int height, Color c)
 
 } // namespace
 
-void RenderDevice::StartOnCurrentContext() { state = State::InWindow; }
-bool RenderDevice::HasWindow() { return state == State::InWindow; }
+void RenderDevice::StartOnCurrentContext() { deviceState = DeviceState::InWindow; }
+bool RenderDevice::HasWindow() { return deviceState == DeviceState::InWindow; }
 
 bool RenderDevice::Start()
 {
-    if (state == State::None) {
-        state = MakeContext() ? State::InMemory : State::Failed;
-        if (state == State::Failed)
+    if (deviceState == DeviceState::None) {
+        deviceState = MakeContext() ? DeviceState::InMemory : DeviceState::Failed;
+        if (deviceState == DeviceState::Failed)
             LogError("there is no graphics device, and no software for one: nothing will be drawn");
     }
-    return state != State::Failed;
+    return deviceState != DeviceState::Failed;
 }
 
 void RenderDevice::BeginWindow(Vec2 size, Color background)
@@ -84,10 +84,10 @@ void RenderDevice::BeginWindow(Vec2 size, Color background)
 
 void RenderDevice::BeginTexture(const Texture& texture, Color background)
 {
-    target.Fit(texture.Width(), texture.Height());
-    glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
+    currentTarget.Fit(texture.Width(), texture.Height());
+    glBindFramebuffer(GL_FRAMEBUFFER, currentTarget.framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.DeviceName(), 0);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, target.stencil);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, currentTarget.stencil);
     Clear(texture.Width(), texture.Height(), background);
 }
 

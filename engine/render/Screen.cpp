@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-struct State {
+struct ScreenState {
     ViewDrawing world;
     ViewDrawing overWorld;
     Vec2 size{1920, Screen::kDesignHeight};
@@ -18,7 +18,7 @@ struct State {
     ScreenOrientation orientation = ScreenOrientation::LandscapeLeft;
     Rect insets;
 };
-PerRun<State> state;
+PerRun<ScreenState> screenState;
 
 DrawList::View OfCamera(const Camera* camera)
 {
@@ -31,30 +31,30 @@ void Draw()
 {
     DrawList& list = DrawList::Known();
     if (const Camera* camera = Camera::Main())
-        state->world.Draw(list, OfCamera(camera));
-    state->overWorld.Draw(list, OfScreen());
+        screenState->world.Draw(list, OfCamera(camera));
+    screenState->overWorld.Draw(list, OfScreen());
 }
 
 } // namespace
 
-Vec2 Screen::Size() { return state->size; }
-Event<Vec2>& Screen::OnResized() { return state->onResized; }
+Vec2 Screen::Size() { return screenState->size; }
+Event<Vec2>& Screen::OnResized() { return screenState->onResized; }
 
 void Screen::SetSize(Vec2 pixels)
 {
-    if (state->size == pixels || pixels.x < 1 || pixels.y < 1) // some systems give a minimised window no size
+    if (screenState->size == pixels || pixels.x < 1 || pixels.y < 1) // some systems give a minimised window no size
         return;
-    state->size = pixels;
-    state->onResized(pixels);
+    screenState->size = pixels;
+    screenState->onResized(pixels);
 }
 
-Rect Screen::SafeArea() { return {state->insets.min, Size() - state->insets.max}; }
-ScreenOrientation Screen::Orientation() { return state->orientation; }
+Rect Screen::SafeArea() { return {screenState->insets.min, Size() - screenState->insets.max}; }
+ScreenOrientation Screen::Orientation() { return screenState->orientation; }
 
 void Screen::SetOrientation(ScreenOrientation orientation, const Rect& insets)
 {
-    state->orientation = orientation;
-    state->insets = insets;
+    screenState->orientation = orientation;
+    screenState->insets = insets;
 }
 
 void Screen::Step()
@@ -74,7 +74,7 @@ size_t Screen::DrawInto(const Texture& target)
         return 0;
     RenderDevice::BeginTexture(target, Background());
     Draw();
-    return state->world.DrawCalls() + state->overWorld.DrawCalls();
+    return screenState->world.DrawCalls() + screenState->overWorld.DrawCalls();
 }
 
 Image Screen::Read()

@@ -17,14 +17,14 @@ struct Axis {
     float borderBefore, borderEnd; // nine-slice borders
 };
 
-struct Strip {
+struct ShapeStrip {
     float from, to;
     float uvFrom, uvTo;
 };
 
 constexpr size_t kMostTiles = 256; // per axis; the last tile is stretched over the rest
 
-void AddTiles(std::vector<Strip>& strips, Strip middle, float tile)
+void AddTiles(std::vector<ShapeStrip>& strips, ShapeStrip middle, float tile)
 {
     float from = middle.from;
     for (size_t count = 1; from + tile < middle.to && tile > 0 && count < kMostTiles; ++count, from += tile)
@@ -41,14 +41,14 @@ float Shrinking(const Rect& border, Vec2 room)
     return std::clamp(std::min(across, up), 0.0f, 1.0f);
 }
 
-std::vector<Strip> Divide(const Axis& axis, SpriteFill fill, float shrinking)
+std::vector<ShapeStrip> Divide(const Axis& axis, SpriteFill fill, float shrinking)
 {
     if (axis.length <= 0)
         return {{axis.from, axis.to, axis.uvFrom, axis.uvTo}};
     const auto uvAt = [&](float along) { return Lerp(axis.uvFrom, axis.uvTo, along / axis.length); };
-    const Strip middle{axis.from + axis.borderBefore * shrinking, axis.to - axis.borderEnd * shrinking,
-                       uvAt(axis.borderBefore), uvAt(axis.length - axis.borderEnd)};
-    std::vector<Strip> strips;
+    const ShapeStrip middle{axis.from + axis.borderBefore * shrinking, axis.to - axis.borderEnd * shrinking,
+                            uvAt(axis.borderBefore), uvAt(axis.length - axis.borderEnd)};
+    std::vector<ShapeStrip> strips;
     if (axis.borderBefore > 0)
         strips.push_back({axis.from, middle.from, axis.uvFrom, middle.uvFrom});
     if (fill == SpriteFill::Tiled)
@@ -82,7 +82,7 @@ void SpriteShape::DrawPlain(Painter& painter, const Sprite& sprite, const Affine
         const Vec2 point{flipX ? box.min.x + box.max.x - x : x, flipY ? box.min.y + box.max.y - y : y};
         return Vertex{place.Point(point), {u, v}, packed};
     };
-    const auto quad = [&](const Strip& column, const Strip& row) {
+    const auto quad = [&](const ShapeStrip& column, const ShapeStrip& row) {
         painter.Quad(sprite.GetTexture(), {corner(column.from, row.from, column.uvFrom, row.uvFrom),
                                            corner(column.to, row.from, column.uvTo, row.uvFrom),
                                            corner(column.to, row.to, column.uvTo, row.uvTo),
@@ -98,8 +98,8 @@ void SpriteShape::DrawPlain(Painter& painter, const Sprite& sprite, const Affine
         Divide({box.min.x, box.max.x, uv.min.x, uv.max.x, size.x, border.min.x, border.max.x}, fill, shrinking);
     const auto rows =
         Divide({box.min.y, box.max.y, uv.min.y, uv.max.y, size.y, border.min.y, border.max.y}, fill, shrinking);
-    for (const Strip& row : rows)
-        for (const Strip& column : columns)
+    for (const ShapeStrip& row : rows)
+        for (const ShapeStrip& column : columns)
             quad(column, row);
 }
 

@@ -68,7 +68,7 @@ struct PendingStart {
     }
 };
 
-struct State {
+struct LifecycleState {
     FrameList physics{0, &Component::PhysicsStep};
     FrameList update{1, &Component::Update};
     FrameList lateUpdate{2, &Component::LateUpdate};
@@ -86,10 +86,10 @@ struct State {
         for (Object* object : std::exchange(deadObjects, {}))
             delete object;
     }
-    ~State() { FreeDead(); }
+    ~LifecycleState() { FreeDead(); }
 };
 
-PerRun<State> state;
+PerRun<LifecycleState> lifecycle;
 
 template <class F>
 void ForEachObject(Object& root, F&& call)
@@ -126,7 +126,7 @@ void CallAll(uint16_t hook, void (*call)(Component&))
 
 void Lifecycle::SetFrames(Component& component, bool wanted)
 {
-    State& s = *state;
+    LifecycleState& s = *lifecycle;
     const auto set = [&](FrameList& list, uint16_t hook) {
         if (wanted && component.type->Has(hook))
             list.Add(component);
@@ -155,7 +155,7 @@ void Lifecycle::Wake(Component& component)
         SetFrames(component, true);
     if (!component.started && !component.startQueued) {
         component.startQueued = true;
-        state->starts.push({component.type->Order(), state->startSequence++, component});
+        lifecycle->starts.push({component.type->Order(), lifecycle->startSequence++, component});
     }
     if (component.type->Has(hook::SwitchedOn))
         component.SwitchedOn();
@@ -206,7 +206,7 @@ void Lifecycle::PutToRest(Object& root)
 
 void Lifecycle::StartPending()
 {
-    State& s = *state;
+    LifecycleState& s = *lifecycle;
     while (!s.starts.empty()) {
         const Ref<Component> component = s.starts.top().component;
         s.starts.pop();
@@ -223,16 +223,16 @@ void Lifecycle::StartPending()
     }
 }
 
-void Lifecycle::PhysicsStep() { state->physics.Run(); }
-void Lifecycle::Update() { state->update.Run(); }
-void Lifecycle::LateUpdate() { state->lateUpdate.Run(); }
+void Lifecycle::PhysicsStep() { lifecycle->physics.Run(); }
+void Lifecycle::Update() { lifecycle->update.Run(); }
+void Lifecycle::LateUpdate() { lifecycle->lateUpdate.Run(); }
 
 void Lifecycle::Destroy(Object& object)
 {
     if (object.destroying)
         return;
     object.destroying = true;
-    state->doomed.emplace_back(object);
+    lifecycle->doomed.emplace_back(object);
 }
 
 void Lifecycle::Destroy(Component& component)
@@ -240,7 +240,7 @@ void Lifecycle::Destroy(Component& component)
     if (component.destroying)
         return;
     component.destroying = true;
-    state->doomedComponents.emplace_back(component);
+    lifecycle->doomedComponents.emplace_back(component);
 }
 
 void Lifecycle::DestroyNow(const std::vector<Object*>& roots)
@@ -261,7 +261,7 @@ void Lifecycle::DestroyNow(const std::vector<Object*>& roots)
                     component->Destroyed();
             }
     }
-    State& s = *state;
+    LifecycleState& s = *lifecycle;
     for (const Ref<Object>& ref : dying) {
         if (!ref)
             continue;
@@ -281,7 +281,7 @@ void Lifecycle::DestroyNow(const std::vector<Object*>& roots)
 
 void Lifecycle::Purge()
 {
-    State& s = *state;
+    LifecycleState& s = *lifecycle;
     while (!s.doomed.empty() || !s.doomedComponents.empty()) {
         for (const Ref<Component>& component : std::exchange(s.doomedComponents, {})) {
             if (component)

@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 
-struct State {
+struct ScenesState {
     std::vector<std::unique_ptr<Scene>> scenes; // the first holds the persistent objects
     Scene* active = nullptr;
     std::vector<std::shared_ptr<SceneLoad>> loads;
@@ -22,7 +22,7 @@ struct State {
     Event<Scene&> onLeaving;
     Event<Scene&> onActiveChanged;
 
-    State()
+    ScenesState()
     {
         scenes.push_back(std::make_unique<Scene>("Kept"));
         scenes.push_back(std::make_unique<Scene>("Empty"));
@@ -30,7 +30,7 @@ struct State {
     }
 };
 
-PerRun<State> state;
+PerRun<ScenesState> scenesState;
 
 std::vector<Object*> RootsIn(const std::vector<Scene*>& scenes)
 {
@@ -53,9 +53,9 @@ void Empty(const std::vector<Scene*>& scenes)
 
 void Leave(Scene& scene)
 {
-    state->onLeaving(scene);
+    scenesState->onLeaving(scene);
     Empty({&scene});
-    std::erase_if(state->scenes, [&](const auto& s) { return s.get() == &scene; });
+    std::erase_if(scenesState->scenes, [&](const auto& s) { return s.get() == &scene; });
 }
 
 } // namespace
@@ -76,27 +76,27 @@ std::shared_ptr<SceneLoad> Scenes::Load(std::string name, SceneMode mode)
     auto load = std::make_shared<SceneLoad>();
     load->name = std::move(name);
     load->mode = mode;
-    state->loads.push_back(load);
+    scenesState->loads.push_back(load);
     return load;
 }
 
-void Scenes::Unload(Scene& scene) { state->leaving.emplace_back(scene); }
+void Scenes::Unload(Scene& scene) { scenesState->leaving.emplace_back(scene); }
 
-bool Scenes::IsChanging() { return !state->loads.empty() || !state->leaving.empty(); }
+bool Scenes::IsChanging() { return !scenesState->loads.empty() || !scenesState->leaving.empty(); }
 
-Scene& Scenes::Active() { return *state->active; }
+Scene& Scenes::Active() { return *scenesState->active; }
 
 void Scenes::SetActive(Scene& scene)
 {
-    if (state->active == &scene)
+    if (scenesState->active == &scene)
         return;
-    state->active = &scene;
-    state->onActiveChanged(scene);
+    scenesState->active = &scene;
+    scenesState->onActiveChanged(scene);
 }
 
 Scene* Scenes::Find(std::string_view name)
 {
-    for (const auto& scene : state->scenes)
+    for (const auto& scene : scenesState->scenes)
         if (scene->Name() == name)
             return scene.get();
     return nullptr;
@@ -105,7 +105,7 @@ Scene* Scenes::Find(std::string_view name)
 std::vector<Scene*> Scenes::All()
 {
     std::vector<Scene*> all;
-    for (const auto& scene : state->scenes)
+    for (const auto& scene : scenesState->scenes)
         all.push_back(scene.get());
     return all;
 }
@@ -114,7 +114,7 @@ void Scenes::Keep(Object& root)
 {
     if (IsKept(root))
         return;
-    Scene& kept = *state->scenes.front();
+    Scene& kept = *scenesState->scenes.front();
     root.SetParent(nullptr);
     std::erase(root.scene->roots, &root);
     kept.roots.push_back(&root);
@@ -122,23 +122,23 @@ void Scenes::Keep(Object& root)
     root.MarkTreeChanged();
 }
 
-bool Scenes::IsKept(const Object& object) { return object.scene == state->scenes.front().get(); }
+bool Scenes::IsKept(const Object& object) { return object.scene == scenesState->scenes.front().get(); }
 
-Event<Scene&>& Scenes::OnLoaded() { return state->onLoaded; }
-Event<Scene&>& Scenes::OnLeaving() { return state->onLeaving; }
-Event<Scene&>& Scenes::OnActiveChanged() { return state->onActiveChanged; }
+Event<Scene&>& Scenes::OnLoaded() { return scenesState->onLoaded; }
+Event<Scene&>& Scenes::OnLeaving() { return scenesState->onLeaving; }
+Event<Scene&>& Scenes::OnActiveChanged() { return scenesState->onActiveChanged; }
 
 void Scenes::Step()
 {
-    for (const Ref<Scene>& scene : std::exchange(state->leaving, {}))
-        if (scene && scene != state->active && scene != state->scenes.front().get()) {
+    for (const Ref<Scene>& scene : std::exchange(scenesState->leaving, {}))
+        if (scene && scene != scenesState->active && scene != scenesState->scenes.front().get()) {
             scene->loaded = false;
             Leave(*scene);
         }
 
-    if (state->loads.empty())
+    if (scenesState->loads.empty())
         return;
-    const std::shared_ptr<SceneLoad> load = state->loads.front(); // one load at a time
+    const std::shared_ptr<SceneLoad> load = scenesState->loads.front(); // one load at a time
     // Loading is instant, but progress stays at 0.9 for one frame for callers that poll it.
     if (load->progress < 0.9f) {
         load->progress = 0.9f;
@@ -146,7 +146,7 @@ void Scenes::Step()
     }
     if (load->held)
         return;
-    state->loads.erase(state->loads.begin());
+    scenesState->loads.erase(scenesState->loads.begin());
 
     auto scene = std::make_unique<Scene>(load->name);
     if (!ReadScene(*scene)) {
@@ -156,37 +156,37 @@ void Scenes::Step()
     }
     if (load->mode == SceneMode::Single) {
         std::vector<Scene*> old;
-        for (size_t i = 1; i < state->scenes.size(); ++i)
-            old.push_back(state->scenes[i].get());
+        for (size_t i = 1; i < scenesState->scenes.size(); ++i)
+            old.push_back(scenesState->scenes[i].get());
         for (Scene* left : old) {
             left->loaded = false;
             Leave(*left);
         }
     }
-    Scene& arrived = *state->scenes.emplace_back(std::move(scene));
+    Scene& arrived = *scenesState->scenes.emplace_back(std::move(scene));
     const bool becomesActive = load->mode == SceneMode::Single;
     if (becomesActive)
-        state->active = &arrived;
+        scenesState->active = &arrived;
     Lifecycle::Wake(arrived.Roots());
     load->progress = 1;
     if (becomesActive)
-        state->onActiveChanged(arrived);
-    state->onLoaded(arrived);
+        scenesState->onActiveChanged(arrived);
+    scenesState->onLoaded(arrived);
 }
 
 void UnloadScenesNow()
 {
-    state->loads.clear();
+    scenesState->loads.clear();
     for (Scene* scene : Scenes::All())
         Scenes::Unload(*scene); // Step spares the kept one
-    state->active = state->scenes.emplace_back(std::make_unique<Scene>("Empty")).get();
+    scenesState->active = scenesState->scenes.emplace_back(std::make_unique<Scene>("Empty")).get();
     Scenes::Step();
 }
 
 void Scenes::LeaveAll()
 {
     // The scenes themselves stay, so that destruction handlers still find an active scene.
-    for (const auto& scene : state->scenes)
+    for (const auto& scene : scenesState->scenes)
         scene->loaded = false;
     std::vector<Scene*> scenes = All();
     std::ranges::reverse(scenes); // persistent objects are destroyed last

@@ -29,11 +29,11 @@ struct Strand {
 
 namespace {
 
-struct State {
+struct RoutinesState {
     std::vector<std::unique_ptr<Strand>> strands;
     RoutineId lastId = 0;
 };
-PerRun<State> state;
+PerRun<RoutinesState> routinesState;
 
 /// Returns false if the routine has ended.
 bool Resume(Strand& strand, std::coroutine_handle<> at)
@@ -64,7 +64,7 @@ bool IsDue(const Strand& strand)
 template <class F>
 void ResumeWhere(F&& isDue)
 {
-    auto& strands = state->strands;
+    auto& strands = routinesState->strands;
     // A routine that unloads scenes shortens the list; those that it skips thereby go on in the next frame.
     for (size_t i = 0, count = strands.size(); i < std::min(count, strands.size()); ++i) {
         Strand& strand = *strands[i]; // stays where it is while others are added
@@ -87,10 +87,11 @@ void Wait::Suspend(Strand& strand, std::coroutine_handle<> at)
 
 RoutineId Routines::Start(Routine routine, Component* owner)
 {
-    auto made = std::make_unique<Strand>(Strand{++state->lastId, owner ? owner->Life() : LifeId{}, std::move(routine)});
+    auto made =
+        std::make_unique<Strand>(Strand{++routinesState->lastId, owner ? owner->Life() : LifeId{}, std::move(routine)});
     Strand& strand = *made;
     strand.routine.handle.promise().strand = &strand;
-    state->strands.push_back(std::move(made)); // before it runs, so that it can stop itself
+    routinesState->strands.push_back(std::move(made)); // before it runs, so that it can stop itself
     const RoutineId id = strand.id;
     strand.stopped = !Resume(strand, strand.routine.handle);
     return strand.stopped ? 0 : id;
@@ -98,23 +99,23 @@ RoutineId Routines::Start(Routine routine, Component* owner)
 
 void Routines::Stop(RoutineId id)
 {
-    for (const auto& strand : state->strands)
+    for (const auto& strand : routinesState->strands)
         if (strand->id == id)
             strand->stopped = true;
 }
 
 void Routines::StopAll(const Component& owner)
 {
-    if (!state.Exists())
+    if (!routinesState.Exists())
         return;
-    for (const auto& strand : state->strands)
+    for (const auto& strand : routinesState->strands)
         if (strand->owner == owner.Life())
             strand->stopped = true;
 }
 
 bool Routines::IsRunning(RoutineId id)
 {
-    return std::ranges::any_of(state->strands, [id](const auto& s) { return s->id == id && !s->IsOver(); });
+    return std::ranges::any_of(routinesState->strands, [id](const auto& s) { return s->id == id && !s->IsOver(); });
 }
 
 void Routines::Step() { ResumeWhere(IsDue); }
@@ -126,9 +127,9 @@ void Routines::EndOfFrame()
 
 void Routines::FreeEnded()
 {
-    if (!state.Exists())
+    if (!routinesState.Exists())
         return;
-    auto& strands = state->strands;
+    auto& strands = routinesState->strands;
     const auto over =
         std::stable_partition(strands.begin(), strands.end(), [](const auto& strand) { return !strand->IsOver(); });
     // Destroy them only once the list is consistent: destructors of their locals may start routines.

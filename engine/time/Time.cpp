@@ -16,7 +16,7 @@ int64_t Milliseconds(clockid_t clock)
     return int64_t(now.tv_sec) * 1000 + now.tv_nsec / 1'000'000;
 }
 
-struct State {
+struct TimeState {
     float delta = 0;
     float unscaledDelta = 0;
     float realDelta = 0;
@@ -33,25 +33,25 @@ struct State {
 
     int64_t Passed() const { return static_cast<int64_t>(sinceStart * 1000 + 0.5); }
 };
-PerRun<State> state;
+PerRun<TimeState> timeState;
 
 } // namespace
 
-float Time::Delta() { return state->delta; }
-double Time::Now() { return state->now; }
-float Time::UnscaledDelta() { return state->unscaledDelta; }
-float Time::RealDelta() { return state->realDelta; }
-double Time::UnscaledNow() { return state->unscaledNow; }
-double Time::SinceStart() { return state->sinceStart; }
-float Time::Scale() { return state->scale; }
-void Time::SetScale(float scale) { state->scale = std::max(scale, 0.0f); }
-uint64_t Time::Frame() { return state->frame; }
-int Time::TargetFrameRate() { return state->targetFrameRate; }
-void Time::SetTargetFrameRate(int framesPerSecond) { state->targetFrameRate = std::max(framesPerSecond, 0); }
+float Time::Delta() { return timeState->delta; }
+double Time::Now() { return timeState->now; }
+float Time::UnscaledDelta() { return timeState->unscaledDelta; }
+float Time::RealDelta() { return timeState->realDelta; }
+double Time::UnscaledNow() { return timeState->unscaledNow; }
+double Time::SinceStart() { return timeState->sinceStart; }
+float Time::Scale() { return timeState->scale; }
+void Time::SetScale(float scale) { timeState->scale = std::max(scale, 0.0f); }
+uint64_t Time::Frame() { return timeState->frame; }
+int Time::TargetFrameRate() { return timeState->targetFrameRate; }
+void Time::SetTargetFrameRate(int framesPerSecond) { timeState->targetFrameRate = std::max(framesPerSecond, 0); }
 
 void Time::Step(double realSeconds)
 {
-    State& s = *state;
+    TimeState& s = *timeState;
     ++s.frame;
     s.sinceStart += realSeconds;
     s.realDelta = static_cast<float>(realSeconds);
@@ -61,18 +61,21 @@ void Time::Step(double realSeconds)
     s.now += s.delta;
 }
 
-int64_t Time::Utc() { return state->deviceFixed ? state->utcAtStart + state->Passed() : Milliseconds(CLOCK_REALTIME); }
+int64_t Time::Utc()
+{
+    return timeState->deviceFixed ? timeState->utcAtStart + timeState->Passed() : Milliseconds(CLOCK_REALTIME);
+}
 
 int64_t Time::SinceBoot()
 {
     constexpr int64_t bootBeforeStart = 3'600'000; // a fixed device has been on for an hour
-    return state->deviceFixed ? bootBeforeStart + state->Passed() : Milliseconds(CLOCK_BOOTTIME);
+    return timeState->deviceFixed ? bootBeforeStart + timeState->Passed() : Milliseconds(CLOCK_BOOTTIME);
 }
 
 int Time::ZoneOffset(int64_t utc)
 {
-    if (state->deviceFixed)
-        return state->zoneMinutes;
+    if (timeState->deviceFixed)
+        return timeState->zoneMinutes;
     const time_t seconds = utc / 1000;
     tm local;
     localtime_r(&seconds, &local);
@@ -81,11 +84,11 @@ int Time::ZoneOffset(int64_t utc)
 
 void Time::FixDevice(int64_t utc, int zoneMinutes)
 {
-    state->deviceFixed = true;
-    state->zoneMinutes = zoneMinutes;
+    timeState->deviceFixed = true;
+    timeState->zoneMinutes = zoneMinutes;
     SetDeviceUtc(utc);
 }
 
-void Time::SetDeviceUtc(int64_t utc) { state->utcAtStart = utc - state->Passed(); }
+void Time::SetDeviceUtc(int64_t utc) { timeState->utcAtStart = utc - timeState->Passed(); }
 
 } // namespace engine

@@ -81,23 +81,23 @@ struct Running {
     }
 };
 
-struct State {
+struct TweensState {
     std::deque<Running> tweens; // by id; elements stay put while callbacks add more
     int lastId = 0;
 };
-PerRun<State> state;
+PerRun<TweensState> tweensState;
 
 Running* Find(int id)
 {
-    if (!state.Exists())
+    if (!tweensState.Exists())
         return nullptr;
-    const auto found = std::ranges::lower_bound(state->tweens, id, {}, &Running::id);
-    return found != state->tweens.end() && found->id == id && !found->IsOver() ? &*found : nullptr;
+    const auto found = std::ranges::lower_bound(tweensState->tweens, id, {}, &Running::id);
+    return found != tweensState->tweens.end() && found->id == id && !found->IsOver() ? &*found : nullptr;
 }
 
 int Start(const TweenOwner* owner, float seconds, std::function<void(float)> apply)
 {
-    State& s = *state;
+    TweensState& s = *tweensState;
     Running& tween = s.tweens.emplace_back();
     tween.id = ++s.lastId;
     if (owner) {
@@ -267,31 +267,31 @@ void Tween::Complete(int id)
 
 void Tween::CancelAll(const Object& owner)
 {
-    for (Running& tween : state->tweens)
+    for (Running& tween : tweensState->tweens)
         if (tween.object == owner.Life())
             tween.over = true;
 }
 
 void Tween::CancelAll()
 {
-    for (Running& tween : state->tweens)
+    for (Running& tween : tweensState->tweens)
         tween.over = true;
 }
 
 bool Tween::IsAnyOn(const Object& owner)
 {
-    return std::ranges::any_of(state->tweens,
+    return std::ranges::any_of(tweensState->tweens,
                                [&](const Running& t) { return t.object == owner.Life() && !t.IsOver(); });
 }
 
 int Tween::Count()
 {
-    return static_cast<int>(std::ranges::count_if(state->tweens, [](const Running& t) { return !t.IsOver(); }));
+    return static_cast<int>(std::ranges::count_if(tweensState->tweens, [](const Running& t) { return !t.IsOver(); }));
 }
 
 void Tween::Step()
 {
-    State& s = *state;
+    TweensState& s = *tweensState;
     for (size_t i = 0, count = s.tweens.size(); i < count; ++i)
         if (Running& tween = s.tweens[i]; !tween.IsOver())
             tween.Advance(tween.unscaled ? Time::UnscaledDelta() : Time::Delta());

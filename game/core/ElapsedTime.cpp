@@ -10,11 +10,11 @@ namespace VidorudIvode {
 
 namespace {
 
-struct State {
+struct ElapsedState {
     double startTime = 0;
     double elapsedSum = 0;
 };
-engine::PerRun<State> state;
+engine::PerRun<ElapsedState> elapsedState;
 
 const auto launch = std::chrono::steady_clock::now();
 
@@ -22,16 +22,16 @@ double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::n
 
 } // namespace
 
-void ElapsedTime::StartTime() { state->startTime = Now(); }
+void ElapsedTime::StartTime() { elapsedState->startTime = Now(); }
 
 void ElapsedTime::EndTime()
 {
-    const double now = Now(), elapsed = now - state->startTime;
-    state->elapsedSum += elapsed;
+    const double now = Now(), elapsed = now - elapsedState->startTime;
+    elapsedState->elapsedSum += elapsed;
     Log::MessageFormat("Elapsed: {0:.6f} | (start: {1:.6f} | end {2:.6f} | sum: {3:.6f})", elapsed, Colors::lightOrange,
-                       state->startTime, now, state->elapsedSum, Colors::lightOrange);
+                       elapsedState->startTime, now, elapsedState->elapsedSum, Colors::lightOrange);
 }
 
-void ElapsedTime::Reset() { *state = {}; }
+void ElapsedTime::Reset() { *elapsedState = {}; }
 
 } // namespace VidorudIvode

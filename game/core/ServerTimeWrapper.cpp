@@ -16,27 +16,27 @@ namespace {
 
 constexpr float kFirstPause = 1, kLongestPause = 60; // seconds between retries
 
-struct State {
+struct WrapperState {
     StickyEvent onServerTimeReady;
     float pause = kFirstPause;
     bool isWaiting = false;
 };
-engine::PerRun<State> state;
+engine::PerRun<WrapperState> wrapperState;
 
 engine::Routine AskAgain()
 {
-    state->isWaiting = true;
-    co_await engine::RealSeconds(state->pause);
-    state->isWaiting = false;
-    state->pause = std::min(state->pause * 2, kLongestPause);
+    wrapperState->isWaiting = true;
+    co_await engine::RealSeconds(wrapperState->pause);
+    wrapperState->isWaiting = false;
+    wrapperState->pause = std::min(wrapperState->pause * 2, kLongestPause);
     ServerTime::RefreshFromServer();
 }
 
 void RequestFinished(bool success)
 {
     if (success)
-        state->onServerTimeReady.Invoke();
-    else if (!state->isWaiting)
+        wrapperState->onServerTimeReady.Invoke();
+    else if (!wrapperState->isWaiting)
         engine::StartRoutine(AskAgain());
 }
 
@@ -45,11 +45,11 @@ void RequestFinished(bool success)
 void ServerTimeWrapper::Init()
 {
     if (IsServerTimeReady())
-        state->onServerTimeReady.Invoke();
+        wrapperState->onServerTimeReady.Invoke();
     ServerTime::OnRequestFinished().Add(&RequestFinished);
 }
 
-StickyEvent& ServerTimeWrapper::OnServerTimeReady() { return state->onServerTimeReady; }
+StickyEvent& ServerTimeWrapper::OnServerTimeReady() { return wrapperState->onServerTimeReady; }
 
 bool ServerTimeWrapper::IsServerTimeReady() { return ServerTime::GetTimeSource() == TimeSource::Server; }
 

@@ -13,26 +13,26 @@ constexpr const char* DAY_CYCLE_SAVE_KEY = "day_cycle";
 
 DayCycle StoredDayCycle() { return SavedData::GetInt(DAY_CYCLE_SAVE_KEY) == 1 ? DayCycle::Night : DayCycle::Day; }
 
-struct State {
+struct LightsState {
     DayCycle dayCycle = StoredDayCycle();
     engine::Event<DayCycle> OnDayCycleChanged;
 };
-engine::PerRun<State> state;
+engine::PerRun<LightsState> lightsState;
 
 } // namespace
 
-DayCycle GlobalLightsData::GetDayCycle() { return state->dayCycle; }
+DayCycle GlobalLightsData::GetDayCycle() { return lightsState->dayCycle; }
 
 void GlobalLightsData::SetDayCycle(DayCycle value)
 {
-    state->dayCycle = value;
+    lightsState->dayCycle = value;
     SavedData::SetInt(DAY_CYCLE_SAVE_KEY, static_cast<int>(value));
-    state->OnDayCycleChanged(value);
+    lightsState->OnDayCycleChanged(value);
 }
 
 void GlobalLightsData::Reload()
 {
-    if (StoredDayCycle() != state->dayCycle)
+    if (StoredDayCycle() != lightsState->dayCycle)
         SetDayCycle(StoredDayCycle());
 }
 
@@ -41,6 +41,6 @@ void GlobalLightsData::ChangeDayCycle()
     SetDayCycle(GetDayCycle() == DayCycle::Day ? DayCycle::Night : DayCycle::Day);
 }
 
-engine::Event<DayCycle>& GlobalLightsData::OnDayCycleChanged() { return state->OnDayCycleChanged; }
+engine::Event<DayCycle>& GlobalLightsData::OnDayCycleChanged() { return lightsState->OnDayCycleChanged; }
 
 } // namespace LightsSystem

@@ -49,12 +49,12 @@ private:
     std::unordered_set<std::string> known;
 };
 
-struct State {
+struct PersistentState {
     StoredList saved{"saved_persistent_items"};
     StoredList savedInContainers{"saved_persistent_container_items"};
     StoredList deleted{"deleted_persistent_items"};
 };
-engine::PerRun<State> state;
+engine::PerRun<PersistentState> persistentState;
 
 } // namespace
 
@@ -66,8 +66,8 @@ void PersistentItemsData::SaveToList(ItemDraggable& item)
 
 void PersistentItemsData::SaveToList(const std::string& id)
 {
-    state->saved.Add(id);
-    state->saved.Store();
+    persistentState->saved.Add(id);
+    persistentState->saved.Store();
 }
 
 void PersistentItemsData::SaveNewlySpawnedPrefabToList(ItemDraggable& item)
@@ -78,48 +78,54 @@ void PersistentItemsData::SaveNewlySpawnedPrefabToList(ItemDraggable& item)
 
 void PersistentItemsData::RemoveFromList(const std::string& id)
 {
-    state->saved.Remove(id);
-    state->saved.Store();
+    persistentState->saved.Remove(id);
+    persistentState->saved.Store();
 }
 
-bool PersistentItemsData::IsItemPersistent(const std::string& id) { return state->saved.Contains(id); }
+bool PersistentItemsData::IsItemPersistent(const std::string& id) { return persistentState->saved.Contains(id); }
 
-const std::vector<std::string>& PersistentItemsData::GetSavedIds() { return state->saved.Ids(); }
+const std::vector<std::string>& PersistentItemsData::GetSavedIds() { return persistentState->saved.Ids(); }
 
-void PersistentItemsData::Reload() { *state = {}; }
+void PersistentItemsData::Reload() { *persistentState = {}; }
 
 void PersistentItemsData::SaveToContainerList(const std::string& id)
 {
-    state->savedInContainers.Add(id);
-    state->savedInContainers.Store();
+    persistentState->savedInContainers.Add(id);
+    persistentState->savedInContainers.Store();
 }
 
 void PersistentItemsData::RemoveFromContainerList(const std::string& id)
 {
-    state->savedInContainers.Remove(id);
-    state->savedInContainers.Store();
+    persistentState->savedInContainers.Remove(id);
+    persistentState->savedInContainers.Store();
 }
 
-bool PersistentItemsData::IsItemInContainerIds(const std::string& id) { return state->savedInContainers.Contains(id); }
-const std::vector<std::string>& PersistentItemsData::GetSavedContainerIds() { return state->savedInContainers.Ids(); }
+bool PersistentItemsData::IsItemInContainerIds(const std::string& id)
+{
+    return persistentState->savedInContainers.Contains(id);
+}
+const std::vector<std::string>& PersistentItemsData::GetSavedContainerIds()
+{
+    return persistentState->savedInContainers.Ids();
+}
 
-bool PersistentItemsData::AddItemToDeletedList(const std::string& id) { return state->deleted.Add(id); }
-void PersistentItemsData::SaveDeletedList() { state->deleted.Store(); }
+bool PersistentItemsData::AddItemToDeletedList(const std::string& id) { return persistentState->deleted.Add(id); }
+void PersistentItemsData::SaveDeletedList() { persistentState->deleted.Store(); }
 
 void PersistentItemsData::SaveAllItemsToDeletedList()
 {
-    for (const std::string& id : state->saved.Ids())
-        state->deleted.Add(id);
-    state->deleted.Store();
+    for (const std::string& id : persistentState->saved.Ids())
+        persistentState->deleted.Add(id);
+    persistentState->deleted.Store();
 }
 
-const std::vector<std::string>& PersistentItemsData::GetDeletedIds() { return state->deleted.Ids(); }
+const std::vector<std::string>& PersistentItemsData::GetDeletedIds() { return persistentState->deleted.Ids(); }
 
 void PersistentItemsData::ClearDeletedIds(const std::vector<std::string>& ids)
 {
     for (const std::string& id : std::vector(ids)) // copied: `ids` may be the list itself
-        state->deleted.Remove(id);
-    state->deleted.Store();
+        persistentState->deleted.Remove(id);
+    persistentState->deleted.Store();
 }
 
 // Storage

@@ -33,12 +33,12 @@ namespace VidorudIvode {
 
 namespace {
 
-struct State {
+struct LoaderState {
     std::vector<Ref<SavableItem>> loadedItems;
     std::vector<Ref<SavableAvatar>> loadedAvatars;
     std::map<std::string, Ref<SavableItem>> loadedPrefabs; // by path
 };
-engine::PerRun<State> state;
+engine::PerRun<LoaderState> loaderState;
 
 const AssetBundleController* ItemsBundle() { return AssetsBundleWrapper::Controller(AssetBundleNames::Items); }
 
@@ -61,7 +61,7 @@ Task<bool> SavableItemLoader::WaitForItems()
 
 SavableItem* SavableItemLoader::FindPrefabObject(const std::string& prefabName, bool isPreset)
 {
-    Ref<SavableItem>& known = state->loadedPrefabs[GetPrefabPath(prefabName, isPreset)];
+    Ref<SavableItem>& known = loaderState->loadedPrefabs[GetPrefabPath(prefabName, isPreset)];
     if (known)
         return known.Get();
     const Template* found = nullptr;
@@ -196,8 +196,8 @@ ItemDraggable* SavableItemLoader::SpawnItemDraggable(engine::Vec3 position, cons
 
 // Loaded items
 
-const std::vector<Ref<SavableItem>>& SavableItemLoader::LoadedItems() { return state->loadedItems; }
-const std::vector<Ref<SavableAvatar>>& SavableItemLoader::LoadedAvatars() { return state->loadedAvatars; }
+const std::vector<Ref<SavableItem>>& SavableItemLoader::LoadedItems() { return loaderState->loadedItems; }
+const std::vector<Ref<SavableAvatar>>& SavableItemLoader::LoadedAvatars() { return loaderState->loadedAvatars; }
 
 SavableItem* SavableItemLoader::GetItemByID(const std::string& id)
 {
@@ -208,12 +208,12 @@ SavableItem* SavableItemLoader::GetItemByID(const std::string& id)
 void SavableItemLoader::AddNewItem(SavableItem& item)
 {
     if (!item.IsAvatarPrefab())
-        state->loadedItems.emplace_back(item);
+        loaderState->loadedItems.emplace_back(item);
 }
 
 void SavableItemLoader::AddLoadedItemToList(SavableItem& item, bool addAllChilds)
 {
-    if (std::ranges::find(state->loadedItems, &item, &Ref<SavableItem>::Get) == state->loadedItems.end())
+    if (std::ranges::find(loaderState->loadedItems, &item, &Ref<SavableItem>::Get) == loaderState->loadedItems.end())
         AddNewItem(item);
     if (item.HasItemID())
         SavableIDs::Add(item);
@@ -228,31 +228,31 @@ void SavableItemLoader::AddLoadedItemToList(SavableItem& item, bool addAllChilds
 
 void SavableItemLoader::RemoveItemFromList(SavableItem& item)
 {
-    std::erase(state->loadedItems, &item);
+    std::erase(loaderState->loadedItems, &item);
     SavableIDs::Remove(item);
 }
 
-void SavableItemLoader::AddLoadedAvatar(SavableAvatar& avatar) { state->loadedAvatars.emplace_back(avatar); }
+void SavableItemLoader::AddLoadedAvatar(SavableAvatar& avatar) { loaderState->loadedAvatars.emplace_back(avatar); }
 
 void SavableItemLoader::RemoveAvatarFromList(SavableAvatar& avatar)
 {
-    std::erase(state->loadedAvatars, &avatar);
+    std::erase(loaderState->loadedAvatars, &avatar);
     SavableIDs::Remove(avatar);
 }
 
-void SavableItemLoader::ResetLoadedItems() { state->loadedItems.clear(); }
+void SavableItemLoader::ResetLoadedItems() { loaderState->loadedItems.clear(); }
 
 void SavableItemLoader::ValidateItemsLists()
 {
-    ListExtensions::RemoveEmptyValues(state->loadedItems, true, "LoadedItems");
-    ListExtensions::RemoveEmptyValues(state->loadedAvatars, true, "LoadedAvatars");
+    ListExtensions::RemoveEmptyValues(loaderState->loadedItems, true, "LoadedItems");
+    ListExtensions::RemoveEmptyValues(loaderState->loadedAvatars, true, "LoadedAvatars");
 }
 
 void SavableItemLoader::Reset()
 {
-    state->loadedAvatars.clear();
+    loaderState->loadedAvatars.clear();
     AvatarsSceneDataManager::ForgetDepartures();
-    state->loadedPrefabs.clear();
+    loaderState->loadedPrefabs.clear();
 }
 
 } // namespace VidorudIvode

@@ -9,6 +9,7 @@
 #include "game/people/bar/Suitcase.h"
 #include "game/people/body/AvatarPhysicsManager.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/LoadAll.h"
 #include "game/saving/RoomRescue.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
@@ -33,12 +34,6 @@ auto* FindByID(const List& list, const std::string& id)
 {
     const auto found = std::ranges::find_if(list, [&](const auto& object) { return object->InstanceID() == id; });
     return found == list.end() ? nullptr : found->Get();
-}
-
-template <class T>
-std::vector<T> LoadAll(std::string_view folder)
-{
-    return DataManager::LoadAllData<T>(folder).value_or(std::vector<T>());
 }
 
 } // namespace

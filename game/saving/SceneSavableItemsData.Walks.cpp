@@ -1,6 +1,7 @@
 #include "game/saving/SceneSavableItemsData.h"
 #include "engine/core/Log.h"
 #include "game/core/records/DataManager.h"
+#include "game/saving/LoadAll.h"
 #include "game/saving/OwnedIds.h"
 #include "game/saving/PackedItemData.h"
 #include "game/saving/PersistentItemsData.h"
@@ -14,12 +15,6 @@ namespace {
 std::optional<SavableItemData> LoadItem(const std::string& id)
 {
     return DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS);
-}
-
-template <class Record>
-std::vector<Record> LoadAll(std::string_view folder)
-{
-    return DataManager::LoadAllData<Record>(folder).value_or(std::vector<Record>());
 }
 
 std::vector<SavableStaticContainerData> LoadContainers(const std::string& sceneName)

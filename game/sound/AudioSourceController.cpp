@@ -23,7 +23,7 @@ using VidorudIvode::LogArea;
 
 namespace {
 constexpr float AUDIO_CLIP_LENGTH_OFFSET = 0.0001f; // minimum distance of a start time from the clip's end
-constexpr float kFade = 0.5f;
+constexpr float kSourceFade = 0.5f;
 } // namespace
 
 AudioSourceController::AudioSourceController(std::string id, SoundSource& source)
@@ -149,7 +149,7 @@ void AudioSourceController::UnPauseSourceAtPausedTime(bool fadeIn)
 
 void AudioSourceController::FadeVolume(float target, Callback onFaded)
 {
-    FadeVolumeDuration(target, kFade, std::move(onFaded));
+    FadeVolumeDuration(target, kSourceFade, std::move(onFaded));
 }
 
 AudioSourceControllerBase& AudioSourceController::FadeVolumeDuration(float target, float seconds, Callback onFaded)

@@ -52,15 +52,15 @@ struct AdsPerMinuteTrackerData {
     }
 };
 
-struct State {
+struct TrackerState {
     bool initialized = false;
     std::optional<AdsPerMinuteTrackerData> data;
 };
-engine::PerRun<State> state;
+engine::PerRun<TrackerState> trackerState;
 
 void Report(int minutes)
 {
-    AdsPerMinuteTrackerData& data = *state->data;
+    AdsPerMinuteTrackerData& data = *trackerState->data;
     AppAnalytics::LogEvent(fmt::format("ads_in_{}_mins", minutes),
                            {{"rewardedWatched", data.CurrentRewarded()},
                             {"interstitialWatched", data.CurrentInterstitials()},
@@ -73,37 +73,37 @@ void Report(int minutes)
 
 void AdsPerMinuteTracker::Init()
 {
-    if (state->initialized || !SavedData::Initialized())
+    if (trackerState->initialized || !SavedData::Initialized())
         return;
-    state->initialized = true;
+    trackerState->initialized = true;
     if (SavedData::FirstRun()) {
         Logging::KivoLogger::Log("User first run, AdsPerMinuteTracker will be enabled.");
-        state->data = {.enabled = true};
+        trackerState->data = {.enabled = true};
     } else {
-        state->data = AdsPerMinuteTrackerData::Load();
+        trackerState->data = AdsPerMinuteTrackerData::Load();
     }
 }
 
 void AdsPerMinuteTracker::Update()
 {
-    if (!state->initialized)
+    if (!trackerState->initialized)
         return Init();
     if (!IsEnabled())
         return;
     for (const int minutes : kMinutesToTrack)
-        if (state->data->lastMinuteTracked < minutes && SavedData::TotalPlayTime() / 60 >= minutes)
+        if (trackerState->data->lastMinuteTracked < minutes && SavedData::TotalPlayTime() / 60 >= minutes)
             return Report(minutes);
 }
 
 void AdsPerMinuteTracker::OnApplicationQuit()
 {
-    if (state->data)
-        state->data->Save();
+    if (trackerState->data)
+        trackerState->data->Save();
 }
 
 void AdsPerMinuteTracker::Reload()
 {
-    auto& data = state->data = AdsPerMinuteTrackerData::Load();
+    auto& data = trackerState->data = AdsPerMinuteTrackerData::Load();
     if (!data)
         return;
     const AdsPerMinuteTrackerData thisRun; // its ads so far belong to the former record
@@ -112,6 +112,6 @@ void AdsPerMinuteTracker::Reload()
     data->totalPlayable -= thisRun.CurrentPlayables();
 }
 
-bool AdsPerMinuteTracker::IsEnabled() { return state->data && state->data->enabled; }
+bool AdsPerMinuteTracker::IsEnabled() { return trackerState->data && trackerState->data->enabled; }
 
 } // namespace Kivorra

@@ -19,27 +19,27 @@ namespace {
 
 constexpr const char* AD_OVERLAY_NAME = "AdOverlay";
 
-struct State {
+struct RootState {
     engine::Ref<Kivorra> instance;
     engine::Ref<engine::Object> adOverlay;
 };
-engine::PerRun<State> state;
+engine::PerRun<RootState> rootState;
 
 } // namespace
 
 void Kivorra::SetOverlay(bool active)
 {
-    if (state->adOverlay && state->adOverlay->IsActiveItself() != active)
-        state->adOverlay->SetActive(active);
+    if (rootState->adOverlay && rootState->adOverlay->IsActiveItself() != active)
+        rootState->adOverlay->SetActive(active);
 }
 
 void Kivorra::Created()
 {
-    if (state->instance)
+    if (rootState->instance)
         return engine::DestroyNow(GetObject());
-    state->adOverlay = GetObject().FindChild(AD_OVERLAY_NAME);
+    rootState->adOverlay = GetObject().FindChild(AD_OVERLAY_NAME);
     SetOverlay(false);
-    state->instance = this;
+    rootState->instance = this;
     engine::Scenes::Keep(GetObject());
     StartServices();
 }

@@ -45,7 +45,7 @@ struct Session {
 
 using Pair = std::pair<std::string, std::string>;
 
-struct State {
+struct StoreState {
     std::optional<SavedData::Pairs> pairs; // empty until the first Init
     Session session;
     bool isInitialized = false;
@@ -56,7 +56,7 @@ struct State {
     int errorsSent = 0;
     std::string lastFault; // last write error, so that a full disk is reported only once
 };
-engine::PerRun<State> state;
+engine::PerRun<StoreState> storeState;
 
 SavedDataFile File() { return SavedDataFile(engine::Folders::Get().data); }
 
@@ -64,19 +64,19 @@ std::string MirrorKey(std::string_view key) { return std::string(kMirrorPrefix) 
 
 void MarkModified()
 {
-    if (state->isModified)
+    if (storeState->isModified)
         return;
-    state->isModified = true;
-    state->sinceFirstModification = 0;
+    storeState->isModified = true;
+    storeState->sinceFirstModification = 0;
 }
 
 void Report(const std::string& fault)
 {
     KivoLogger::LogError(fault);
     const std::string& address = ServiceSettings::Get().savedDataErrors;
-    if (address.empty() || state->errorsSent == kErrorLimit)
+    if (address.empty() || storeState->errorsSent == kErrorLimit)
         return;
-    ++state->errorsSent;
+    ++storeState->errorsSent;
     engine::Web::Send(
         {.url = address + SystemUtils::GetBundleID() +
                 "&param1=saved_data_error_v2&param2=error_message&event_data=" + engine::Web::Escape(fault)},
@@ -87,10 +87,10 @@ void EndWriting(const std::string& fault)
 {
     if (!fault.empty()) {
         MarkModified(); // so that it is retried
-        if (fault != state->lastFault)
+        if (fault != storeState->lastFault)
             Report(fault);
     }
-    state->lastFault = fault;
+    storeState->lastFault = fault;
 }
 
 std::string NewPlayerId()
@@ -118,18 +118,18 @@ SavedData::Pairs ReadFiles(const std::string& lastFolder)
 void RestoreFromMirror()
 {
     for (const std::string& key : Preferences::Keys(kMirrorPrefix))
-        state->pairs->emplace(key.substr(kMirrorPrefix.size()), Preferences::Text(key));
+        storeState->pairs->emplace(key.substr(kMirrorPrefix.size()), Preferences::Text(key));
 }
 
 void WriteMirror()
 {
-    for (const auto& [key, value] : *state->pairs)
+    for (const auto& [key, value] : *storeState->pairs)
         Preferences::Set(MirrorKey(key), value);
 }
 
 void ContinueSession()
 {
-    Session& session = state->session;
+    Session& session = storeState->session;
     session.playerId = SavedData::GetString("player_id");
     session.number = SavedData::GetInt("session_num") + 1;
     session.playTime = SavedData::GetInt("total_play_time");
@@ -141,18 +141,18 @@ void ContinueSession()
 void BeginFirstSession(int version)
 {
     KivoLogger::Log("SavedData doesn't exist, creating new.");
-    state->session = {.playerId = NewPlayerId(),
-                      .isFirstRun = true,
-                      .firstLaunch = static_cast<double>(engine::Time::Utc() / 1000),
-                      .firstVersion = version,
-                      .lastVersion = version};
+    storeState->session = {.playerId = NewPlayerId(),
+                           .isFirstRun = true,
+                           .firstLaunch = static_cast<double>(engine::Time::Utc() / 1000),
+                           .firstVersion = version,
+                           .lastVersion = version};
 }
 
 } // namespace
 
 void SavedData::Init(bool force)
 {
-    State& s = *state;
+    StoreState& s = *storeState;
     if (s.isInitialized && !force)
         return;
     Background::WaitFor(File().Path());
@@ -191,13 +191,13 @@ void SavedData::Init(bool force)
 bool SavedData::HasKey(std::string_view key)
 {
     Init();
-    return state->pairs->contains(key) || Preferences::Has(MirrorKey(key));
+    return storeState->pairs->contains(key) || Preferences::Has(MirrorKey(key));
 }
 
 std::string SavedData::GetString(std::string_view key, std::string_view fallback)
 {
-    if (state->pairs)
-        if (const auto found = state->pairs->find(key); found != state->pairs->end())
+    if (storeState->pairs)
+        if (const auto found = storeState->pairs->find(key); found != storeState->pairs->end())
             return found->second;
     return Preferences::Text(MirrorKey(key), fallback);
 }
@@ -223,12 +223,12 @@ std::string SavedData::GetJSON(std::string_view key, std::string_view fallback)
 
 void SavedData::SetString(std::string_view key, std::string_view value)
 {
-    if (!state->pairs)
+    if (!storeState->pairs)
         return;
-    if (const auto found = state->pairs->find(key); found != state->pairs->end())
+    if (const auto found = storeState->pairs->find(key); found != storeState->pairs->end())
         found->second = value;
     else
-        state->pairs->emplace(key, value);
+        storeState->pairs->emplace(key, value);
     Preferences::Set(MirrorKey(key), value);
     MarkModified();
 }
@@ -249,10 +249,10 @@ void SavedData::SetJSON(std::string_view key, std::string_view json)
 
 void SavedData::DeleteKey(std::string_view key)
 {
-    if (!state->pairs)
+    if (!storeState->pairs)
         return;
-    if (const auto found = state->pairs->find(key); found != state->pairs->end())
-        state->pairs->erase(found);
+    if (const auto found = storeState->pairs->find(key); found != storeState->pairs->end())
+        storeState->pairs->erase(found);
     Preferences::Delete(MirrorKey(key));
     MarkModified();
 }
@@ -272,7 +272,7 @@ bool AdoptSession(const SavedData::Pairs& pairs)
     const auto firstVersion = MathUtils::ParseWhole(find("first_launch_version_code"));
     if (!pairs.contains("player_id") || !number || !playTime || firstLaunch < 0 || !firstVersion)
         return false;
-    Session& session = state->session;
+    Session& session = storeState->session;
     session.playerId = find("player_id");
     session.number = static_cast<int>(*number);
     session.playTime = static_cast<double>(*playTime);
@@ -283,7 +283,7 @@ bool AdoptSession(const SavedData::Pairs& pairs)
 
 void StoreSession()
 {
-    const Session& session = state->session;
+    const Session& session = storeState->session;
     SavedData::SetString("player_id", session.playerId);
     SavedData::SetInt("session_num", session.number);
     SavedData::SetInt("total_play_time", static_cast<int>(std::nearbyint(session.playTime)));
@@ -301,17 +301,17 @@ void BeginWriting(const SavedData::Pairs& pairs)
         },
         EndWriting);
     Preferences::Flush();
-    state->isModified = false;
+    storeState->isModified = false;
 }
 
 } // namespace
 
 bool SavedData::Save()
 {
-    if (!state->pairs) // not initialised: nothing to write
+    if (!storeState->pairs) // not initialised: nothing to write
         return false;
     StoreSession();
-    BeginWriting(*state->pairs);
+    BeginWriting(*storeState->pairs);
     return true;
 }
 
@@ -329,12 +329,12 @@ bool SavedData::Save(const Pairs& pairs)
 
 bool SavedData::SaveNow()
 {
-    if (!state->pairs)
+    if (!storeState->pairs)
         return false;
     StoreSession();
-    state->isModified = false;
+    storeState->isModified = false;
     Background::WaitFor(File().Path());
-    const std::string fault = File().Write({state->pairs->begin(), state->pairs->end()});
+    const std::string fault = File().Write({storeState->pairs->begin(), storeState->pairs->end()});
     EndWriting(fault);
     Preferences::Flush();
     return fault.empty();
@@ -343,7 +343,7 @@ bool SavedData::SaveNow()
 void SavedData::Export(const std::string& subFolder)
 {
     const std::string folder = engine::Folders::Get().data + "/" + subFolder;
-    const Pairs live = state->pairs.value_or(Pairs());
+    const Pairs live = storeState->pairs.value_or(Pairs());
     Background::Do(
         folder,
         [folder, copy = std::vector<Pair>(live.begin(), live.end())]() mutable {
@@ -364,8 +364,8 @@ void SavedData::Clear()
         KivoLogger::Log("Data cleared from " + name);
     Preferences::DeleteAll();
     Preferences::Flush(); // else the mirror could restore the cleared data
-    if (state->pairs)
-        state->pairs->clear();
+    if (storeState->pairs)
+        storeState->pairs->clear();
 }
 
 std::optional<SavedDataParserPairs> SavedData::ReadSavedData(const std::string& path)
@@ -382,7 +382,7 @@ std::optional<SavedDataParserPairs> SavedData::ReadSavedData(const std::string& 
 
 void SavedData::Update()
 {
-    State& s = *state;
+    StoreState& s = *storeState;
     const double passed = Utils::TimeUtils::CappedUnscaledDeltaTime();
     s.session.playTime += passed;
     if (!s.isModified)
@@ -392,17 +392,17 @@ void SavedData::Update()
         Save();
 }
 
-void SavedData::SetAutosaveTimeout(double seconds) { state->autosaveTimeout = seconds; }
-void SavedData::SetAutosaveState(bool on) { state->autosaves = on; }
+void SavedData::SetAutosaveTimeout(double seconds) { storeState->autosaveTimeout = seconds; }
+void SavedData::SetAutosaveState(bool on) { storeState->autosaves = on; }
 
-std::string SavedData::PlayerId() { return state->session.playerId; }
-bool SavedData::FirstRun() { return state->session.isFirstRun; }
-int SavedData::SessionNum() { return state->session.number; }
-double SavedData::TotalPlayTime() { return state->session.playTime; }
-double SavedData::FirstLaunchTimestamp() { return state->session.firstLaunch; }
-int SavedData::FirstLaunchVersionCode() { return state->session.firstVersion; }
-int SavedData::LastLaunchVersionCode() { return state->session.lastVersion; }
-bool SavedData::Initialized() { return state->isInitialized; }
-bool SavedData::HasModifications() { return state->isModified; }
+std::string SavedData::PlayerId() { return storeState->session.playerId; }
+bool SavedData::FirstRun() { return storeState->session.isFirstRun; }
+int SavedData::SessionNum() { return storeState->session.number; }
+double SavedData::TotalPlayTime() { return storeState->session.playTime; }
+double SavedData::FirstLaunchTimestamp() { return storeState->session.firstLaunch; }
+int SavedData::FirstLaunchVersionCode() { return storeState->session.firstVersion; }
+int SavedData::LastLaunchVersionCode() { return storeState->session.lastVersion; }
+bool SavedData::Initialized() { return storeState->isInitialized; }
+bool SavedData::HasModifications() { return storeState->isModified; }
 
 } // namespace Kivorra

@@ -42,7 +42,7 @@ constexpr size_t kMostQueuedLogs = 2000;
 constexpr float kLeftMargin = 0.09f;
 constexpr float kRightMargin = 0.16f;
 
-struct State final : engine::Referable {
+struct ConsoleState final : engine::Referable {
     engine::Ref<DebugConsole> instance;
     std::deque<DebugLog> logsQueue; // the newest messages that arrived while the console was closed
     engine::Event<> onShow;
@@ -58,7 +58,7 @@ struct State final : engine::Referable {
         logsQueue.push_back(std::move(log));
     }
 };
-engine::PerRun<State> state;
+engine::PerRun<ConsoleState> consoleState;
 
 /// Without a digest in the settings no phrase matches.
 bool IsAccessPhrase(const std::string& text)
@@ -78,35 +78,35 @@ std::string GameInfo()
 
 } // namespace
 
-void DebugConsole::RegisterLogs() { engine::Log::OnLine().Add(&*state, &State::HandleLogs); }
+void DebugConsole::RegisterLogs() { engine::Log::OnLine().Add(&*consoleState, &ConsoleState::HandleLogs); }
 
-DebugConsole* DebugConsole::Instance() { return state->instance.Get(); }
-bool DebugConsole::IsOpen() { return state->instance && state->instance->isOpen; }
-engine::Event<>& DebugConsole::OnShow() { return state->onShow; }
-engine::Event<>& DebugConsole::OnHide() { return state->onHide; }
+DebugConsole* DebugConsole::Instance() { return consoleState->instance.Get(); }
+bool DebugConsole::IsOpen() { return consoleState->instance && consoleState->instance->isOpen; }
+engine::Event<>& DebugConsole::OnShow() { return consoleState->onShow; }
+engine::Event<>& DebugConsole::OnHide() { return consoleState->onHide; }
 
 void DebugConsole::AddCommand(const std::string& name, std::string description, CommandCallback callback,
                               bool enableOnLockedConsole)
 {
     const DebugConsoleCommand command{std::move(description), std::move(callback)};
     if (enableOnLockedConsole)
-        state->instance->lockedCommandList[name] = command;
-    state->instance->commandList[name] = command;
+        consoleState->instance->lockedCommandList[name] = command;
+    consoleState->instance->commandList[name] = command;
 }
 
 engine::Object& DebugConsole::AddTab(const std::string& name, const engine::Object& tab)
 {
-    return state->instance->console->AddTab(name, tab);
+    return consoleState->instance->console->AddTab(name, tab);
 }
 
-void DebugConsole::RemoveTab(const std::string& name) { state->instance->console->RemoveTab(name); }
+void DebugConsole::RemoveTab(const std::string& name) { consoleState->instance->console->RemoveTab(name); }
 
 void DebugConsole::AddSDKVersion(const std::vector<PackageVersion>& versions)
 {
     std::string row;
     for (const PackageVersion& version : versions)
         row += version.ToString() + "\n";
-    state->instance->console->LogVersion(std::move(row));
+    consoleState->instance->console->LogVersion(std::move(row));
 }
 
 void DebugConsole::UpdateLastAdInfo(const std::string& adNetwork, const std::string& adType, bool rewardGiven)
@@ -126,11 +126,11 @@ void DebugConsole::Fields(engine::FieldVisitor& f)
 
 void DebugConsole::Created()
 {
-    if (state->instance) {
+    if (consoleState->instance) {
         SetEnabled(false);
         return engine::Destroy(*this);
     }
-    state->instance = this;
+    consoleState->instance = this;
     for (const auto& [name, tab] : defaultTabs)
         console->AddTab(name, *tab);
     if (auto* general = console->Content<ContentGeneral>("General"))
@@ -177,10 +177,10 @@ void DebugConsole::Show()
     console->GetObject().SetActive(true);
     SetInputShown(true);
     SavedData::SetInt(KEY_SAVED_STATE, 1);
-    const std::deque<DebugLog> earlier = std::exchange(state->logsQueue, {});
+    const std::deque<DebugLog> earlier = std::exchange(consoleState->logsQueue, {});
     for (const DebugLog& log : earlier)
         console->HandleLog(log);
-    state->onShow();
+    consoleState->onShow();
 }
 
 void DebugConsole::Close()
@@ -190,7 +190,7 @@ void DebugConsole::Close()
     console->GetObject().SetActive(false);
     SetInputShown(false);
     SavedData::SetInt(KEY_SAVED_STATE, 0);
-    state->onHide();
+    consoleState->onHide();
 }
 
 /// The text field is there whenever anything of the console is, so a hidden console draws nothing at all.

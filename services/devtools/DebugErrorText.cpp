@@ -12,18 +12,18 @@ namespace {
 
 constexpr Utils::GUIStyle kLabelStyle{.textColor = {1, 0, 0, 1}, .fontSize = 48, .isBold = true};
 
-struct State {
+struct ErrorTextState {
     std::string labelError = "Check console for errors!";
     bool isShown = false;
 };
-engine::PerRun<State> state;
+engine::PerRun<ErrorTextState> errorTextState;
 
 void Draw()
 {
     const engine::Rect safe = engine::Screen::SafeArea();
     const float bottom = engine::Screen::Size().y - safe.min.y; // labels count rows from the top
     Utils::GUIUtils::OutlinedLabel({{safe.min.x, bottom - kLabelStyle.fontSize}, {safe.max.x, bottom}},
-                                   state->labelError, kLabelStyle, engine::kBlack);
+                                   errorTextState->labelError, kLabelStyle, engine::kBlack);
 }
 
 } // namespace
@@ -33,17 +33,17 @@ void DebugErrorText::Show(std::string text)
     if (!DebugConsole::IsOpen())
         return;
     if (!text.empty())
-        state->labelError = std::move(text);
-    if (!std::exchange(state->isShown, true))
+        errorTextState->labelError = std::move(text);
+    if (!std::exchange(errorTextState->isShown, true))
         engine::DevGui::OnDraw().Add(&Draw);
 }
 
 void DebugErrorText::Close()
 {
-    state->isShown = false;
+    errorTextState->isShown = false;
     engine::DevGui::OnDraw().Remove(&Draw);
 }
 
-bool DebugErrorText::IsShown() { return state->isShown; }
+bool DebugErrorText::IsShown() { return errorTextState->isShown; }
 
 } // namespace Kivorra

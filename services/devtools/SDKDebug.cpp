@@ -10,11 +10,11 @@ namespace Kivorra {
 
 namespace {
 
-struct State {
+struct DebugState {
     std::vector<SDKDebug::ServiceName> activatedDebugServices;
     std::deque<SDKLog> logQueue;
 };
-engine::PerRun<State> state;
+engine::PerRun<DebugState> debugState;
 
 std::string TestModeKey(SDKDebug::ServiceName service)
 {
@@ -23,20 +23,23 @@ std::string TestModeKey(SDKDebug::ServiceName service)
 
 } // namespace
 
-void SDKDebug::InitDebugService(ServiceName service) { state->activatedDebugServices.push_back(service); }
+void SDKDebug::InitDebugService(ServiceName service) { debugState->activatedDebugServices.push_back(service); }
 
-const std::vector<SDKDebug::ServiceName>& SDKDebug::ActivatedDebugServices() { return state->activatedDebugServices; }
+const std::vector<SDKDebug::ServiceName>& SDKDebug::ActivatedDebugServices()
+{
+    return debugState->activatedDebugServices;
+}
 
 bool SDKDebug::IsServiceInTestMode(ServiceName service) { return SavedData::GetInt(TestModeKey(service)) == 1; }
 void SDKDebug::SetServiceTestMode(ServiceName service, bool on) { SavedData::SetInt(TestModeKey(service), on); }
 
 void SDKDebug::Log(ServiceName service, std::string message)
 {
-    if (state->logQueue.size() == kMostWaitingLogs)
-        state->logQueue.pop_front();
-    state->logQueue.push_back({service, std::move(message), engine::Time::Utc()});
+    if (debugState->logQueue.size() == kMostWaitingLogs)
+        debugState->logQueue.pop_front();
+    debugState->logQueue.push_back({service, std::move(message), engine::Time::Utc()});
 }
 
-std::deque<SDKLog> SDKDebug::TakeLogs() { return std::exchange(state->logQueue, {}); }
+std::deque<SDKLog> SDKDebug::TakeLogs() { return std::exchange(debugState->logQueue, {}); }
 
 } // namespace Kivorra

@@ -1,5 +1,6 @@
 #include "engine/render/Image.h"
 #include "engine/render/PageFormat.h"
+#include "tests/engine/Pixels.h"
 
 #include <gmock/gmock.h>
 
@@ -7,8 +8,6 @@ using namespace engine;
 using testing::ElementsAre;
 
 namespace {
-
-constexpr Pixel kRed{255, 0, 0, 255}, kHalfBlue{0, 0, 255, 128}, kNothing{};
 
 Image TwoRows() // red bottom row, half-transparent blue top row
 {

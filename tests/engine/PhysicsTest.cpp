@@ -19,18 +19,18 @@ using testing::IsEmpty;
 
 namespace {
 
-PerRun<std::vector<std::string>> heard;
+PerRun<std::vector<std::string>> contactEvents;
 
 class Ear final : public Component, public TriggerListener, public TriggerStayListener {
 public:
     void TriggerEnter(Collider& other) override
     {
-        heard->push_back(Name() + " meets " + other.Name());
+        contactEvents->push_back(Name() + " meets " + other.Name());
         if (onEnter)
             std::exchange(onEnter, nullptr)();
     }
-    void TriggerExit(Collider& other) override { heard->push_back(Name() + " leaves " + other.Name()); }
-    void TriggerStay(Collider& other) override { heard->push_back(Name() + " keeps " + other.Name()); }
+    void TriggerExit(Collider& other) override { contactEvents->push_back(Name() + " leaves " + other.Name()); }
+    void TriggerStay(Collider& other) override { contactEvents->push_back(Name() + " keeps " + other.Name()); }
 
     std::function<void()> onEnter;
 };
@@ -66,9 +66,9 @@ protected:
 
     static std::vector<std::string> Sync()
     {
-        heard->clear();
+        contactEvents->clear();
         Physics::Sync();
-        return *heard;
+        return *contactEvents;
     }
 
     engine::Run run;
@@ -157,21 +157,21 @@ TEST_F(PhysicsTest, RestingThingsMeetOnceAndPartOnce)
     lamp.GetObject().Add<Ear>();
     EXPECT_THAT(Sync(), ElementsAre("Lamp meets Cup"));
     EXPECT_THAT(Sync(), ElementsAre("Lamp keeps Cup"));
-    heard->clear();
+    contactEvents->clear();
     Frame::Step(2.5 * Time::kPhysicsStep);
-    EXPECT_THAT(*heard, ElementsAre("Lamp keeps Cup", "Lamp keeps Cup"));
+    EXPECT_THAT(*contactEvents, ElementsAre("Lamp keeps Cup", "Lamp keeps Cup"));
 
-    heard->clear();
+    contactEvents->clear();
     lamp.SetEnabled(false);
     lamp.SetEnabled(true);
-    EXPECT_THAT(*heard, ElementsAre("Lamp leaves Cup"));
+    EXPECT_THAT(*contactEvents, ElementsAre("Lamp leaves Cup"));
     EXPECT_THAT(Sync(), ElementsAre("Lamp meets Cup"));
 
-    heard->clear();
+    contactEvents->clear();
     Destroy(cup.GetObject());
-    EXPECT_THAT(*heard, IsEmpty());
+    EXPECT_THAT(*contactEvents, IsEmpty());
     Frame::Step(0);
-    EXPECT_THAT(*heard, ElementsAre("Lamp leaves Cup"));
+    EXPECT_THAT(*contactEvents, ElementsAre("Lamp leaves Cup"));
 }
 
 TEST_F(PhysicsTest, ATinyMoveIsNoticedWithinAFewSteps)
@@ -182,7 +182,7 @@ TEST_F(PhysicsTest, ATinyMoveIsNoticedWithinAFewSteps)
     cup.GetTransform().SetPosition({0.99f, 0});
     for (int step = 0; step < 11; ++step)
         Physics::Sync();
-    EXPECT_THAT(*heard, testing::Contains("Lamp meets Cup"));
+    EXPECT_THAT(*contactEvents, testing::Contains("Lamp meets Cup"));
 }
 
 TEST_F(PhysicsTest, AHandlerMayTakeAStepItself)
@@ -194,7 +194,7 @@ TEST_F(PhysicsTest, AHandlerMayTakeAStepItself)
     ear.onEnter = [&] {
         cup.GetTransform().SetPosition({9, 0});
         Physics::Sync();
-        heard->push_back("placed");
+        contactEvents->push_back("placed");
     };
     EXPECT_THAT(Sync(), ElementsAre("Cup meets Lamp", "Cup leaves Lamp", "Cup meets Shelf", "placed"));
 }

@@ -14,14 +14,13 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Types.h"
 #include "engine/time/Time.h"
+#include "tests/engine/Pixels.h"
 
 #include <gmock/gmock.h>
 
 using namespace engine;
 
 namespace {
-
-constexpr Pixel kRed{255, 0, 0, 255}, kGreen{0, 255, 0, 255}, kBlue{0, 0, 255, 255}, kNothing{};
 
 /// A screen of 100 by 100 pixels that shows 10 by 10 units around (0, 0), and plain squares of one unit.
 class RenderTest : public testing::Test {

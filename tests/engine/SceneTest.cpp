@@ -18,7 +18,7 @@ using testing::ElementsAre;
 
 namespace {
 
-PerRun<std::vector<std::string>> heard;
+PerRun<std::vector<std::string>> hooksCalled;
 
 class Narrator : public Component {
 public:
@@ -52,7 +52,7 @@ public:
     Color tint;
 
 private:
-    void Tell(const char* what) { heard->push_back(label + " " + what); }
+    void Tell(const char* what) { hooksCalled->push_back(label + " " + what); }
 };
 
 class Manager final : public Narrator {};
@@ -125,17 +125,17 @@ TEST_F(SceneTest, AllOfASceneIsCreatedBeforeAnyOfItStarts)
                             {"name": "Asleep", "active": false, "components": {"Narrator": {"label": "z"}}}]})");
     Scenes::Load("Home");
     Frames(2);
-    EXPECT_THAT(*heard, ElementsAre("m created", "m on", "a created", "a on", "c created", "c on", "m started",
-                                    "a started", "c started"));
+    EXPECT_THAT(*hooksCalled, ElementsAre("m created", "m on", "a created", "a on", "c created", "c on", "m started",
+                                          "a started", "c started"));
     Object& other = *Scenes::Active().Roots()[0]->FindChild("Other");
     EXPECT_EQ(other.GetTransform().Position(), (Vec3{3, 4}));
     EXPECT_EQ(Assets::Find<Template>("Pair")->Root().FindChild("Other")->GetTransform().LocalPosition(), (Vec3{1, 2}));
 
-    heard->clear();
+    hooksCalled->clear();
     Scenes::Load("Home");
     Frames(2);
-    EXPECT_EQ(heard->at(0), "a off"); // scene order
-    EXPECT_EQ(heard->at(3), "a destroyed");
+    EXPECT_EQ(hooksCalled->at(0), "a off"); // scene order
+    EXPECT_EQ(hooksCalled->at(3), "a destroyed");
 }
 
 TEST_F(SceneTest, ReferencesInsideACopyPointIntoIt)
@@ -159,13 +159,13 @@ TEST_F(SceneTest, EventsCallWhatContentNames)
                                     "children": [{"name": "Guest", "components": {"Narrator": {"label": "guest"}}}]})");
     auto& bell = Copy(Copy(*Assets::Find<Template>("Bell")->Get<Narrator>()));
     bell.label = "copy";
-    heard->clear();
+    hooksCalled->clear();
     bell.OnTold(1);
-    EXPECT_THAT(*heard, ElementsAre("guest waves", "copy waves"));
+    EXPECT_THAT(*hooksCalled, ElementsAre("guest waves", "copy waves"));
     DestroyNow(*bell.GetObject().FindChild("Guest"));
-    heard->clear();
+    hooksCalled->clear();
     bell.OnTold(1);
-    EXPECT_THAT(*heard, ElementsAre("copy waves"));
+    EXPECT_THAT(*hooksCalled, ElementsAre("copy waves"));
 }
 
 TEST_F(SceneTest, TemplatesMayNameThoseThatExtendThem)
@@ -220,7 +220,7 @@ TEST_F(SceneTest, WhatIsDestroyedWorksUntilTheFrameEnds)
     EXPECT_EQ(ref, nullptr);
     event(1);
     EXPECT_EQ(told, 1);
-    EXPECT_EQ(heard->back(), " destroyed");
+    EXPECT_EQ(hooksCalled->back(), " destroyed");
 }
 
 TEST_F(SceneTest, WhatIsMadeWhileASceneGoesGoesToo)
@@ -249,19 +249,19 @@ TEST_F(SceneTest, WhatGoesMayTakeMoreAlong)
 TEST_F(SceneTest, RoutinesWaitAndEndWithTheirComponent)
 {
     Narrator& narrator = NewObject("N").Add<Narrator>();
-    heard->clear();
+    hooksCalled->clear();
     narrator.StartRoutine(narrator.Count());
-    EXPECT_THAT(*heard, ElementsAre(" 1"));
+    EXPECT_THAT(*hooksCalled, ElementsAre(" 1"));
     Frames(1);
-    EXPECT_THAT(*heard, ElementsAre(" 1", " started", " 2"));
+    EXPECT_THAT(*hooksCalled, ElementsAre(" 1", " started", " 2"));
     Frames(7);
-    EXPECT_EQ(heard->back(), " 3");
+    EXPECT_EQ(hooksCalled->back(), " 3");
 
-    heard->clear();
+    hooksCalled->clear();
     narrator.StartRoutine(narrator.Count());
     narrator.GetObject().SetActive(false);
     Frames(10);
-    EXPECT_THAT(*heard, ElementsAre(" 1", " off"));
+    EXPECT_THAT(*hooksCalled, ElementsAre(" 1", " off"));
 }
 
 TEST_F(SceneTest, TweensEndExactlyAndCancelSilently)

@@ -15,12 +15,12 @@ using testing::ElementsAre;
 
 namespace {
 
-PerRun<std::vector<std::string>> heard;
+PerRun<std::vector<std::string>> touchEvents;
 PerRun<PointerEvent> lastEvent;
 
-void Hear(const Component& who, const char* what) { heard->push_back(who.Name() + " " + what); }
+void Hear(const Component& who, const char* what) { touchEvents->push_back(who.Name() + " " + what); }
 
-class Button final : public Component, public PointerTarget {
+class Touchable final : public Component, public PointerTarget {
 public:
     void PointerDown(const PointerEvent& event) override
     {
@@ -45,7 +45,7 @@ protected:
     TouchTest()
     {
         RegisterEngine(Types::Known());
-        Types::Known().Add<Button>();
+        Types::Known().Add<Touchable>();
         Types::Known().Add<Handle>();
         NewObject("Camera").Add<Camera>().SetSize(5.4f); // the middle of the screen is the world's origin
     }
@@ -64,9 +64,9 @@ protected:
 
     static std::vector<std::string> Frame()
     {
-        heard->clear();
+        touchEvents->clear();
         engine::Frame::Step(1 / 60.0);
-        return *heard;
+        return *touchEvents;
     }
 
     engine::Run run;
@@ -79,7 +79,7 @@ constexpr Vec2 kOnA{960, 540}, kOnB{1060, 540}, kBeside{1160, 540};
 
 TEST_F(TouchTest, NoTapIsLostHoweverFast)
 {
-    Place<Button>("A", kA);
+    Place<Touchable>("A", kA);
     for (int tap = 0; tap < 2; ++tap) {
         Touches::Down(0, kOnA);
         Touches::Up(0, kOnA);
@@ -96,8 +96,8 @@ TEST_F(TouchTest, NoTapIsLostHoweverFast)
 
 TEST_F(TouchTest, EachFingerKeepsWhatItPressed)
 {
-    Place<Button>("A", kA);
-    Place<Button>("B", kB);
+    Place<Touchable>("A", kA);
+    Place<Touchable>("B", kB);
     Touches::Down(0, kOnA);
     Touches::Down(1, kOnB);
     EXPECT_THAT(Frame(), ElementsAre("A enter", "A down", "B enter", "B down"));
@@ -114,7 +114,7 @@ TEST_F(TouchTest, EachFingerKeepsWhatItPressed)
 TEST_F(TouchTest, ADragGoesToTheListAroundAButton)
 {
     Object& list = Place<Handle>("List", kB);
-    Place<Button>("A", kA, &list);
+    Place<Touchable>("A", kA, &list);
 
     Touches::Down(0, kOnA);
     Frame();
@@ -124,7 +124,7 @@ TEST_F(TouchTest, ADragGoesToTheListAroundAButton)
     EXPECT_THAT(Frame(), ElementsAre("A up", "List begin", "List drag"));
 
     // Another object takes over the gesture, as when it is pulled out of the list.
-    Pointers::HandOver(0, Place<Handle, Button>("B", kB));
+    Pointers::HandOver(0, Place<Handle, Touchable>("B", kB));
     Touches::Move(0, kOnA);
     EXPECT_THAT(Frame(), ElementsAre("B drag"));
     Touches::Up(0, kOnB);
@@ -133,8 +133,8 @@ TEST_F(TouchTest, ADragGoesToTheListAroundAButton)
 
 TEST_F(TouchTest, APressGoesToTheNearestThingThatTakesIt)
 {
-    Place<Button>("Far", {0, 0, 2});
-    Place<Button>("Near", {0, 0, -3});
+    Place<Touchable>("Far", {0, 0, 2});
+    Place<Touchable>("Near", {0, 0, -3});
     Place<>("Obstacle", {0, 0, -4});
     Touches::Down(0, kOnA + Vec2{30, 0});
     EXPECT_THAT(Frame(), ElementsAre("Near enter", "Near down"));
@@ -147,12 +147,12 @@ TEST_F(TouchTest, APressGoesToTheNearestThingThatTakesIt)
 
 TEST_F(TouchTest, PausingEndsTouchesWithoutAClick)
 {
-    Place<Button>("A", kA);
+    Place<Touchable>("A", kA);
     Touches::Down(0, kOnA);
     Frame();
-    heard->clear();
+    touchEvents->clear();
     engine::Frame::Pause(true);
-    EXPECT_THAT(*heard, ElementsAre("A cancelled", "A exit"));
+    EXPECT_THAT(*touchEvents, ElementsAre("A cancelled", "A exit"));
     engine::Frame::Pause(false);
     Touches::Up(0, kOnA); // the finger was still down
     EXPECT_THAT(Frame(), ElementsAre());

@@ -147,7 +147,7 @@ struct ChangesRecord {
     }
 };
 
-struct State {
+struct FilesState {
     Changes changes;
     int waiting = 0; // number of open SaveTogether and SaveWithNext scopes
     int together = 0;
@@ -159,14 +159,14 @@ struct State {
     std::string lastFault;
     std::set<std::string> damaged; // already reported
 };
-engine::PerRun<State> state;
+engine::PerRun<FilesState> filesState;
 
 /// Logs a repeated fault, such as a full disk, only once.
 void Report(const std::string& fault)
 {
-    if (fault != state->lastFault)
+    if (fault != filesState->lastFault)
         engine::LogError("{}: what the player does is remembered only until the game ends", fault);
-    state->lastFault = fault;
+    filesState->lastFault = fault;
 }
 
 bool HasFailed(const std::error_code& error)
@@ -301,21 +301,21 @@ void DeleteJournal(int number)
     });
 }
 
-void DeleteReplayedJournals() { std::ranges::for_each(std::exchange(state->replayed, {}), DeleteJournal); }
+void DeleteReplayedJournals() { std::ranges::for_each(std::exchange(filesState->replayed, {}), DeleteJournal); }
 
 bool Commit(Changes changes)
 {
     DropWhatIsWritten(changes);
     if (changes.IsEmpty())
         return true;
-    const std::string journal = OnDisk(JournalName(state->journal));
+    const std::string journal = OnDisk(JournalName(filesState->journal));
     if (std::error_code ignored; fs::is_directory(journal, ignored))
         SetAside(journal);
     if (HasFailed(Files::WriteThrough(journal, Wrap(engine::ToJson(ChangesRecord(changes))))) || !Apply(changes))
         return false;
-    state->lastFault.clear();
+    filesState->lastFault.clear();
     DeleteReplayedJournals();
-    DeleteJournal(state->journal++);
+    DeleteJournal(filesState->journal++);
     return true;
 }
 
@@ -338,7 +338,7 @@ std::optional<Changes> Beyond(const Changes& now, const Changes& before)
 
 void CommitGroup()
 {
-    State& s = *state;
+    FilesState& s = *filesState;
     Changes waited = std::exchange(s.waitedBefore, {});
     const auto own = Beyond(s.changes, waited);
     if (!own)
@@ -351,7 +351,7 @@ void CommitGroup()
 /// True inside a save scope, or if a pending change to this path must be applied first.
 bool MustWait(const std::string& path)
 {
-    const State& s = *state;
+    const FilesState& s = *filesState;
     return s.waiting > 0 || s.changes.files.contains(path) || s.changes.InDeletedFolder(path);
 }
 
@@ -367,16 +367,16 @@ bool RecordFiles::IsPath(std::string_view path)
 
 void RecordFiles::ReportDamage(const std::string& path)
 {
-    ++state->damageCount;
-    if (state->damaged.insert(path).second)
+    ++filesState->damageCount;
+    if (filesState->damaged.insert(path).second)
         engine::LogError("{} cannot be read: it is passed over", path);
 }
 
-int RecordFiles::DamageCount() { return state->damageCount; }
+int RecordFiles::DamageCount() { return filesState->damageCount; }
 
 std::optional<std::string> RecordFiles::Read(const std::string& path)
 {
-    const Changes& changes = state->changes;
+    const Changes& changes = filesState->changes;
     if (const auto change = changes.files.find(path); change != changes.files.end())
         return change->second;
     if (changes.InDeletedFolder(path))
@@ -399,13 +399,13 @@ void RecordFiles::Write(const std::string& path, std::string text)
         if (IsWritten(file, text) || !HasFailed(WriteFile(file, text)))
             return;
     }
-    state->changes.files[path] = std::move(text);
+    filesState->changes.files[path] = std::move(text);
 }
 
 void RecordFiles::Delete(const std::string& path)
 {
     if (MustWait(path)) {
-        state->changes.files[path] = std::nullopt;
+        filesState->changes.files[path] = std::nullopt;
         return;
     }
     std::error_code error;
@@ -415,9 +415,9 @@ void RecordFiles::Delete(const std::string& path)
 
 void RecordFiles::DeleteFolder(const std::string& path)
 {
-    Changes& changes = state->changes;
+    Changes& changes = filesState->changes;
     std::erase_if(changes.files, [&](const auto& change) { return IsIn(change.first, path); });
-    if (state->waiting > 0) {
+    if (filesState->waiting > 0) {
         if (!changes.InDeletedFolder(path) && fs::exists(OnDisk(path)))
             changes.deletedFolders.push_back(path);
         return;
@@ -438,7 +438,7 @@ void RecordFiles::Move(const std::string& from, const std::string& to)
 
 bool RecordFiles::Exists(const std::string& path)
 {
-    const Changes& changes = state->changes;
+    const Changes& changes = filesState->changes;
     if (const auto change = changes.files.find(path); change != changes.files.end())
         return change->second.has_value();
     std::error_code ignored;
@@ -447,7 +447,7 @@ bool RecordFiles::Exists(const std::string& path)
 
 std::optional<std::vector<std::string>> RecordFiles::List(const std::string& folder)
 {
-    const Changes& changes = state->changes;
+    const Changes& changes = filesState->changes;
     std::vector<std::string> names;
     bool exists = !changes.InDeletedFolder(folder) && !Files::List(OnDisk(folder), names);
     const std::string prefix = folder + "/";
@@ -469,7 +469,7 @@ std::optional<std::vector<std::string>> RecordFiles::List(const std::string& fol
 
 std::string RecordFiles::Value(std::string_view key)
 {
-    const auto& values = state->changes.values;
+    const auto& values = filesState->changes.values;
     const auto change = values.find(key);
     return change == values.end() ? SavedData::GetJSON(key) : change->second;
 }
@@ -481,48 +481,48 @@ int RecordFiles::WholeValue(std::string_view key, int fallback)
 
 void RecordFiles::SetValue(std::string_view key, std::string text)
 {
-    state->changes.values.insert_or_assign(std::string(key), std::move(text));
+    filesState->changes.values.insert_or_assign(std::string(key), std::move(text));
 }
 
-void RecordFiles::Forget() { state->changes = state->waitedBefore = {}; }
+void RecordFiles::Forget() { filesState->changes = filesState->waitedBefore = {}; }
 
 void RecordFiles::FinishInterrupted()
 {
     for (const int number : FindJournals()) {
-        state->journal = number + 1;
+        filesState->journal = number + 1;
         ChangesRecord record;
         if (const auto text = Read(JournalName(number)); !text || !engine::FromJson(*text, record)) {
             SetAside(OnDisk(JournalName(number)));
             continue;
         }
-        state->changes.Add(record.ToChanges());
-        state->isBehind = !Apply(state->changes);
-        if (!state->isBehind)
-            state->changes = {};
-        state->replayed.push_back(number);
+        filesState->changes.Add(record.ToChanges());
+        filesState->isBehind = !Apply(filesState->changes);
+        if (!filesState->isBehind)
+            filesState->changes = {};
+        filesState->replayed.push_back(number);
     }
-    if (!state->isBehind)
+    if (!filesState->isBehind)
         DeleteReplayedJournals();
 }
 
 SaveTogether::SaveTogether()
 {
-    ++state->waiting;
-    if (++state->together == 1 && !state->isBehind)
-        state->waitedBefore = state->changes;
+    ++filesState->waiting;
+    if (++filesState->together == 1 && !filesState->isBehind)
+        filesState->waitedBefore = filesState->changes;
 }
 
 SaveTogether::~SaveTogether()
 {
-    if (state->together == 1)
+    if (filesState->together == 1)
         CommitGroup();
-    --state->together;
-    --state->waiting;
+    --filesState->together;
+    --filesState->waiting;
 }
 
-SaveScene::SaveScene() { state->waitedBefore = {}; }
+SaveScene::SaveScene() { filesState->waitedBefore = {}; }
 
-SaveWithNext::SaveWithNext() { ++state->waiting; }
-SaveWithNext::~SaveWithNext() { --state->waiting; }
+SaveWithNext::SaveWithNext() { ++filesState->waiting; }
+SaveWithNext::~SaveWithNext() { --filesState->waiting; }
 
 } // namespace VidorudIvode

@@ -33,10 +33,10 @@ struct SavePairs {
     }
 };
 
-struct State {
+struct StatsState {
     SavePairs stats = DataManagerBase::LoadData<SavePairs>(SAVE_FILE_NAME).value_or(SavePairs());
 };
-engine::PerRun<State> state;
+engine::PerRun<StatsState> statsState;
 
 template <class T>
 T Find(const std::vector<Stat<T>>& stats, std::string_view name, T otherwise)
@@ -59,23 +59,23 @@ void Set(std::vector<Stat<T>>& stats, std::string_view name, T value)
 
 int SavedStats::GetInt(std::string_view statName, int defaultValue)
 {
-    return Find(state->stats.intStats, statName, defaultValue);
+    return Find(statsState->stats.intStats, statName, defaultValue);
 }
 
 std::string SavedStats::GetString(std::string_view statName, std::string_view defaultValue)
 {
-    return Find(state->stats.stringStats, statName, std::string(defaultValue));
+    return Find(statsState->stats.stringStats, statName, std::string(defaultValue));
 }
 
-void SavedStats::SetInt(std::string_view statName, int value) { Set(state->stats.intStats, statName, value); }
+void SavedStats::SetInt(std::string_view statName, int value) { Set(statsState->stats.intStats, statName, value); }
 
 void SavedStats::SetString(std::string_view statName, std::string_view value)
 {
-    Set(state->stats.stringStats, statName, std::string(value));
+    Set(statsState->stats.stringStats, statName, std::string(value));
 }
 
-void SavedStats::Reload() { *state = {}; }
+void SavedStats::Reload() { *statsState = {}; }
 
-void SavedStats::SaveStats() { DataManagerBase::SaveData(SAVE_FILE_NAME, state->stats); }
+void SavedStats::SaveStats() { DataManagerBase::SaveData(SAVE_FILE_NAME, statsState->stats); }
 
 } // namespace VidorudIvode

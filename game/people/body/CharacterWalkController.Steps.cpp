@@ -17,8 +17,8 @@ namespace VidorudIvode {
 
 namespace {
 
-constexpr float MIX_DURATION = 0.1f;  // from one cycle into another
-constexpr float IDLE_TRESHOLD = 0.1f; // units a second
+constexpr float CYCLE_MIX_DURATION = 0.1f; // from one cycle into another
+constexpr float IDLE_TRESHOLD = 0.1f;      // units a second
 constexpr float kTimeScaleFactor = 1.5f;
 constexpr AudioClipName STEP_SOUND = AudioClipName::SFX_Footsteps;
 
@@ -135,7 +135,7 @@ void CharacterWalkController::PlayNextAnimation()
         animationController->TrySetAnimation(TrackName::Idle, steps[static_cast<size_t>(stepIndex)], false, true);
     if (!currentTrackEntry)
         return;
-    currentTrackEntry->mixSeconds = isNewCycle ? MIX_DURATION : 0;
+    currentTrackEntry->mixSeconds = isNewCycle ? CYCLE_MIX_DURATION : 0;
     currentTrackEntry->OnCompleted.Add(this, &CharacterWalkController::OnStepCompleted);
     currentTrackEntry->OnEvent.Add(this, &CharacterWalkController::PlayFootstep);
 }

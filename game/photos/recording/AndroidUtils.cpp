@@ -21,13 +21,13 @@ struct PermissionRequest {
     AndroidUtils::Callback onDenyAndNeverAskAgainCallback;
 };
 
-struct State {
+struct PlatformState {
     std::unique_ptr<AndroidActivity> androidRecorder = std::make_unique<AndroidActivity>();
     PermissionRequest pending;
 };
-engine::PerRun<State> state;
+engine::PerRun<PlatformState> platformState;
 
-AndroidActivity& Activity() { return *state->androidRecorder; }
+AndroidActivity& Activity() { return *platformState->androidRecorder; }
 
 void Call(const AndroidUtils::Callback& callback)
 {
@@ -39,7 +39,7 @@ void Call(const AndroidUtils::Callback& callback)
 
 void AndroidUtils::SetActivity(std::unique_ptr<AndroidActivity> activity)
 {
-    state->androidRecorder = std::move(activity);
+    platformState->androidRecorder = std::move(activity);
 }
 
 void AndroidUtils::Started()
@@ -85,13 +85,16 @@ bool AndroidUtils::IsPermitted(AndroidPermission permission)
 void AndroidUtils::RequestPermission(AndroidPermission permission, Callback onAllow, Callback onDeny,
                                      Callback onDenyAndNeverAskAgain)
 {
-    state->pending = {std::move(onAllow), std::move(onDeny), std::move(onDenyAndNeverAskAgain)};
+    platformState->pending = {std::move(onAllow), std::move(onDeny), std::move(onDenyAndNeverAskAgain)};
     Activity().requestPermission(GetPermissionStrr(permission));
 }
 
-void AndroidUtils::OnAllow() { Call(std::exchange(state->pending, {}).onAllowCallback); }
-void AndroidUtils::OnDeny() { Call(std::exchange(state->pending, {}).onDenyCallback); }
-void AndroidUtils::OnDenyAndNeverAskAgain() { Call(std::exchange(state->pending, {}).onDenyAndNeverAskAgainCallback); }
+void AndroidUtils::OnAllow() { Call(std::exchange(platformState->pending, {}).onAllowCallback); }
+void AndroidUtils::OnDeny() { Call(std::exchange(platformState->pending, {}).onDenyCallback); }
+void AndroidUtils::OnDenyAndNeverAskAgain()
+{
+    Call(std::exchange(platformState->pending, {}).onDenyAndNeverAskAgainCallback);
+}
 
 void AndroidUtils::ShowToast(const std::string& message) { Activity().showToast(message); }
 

@@ -31,7 +31,7 @@ constexpr const char* LAST_VIDEO_ID = "last_video_id";
 constexpr float GAME_AUDIO_VOLUME = 0.5f;
 constexpr int kSampleRate = 48'000;
 
-struct State {
+struct RecorderState {
     double startTime = 0;
     std::unique_ptr<engine::Texture> texture;
     bool isRecording = false;
@@ -39,7 +39,7 @@ struct State {
     bool isMicrophoneRecording = false;
     bool recordAudio = false;
 };
-engine::PerRun<State> state;
+engine::PerRun<RecorderState> recorderState;
 
 VideoWriter& Writer() { return *RecordingDevices::Get().videoWriter; }
 Microphone& Mic() { return *RecordingDevices::Get().microphone; }
@@ -61,19 +61,20 @@ void GameplayRecorder::Fields(engine::FieldVisitor& f)
     f("videoRecordedPopup", videoRecordedPopup);
 }
 
-bool GameplayRecorder::IsRecording() { return state->isRecording; }
-bool GameplayRecorder::IsRecordingPaused() { return state->isPaused; }
-bool GameplayRecorder::IsMicrophoneRecording() { return state->isMicrophoneRecording; }
-bool GameplayRecorder::RecordAudio() { return state->recordAudio; }
+bool GameplayRecorder::IsRecording() { return recorderState->isRecording; }
+bool GameplayRecorder::IsRecordingPaused() { return recorderState->isPaused; }
+bool GameplayRecorder::IsMicrophoneRecording() { return recorderState->isMicrophoneRecording; }
+bool GameplayRecorder::RecordAudio() { return recorderState->recordAudio; }
 
 bool GameplayRecorder::IsTextureValid()
 {
-    return state->texture && state->texture->Width() > 0 && state->texture->Height() > 0 && engine::Camera::Main();
+    return recorderState->texture && recorderState->texture->Width() > 0 && recorderState->texture->Height() > 0 &&
+           engine::Camera::Main();
 }
 
 int64_t GameplayRecorder::TimeStamp()
 {
-    return static_cast<int64_t>((Time::Now() - state->startTime) * 1e6) + START_TIME_OFFSET;
+    return static_cast<int64_t>((Time::Now() - recorderState->startTime) * 1e6) + START_TIME_OFFSET;
 }
 
 void GameplayRecorder::Started()
@@ -91,7 +92,7 @@ void GameplayRecorder::BuildRenderTarget()
 {
     const engine::Vec2 screen = engine::Screen::Size();
     const float scale = std::min(static_cast<float>(VideoRecordingSettings::MaxResolution()) / screen.y, 1.0f);
-    state->texture =
+    recorderState->texture =
         std::make_unique<engine::Texture>(static_cast<int>(scale * screen.x), static_cast<int>(scale * screen.y));
     renderCamera->GetObject().SetActive(true);
 }
@@ -106,7 +107,7 @@ void GameplayRecorder::RecordVideoWithAudio()
 
 engine::Routine GameplayRecorder::StartWithMicrophone()
 {
-    state->isMicrophoneRecording = true;
+    recorderState->isMicrophoneRecording = true;
     audioSource->SetClip(Mic().Start(1, kSampleRate));
     audioSource->loop = true;
     co_await engine::Until([] { return Mic().Position() >= 0; });
@@ -118,7 +119,7 @@ void GameplayRecorder::RecordVideoWithSceneAudio()
 {
     if (IsRecording())
         return;
-    state->isMicrophoneRecording = false;
+    recorderState->isMicrophoneRecording = false;
     StartRecording(true);
 }
 
@@ -130,33 +131,33 @@ void GameplayRecorder::RecordVideoWithNoAudio()
 
 void GameplayRecorder::StartRecording(bool withAudio)
 {
-    Writer().Start({cachePath, "h264", state->texture->Width(), state->texture->Height(), withAudio ? 1 : 0,
-                    withAudio ? kSampleRate : 0},
+    Writer().Start({cachePath, "h264", recorderState->texture->Width(), recorderState->texture->Height(),
+                    withAudio ? 1 : 0, withAudio ? kSampleRate : 0},
                    START_TIME_OFFSET);
-    state->recordAudio = withAudio;
-    state->startTime = Time::Now();
+    recorderState->recordAudio = withAudio;
+    recorderState->startTime = Time::Now();
     lastVideoTime = lastAudioTime = 0;
-    state->isRecording = true;
-    state->isPaused = false;
+    recorderState->isRecording = true;
+    recorderState->isPaused = false;
 }
 
 void GameplayRecorder::PauseRecording(bool pause)
 {
-    if (std::exchange(state->isPaused, pause) == pause)
+    if (std::exchange(recorderState->isPaused, pause) == pause)
         return;
     if (pause)
         pauseStartTime = Time::Now();
     else
-        state->startTime += Time::Now() - pauseStartTime;
+        recorderState->startTime += Time::Now() - pauseStartTime;
 }
 
 void GameplayRecorder::StopRecording()
 {
-    if (!std::exchange(state->isRecording, false))
+    if (!std::exchange(recorderState->isRecording, false))
         return;
     if (audioSource)
         audioSource->Stop();
-    if (std::exchange(state->isMicrophoneRecording, false))
+    if (std::exchange(recorderState->isMicrophoneRecording, false))
         Mic().End();
     if (const std::string error = Writer().FinishAndSave(cachePath); !error.empty()) {
         engine::LogError("The video was not saved: {}", error);
@@ -188,8 +189,8 @@ void GameplayRecorder::WriteFrame()
     if (time <= lastVideoTime)
         return;
     lastVideoTime = time;
-    renderCamera->RenderInto(*state->texture);
-    if (const std::string error = Writer().WriteVideo(*state->texture, time); !error.empty()) {
+    renderCamera->RenderInto(*recorderState->texture);
+    if (const std::string error = Writer().WriteVideo(*recorderState->texture, time); !error.empty()) {
         engine::LogError("An error occurred while writing video: {}", error);
         StopRecording();
     }

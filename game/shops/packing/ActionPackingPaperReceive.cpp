@@ -11,7 +11,7 @@ namespace VidorudIvode {
 
 namespace {
 
-struct SaveData {
+struct PaperSaveData {
     std::string packingPaperID;
     void Fields(engine::FieldVisitor& f) { f("packingPaperID", packingPaperID); }
 };
@@ -52,13 +52,13 @@ void ActionPackingPaperReceive::ApplyPackingPaper(PackingPaperDataSO* paper)
 
 void ActionPackingPaperReceive::LoadComponentDataFromJSON(const std::string& json)
 {
-    if (SaveData record; engine::FromJson(json, record) && packingPaperDataContainer)
+    if (PaperSaveData record; engine::FromJson(json, record) && packingPaperDataContainer)
         ApplyPackingPaper(packingPaperDataContainer->GetItemByID(record.packingPaperID));
 }
 
 std::string ActionPackingPaperReceive::GetComponentDataJSON() const
 {
-    return engine::ToJson(SaveData{packingPaperData ? packingPaperData->Id() : ""});
+    return engine::ToJson(PaperSaveData{packingPaperData ? packingPaperData->Id() : ""});
 }
 
 } // namespace VidorudIvode

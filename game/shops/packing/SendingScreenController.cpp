@@ -17,7 +17,7 @@ namespace {
 constexpr int kStatusTrack = 0;
 constexpr int kPowerTrack = 1;
 
-struct SaveData {
+struct ScreenSaveData {
     bool IsTurnedOff = false;
 
     void Fields(engine::FieldVisitor& f) { f("<IsTurnedOff>k__BackingField", IsTurnedOff); }
@@ -134,10 +134,13 @@ void SendingScreenController::SetTurnedOff(bool off)
 
 void SendingScreenController::LoadComponentDataFromJSON(const std::string& json)
 {
-    if (SaveData record; engine::FromJson(json, record))
+    if (ScreenSaveData record; engine::FromJson(json, record))
         SetTurnedOff(record.IsTurnedOff);
 }
 
-std::string SendingScreenController::GetComponentDataJSON() const { return engine::ToJson(SaveData{isTurnedOff}); }
+std::string SendingScreenController::GetComponentDataJSON() const
+{
+    return engine::ToJson(ScreenSaveData{isTurnedOff});
+}
 
 } // namespace VidorudIvode

@@ -20,23 +20,23 @@ namespace {
 
 constexpr float kPollSeconds = 1;
 
-struct State {
+struct AppAnalyticsState {
     bool isInitialized = false;
     std::vector<std::pair<std::string, AppAnalytics::Parameters>> waitingEvents;
 };
-engine::PerRun<State> state;
+engine::PerRun<AppAnalyticsState> appAnalytics;
 
 void LogEvent(std::string name, AppAnalytics::Parameters parameters = {})
 {
-    if (state->isInitialized)
+    if (appAnalytics->isInitialized)
         AppAnalytics::LogEvent(name, parameters);
     else
-        state->waitingEvents.emplace_back(std::move(name), std::move(parameters));
+        appAnalytics->waitingEvents.emplace_back(std::move(name), std::move(parameters));
 }
 
 } // namespace
 
-bool AppAnalyticsWrapper::IsInitialized() { return state->isInitialized; }
+bool AppAnalyticsWrapper::IsInitialized() { return appAnalytics->isInitialized; }
 
 bool AppAnalyticsWrapper::CanSendEvent()
 {
@@ -67,11 +67,11 @@ engine::Routine AppAnalyticsWrapper::Initialize()
 {
     while (AppConfig::GetState() != AppConfig::State::Loaded)
         co_await engine::RealSeconds(kPollSeconds);
-    if (std::exchange(state->isInitialized, true))
+    if (std::exchange(appAnalytics->isInitialized, true))
         co_return;
     AppAnalytics::SetCollectionEnabled(CanSendEvent());
     KivoLogger::Log("App Analytics initialized");
-    for (const auto& [name, parameters] : std::exchange(state->waitingEvents, {}))
+    for (const auto& [name, parameters] : std::exchange(appAnalytics->waitingEvents, {}))
         AppAnalytics::LogEvent(name, parameters);
 }
 

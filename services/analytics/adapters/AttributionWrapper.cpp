@@ -19,11 +19,11 @@ namespace {
 
 constexpr int kSessionTimeout = 43'200; // seconds
 
-struct State {
+struct AttributionState {
     engine::Ref<AttributionSdk> sdk; // null until it has been started
     bool isFirstOpenTracked = false;
 };
-engine::PerRun<State> state;
+engine::PerRun<AttributionState> attribution;
 
 void OnConfigInitialized()
 {
@@ -37,7 +37,7 @@ void OnConversionValueUpdated(int value) { engine::LogInfo("Attribution updated 
 
 void AttributionWrapper::AddInitEvent() { AppConfig::OnConfigInitialized().Add(&OnConfigInitialized); }
 
-bool AttributionWrapper::IsInitialized() { return static_cast<bool>(state->sdk); }
+bool AttributionWrapper::IsInitialized() { return static_cast<bool>(attribution->sdk); }
 
 int AttributionWrapper::MemoryInGigabytes(uint64_t megabytes)
 {
@@ -62,7 +62,7 @@ void AttributionWrapper::Init(const std::string& key, const std::string& secret)
                 .globalProperties = {{"ram", std::to_string(ram)}},
                 .limitDataSharing = true,
                 .isUnder13 = true});
-    state->sdk = sdk;
+    attribution->sdk = sdk;
     engine::LogInfo("Attribution initialized");
     AppOpenEvent();
 }
@@ -71,7 +71,7 @@ void AttributionWrapper::Update()
 {
     if (!IsInitialized())
         return;
-    if (state->isFirstOpenTracked || !SavedData::FirstRun())
+    if (attribution->isFirstOpenTracked || !SavedData::FirstRun())
         SetFrames(false);
     else if (firstOpenTimeout < 0)
         FirstAppOpenEvent();
@@ -84,20 +84,20 @@ void AttributionWrapper::FirstAppOpenEvent()
     if (!IsInitialized())
         return;
     TrackEvent("first_open");
-    state->isFirstOpenTracked = true;
+    attribution->isFirstOpenTracked = true;
 }
 
 void AttributionWrapper::TrackEvent(std::string_view name)
 {
     if (IsInitialized())
-        state->sdk->Event(name);
+        attribution->sdk->Event(name);
 }
 
 void AttributionWrapper::TrackAdImpressionEvent(const AdReport& ad, int count)
 {
     if (!IsInitialized())
         return;
-    state->sdk->Event("ad_finished", AdEvents::FinishedParameters(ad, count));
+    attribution->sdk->Event("ad_finished", AdEvents::FinishedParameters(ad, count));
     TrackAdImpressionMilestoneEvents(count);
 }
 
@@ -127,7 +127,7 @@ void AttributionWrapper::TrackAdRevenue(const ImpressionData& data)
                                      {"ad_type", data.adFormat}})
         if (!text.empty())
             report.push_back({name, text});
-    state->sdk->AdRevenue(report);
+    attribution->sdk->AdRevenue(report);
 }
 
 } // namespace Kivorra

@@ -6,36 +6,36 @@ namespace Kivorra {
 
 namespace {
 
-struct State {
+struct ConsentPackageState {
     std::unique_ptr<IConsentPackageImplementation> impl;
     engine::Event<bool> neverRaised;
 };
-engine::PerRun<State> state;
+engine::PerRun<ConsentPackageState> packageState;
 
 } // namespace
 
 void ConsentPackage::SetConsentPackageImplementation(std::unique_ptr<IConsentPackageImplementation> implementation)
 {
-    state->impl = std::move(implementation);
+    packageState->impl = std::move(implementation);
 }
 
-bool ConsentPackage::CanShowSettingsPopup() { return state->impl && state->impl->CanShowSettingsPopup(); }
+bool ConsentPackage::CanShowSettingsPopup() { return packageState->impl && packageState->impl->CanShowSettingsPopup(); }
 
 engine::Event<bool>& ConsentPackage::OnCanShowSettingsValueChanged()
 {
-    return state->impl ? state->impl->OnCanShowSettingsValueChanged() : state->neverRaised;
+    return packageState->impl ? packageState->impl->OnCanShowSettingsValueChanged() : packageState->neverRaised;
 }
 
 void ConsentPackage::ShowConsentPopup()
 {
-    if (state->impl)
-        state->impl->ShowConsentPopup();
+    if (packageState->impl)
+        packageState->impl->ShowConsentPopup();
 }
 
 void ConsentPackage::ShowSettingsPopup()
 {
-    if (state->impl)
-        state->impl->ShowSettingsPopup();
+    if (packageState->impl)
+        packageState->impl->ShowSettingsPopup();
 }
 
 } // namespace Kivorra

@@ -17,7 +17,7 @@ constexpr const char* GAVE_CONSENT_TO_COLLECT_DATA_KEY = "gave_consent_to_collec
 constexpr const char* AGE_PRIVACY_KEY = "age_privacy";
 constexpr const char* PRIVACY_SETTINGS_COLLECTED_KEY = "privacy_settings_collected";
 
-struct State {
+struct PrivacyState {
     bool ageOverKidsProtectionLimit = false;
     bool consentToCollectData = false;
     int userAge = 1;
@@ -27,7 +27,7 @@ struct State {
     bool allowToChangePrivacySettings = false;
     bool privacySettingsInitialized = false;
 };
-engine::PerRun<State> state;
+engine::PerRun<PrivacyState> privacyState;
 
 bool IsAgeOverridden()
 {
@@ -46,79 +46,79 @@ void ReadStored(const char* key, bool& answer) { answer = SavedData::GetInt(key,
 void PrivacySettings::Init()
 {
     if (IsAgeOverridden()) {
-        state->ageOverKidsProtectionLimit = false;
-        state->userAge = 1;
+        privacyState->ageOverKidsProtectionLimit = false;
+        privacyState->userAge = 1;
     }
     if (IsDataOverridden())
-        state->consentToCollectData = false;
-    if (!state->ageOverKidsProtectionLimit && state->consentToCollectData) { // a child cannot consent
-        state->consentToCollectData = false;
+        privacyState->consentToCollectData = false;
+    if (!privacyState->ageOverKidsProtectionLimit && privacyState->consentToCollectData) { // a child cannot consent
+        privacyState->consentToCollectData = false;
         SetDataCollectionConsent(false);
     }
-    ReadStored(AGE_OVER_KIDS_PROTECTION_LIMIT_KEY, state->ageOverKidsProtectionLimit);
-    ReadStored(GAVE_CONSENT_TO_COLLECT_DATA_KEY, state->consentToCollectData);
-    ReadStored(PRIVACY_SETTINGS_COLLECTED_KEY, state->isCollected);
-    state->userAge = SavedData::GetInt(AGE_PRIVACY_KEY, state->userAge);
-    state->privacySettingsInitialized = true;
+    ReadStored(AGE_OVER_KIDS_PROTECTION_LIMIT_KEY, privacyState->ageOverKidsProtectionLimit);
+    ReadStored(GAVE_CONSENT_TO_COLLECT_DATA_KEY, privacyState->consentToCollectData);
+    ReadStored(PRIVACY_SETTINGS_COLLECTED_KEY, privacyState->isCollected);
+    privacyState->userAge = SavedData::GetInt(AGE_PRIVACY_KEY, privacyState->userAge);
+    privacyState->privacySettingsInitialized = true;
 }
 
 void PrivacySettings::WaitForPrivacySettings(bool lockPrivacyInit, bool autoShowConsentPopup)
 {
-    if (state->privacySettingsInitialized)
+    if (privacyState->privacySettingsInitialized)
         return KivoLogger::Log("PrivacySettings.WaitForPrivacySettings: Failed to initialize.");
-    state->isInitLocked = lockPrivacyInit;
-    state->allowToChangePrivacySettings = true;
-    state->showNativePrivacyPopup = autoShowConsentPopup;
+    privacyState->isInitLocked = lockPrivacyInit;
+    privacyState->allowToChangePrivacySettings = true;
+    privacyState->showNativePrivacyPopup = autoShowConsentPopup;
     AdServices::SetState(AdServices::State::WaitingForPrivacySettings);
     KivoLogger::Log("PrivacySettings.WaitForPrivacySettings: Initialized successfully!");
 }
 
-void PrivacySettings::UnlockPrivacyInit() { state->isInitLocked = false; }
+void PrivacySettings::UnlockPrivacyInit() { privacyState->isInitLocked = false; }
 
 void PrivacySettings::SetAgeOverKidsProtectionLimit(bool isOver)
 {
-    if (!state->allowToChangePrivacySettings)
+    if (!privacyState->allowToChangePrivacySettings)
         return;
     if (!IsAgeOverridden())
-        state->ageOverKidsProtectionLimit = isOver;
+        privacyState->ageOverKidsProtectionLimit = isOver;
     if (!isOver && !AppConfig::IsApplied()) { // a child is not asked for consent
-        state->showNativePrivacyPopup = false;
-        state->isCollected = true;
+        privacyState->showNativePrivacyPopup = false;
+        privacyState->isCollected = true;
     }
     SavedData::SetInt(AGE_OVER_KIDS_PROTECTION_LIMIT_KEY, isOver);
 }
 
 void PrivacySettings::SetDataCollectionConsent(bool consents)
 {
-    if (!state->allowToChangePrivacySettings)
+    if (!privacyState->allowToChangePrivacySettings)
         return;
     if (!IsDataOverridden())
-        state->consentToCollectData = consents;
+        privacyState->consentToCollectData = consents;
     SavedData::SetInt(GAVE_CONSENT_TO_COLLECT_DATA_KEY, consents);
 }
 
 void PrivacySettings::SetUserAge(int age)
 {
-    if (!state->allowToChangePrivacySettings)
+    if (!privacyState->allowToChangePrivacySettings)
         return;
     if (!IsAgeOverridden())
-        state->userAge = age;
+        privacyState->userAge = age;
     SavedData::SetInt(AGE_PRIVACY_KEY, age);
 }
 
 void PrivacySettings::PrivacySettingsCollected()
 {
-    if (!state->allowToChangePrivacySettings)
+    if (!privacyState->allowToChangePrivacySettings)
         return;
-    state->isCollected = true;
+    privacyState->isCollected = true;
     SavedData::SetInt(PRIVACY_SETTINGS_COLLECTED_KEY, 1);
 }
 
-bool PrivacySettings::AgeOverKidsProtectionLimit() { return state->ageOverKidsProtectionLimit; }
-bool PrivacySettings::ConsentToCollectData() { return state->consentToCollectData; }
-int PrivacySettings::UserAge() { return state->userAge; }
-bool PrivacySettings::IsPrivacySettingsCollected() { return state->isCollected; }
-bool PrivacySettings::IsPrivacyInitLocked() { return state->isInitLocked; }
-bool PrivacySettings::ShowNativePrivacyPopup() { return state->showNativePrivacyPopup; }
+bool PrivacySettings::AgeOverKidsProtectionLimit() { return privacyState->ageOverKidsProtectionLimit; }
+bool PrivacySettings::ConsentToCollectData() { return privacyState->consentToCollectData; }
+int PrivacySettings::UserAge() { return privacyState->userAge; }
+bool PrivacySettings::IsPrivacySettingsCollected() { return privacyState->isCollected; }
+bool PrivacySettings::IsPrivacyInitLocked() { return privacyState->isInitLocked; }
+bool PrivacySettings::ShowNativePrivacyPopup() { return privacyState->showNativePrivacyPopup; }
 
 } // namespace Kivorra

@@ -16,8 +16,6 @@
 
 namespace Kivorra {
 
-using Result = IntegrationTest::Result;
-
 void IntegrationTestController::Fields(engine::FieldVisitor& f)
 {
     f.Shown("timer", timer);
@@ -77,10 +75,10 @@ bool IntegrationTestController::RunAttempt(ContentIntegrationTest& tab)
             results = test->TestIntegration();
             std::ranges::move(test->GetScriptingSymbolsResults(), std::back_inserter(flags));
         } catch (const std::exception& error) {
-            results = {{test->Name().empty() ? "Failed test" : test->Name(), Result::Failed},
-                       {error.what(), Result::Failed}};
+            results = {{test->Name().empty() ? "Failed test" : test->Name(), IntegrationTest::Result::Failed},
+                       {error.what(), IntegrationTest::Result::Failed}};
         }
-        passed = passed && results.front().result != Result::Failed;
+        passed = passed && results.front().result != IntegrationTest::Result::Failed;
         tab.UpdateTestResult(entry++, std::move(results));
     }
     tab.UpdateTestResult(

@@ -15,7 +15,7 @@ namespace Kivorra {
 namespace {
 
 constexpr size_t kShortLength = 100; // characters
-constexpr double kCopiedDuration = 3;
+constexpr double kEntryCopiedDuration = 3;
 constexpr std::string_view kColorTag = "<color=";
 
 engine::PerRun<uint64_t> rowsMade;
@@ -56,7 +56,7 @@ bool LogEntry::IsVisible() const
 void LogEntry::CopyToClipboard()
 {
     engine::Clipboard::SetText(fullText);
-    copiedUntil = engine::Time::Now() + kCopiedDuration;
+    copiedUntil = engine::Time::Now() + kEntryCopiedDuration;
 }
 
 void LogEntry::Draw()

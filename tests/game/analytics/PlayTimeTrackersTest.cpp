@@ -14,7 +14,7 @@ using testing::ElementsAre;
 
 namespace {
 
-struct Client final : Kivorra::IRuvuDiverBaseListener {
+struct ClientByCategory final : Kivorra::IRuvuDiverBaseListener {
     void TrackCustomEvent(Text, Text category, Text action, Text label, std::optional<double>,
                           const std::function<void(int)>&) override
     {
@@ -46,7 +46,7 @@ protected:
     }
 
     TempFolder device;
-    std::shared_ptr<Client> client = std::make_shared<Client>();
+    std::shared_ptr<ClientByCategory> client = std::make_shared<ClientByCategory>();
     std::optional<Play> play;
 };
 

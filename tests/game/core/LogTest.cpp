@@ -16,8 +16,8 @@ using testing::HasSubstr;
 
 namespace {
 
-const engine::Color red{1, 0, 0, 1};
-const engine::Color blue{0, 0, 1, 1};
+const engine::Color kRed{1, 0, 0, 1};
+const engine::Color kBlue{0, 0, 1, 1};
 
 class LogTest : public testing::Test {
 protected:
@@ -71,11 +71,11 @@ TEST_F(LogTest, EveryRunStartsSilentAndRemembersTheAreas)
 TEST_F(LogTest, ColoursBelongToTheValueBeforeThem)
 {
     LogWrapperManager::EnableLogging();
-    Log::MessageFormat("A {0} B {1}", "x", red, "y");
-    Log::MessageFormat("{1} {0}", red, "x", blue, "y"); // a leading colour is applied to the first value
-    Log::MessageFormat("{0} {1}", "x", engine::kClear, "y", red, blue); // clear: no colour; the last is unused
+    Log::MessageFormat("A {0} B {1}", "x", kRed, "y");
+    Log::MessageFormat("{1} {0}", kRed, "x", kBlue, "y"); // a leading colour is applied to the first value
+    Log::MessageFormat("{0} {1}", "x", engine::kClear, "y", kRed, kBlue); // clear: no colour; the last is unused
     Log::MessageFormat("[{0}]{1:.2f}", static_cast<const char*>(nullptr), 1.5f);
-    Log::Message("all", red);
+    Log::Message("all", kRed);
     EXPECT_THAT(Lines(),
                 ElementsAre("A <color=#FF0000>x</color> B y", "<color=#FF0000>y</color> <color=#0000FF>x</color>",
                             "x <color=#FF0000>y</color>", "[]1.50", "<color=#FF0000>all</color>"));

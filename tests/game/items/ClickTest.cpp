@@ -9,19 +9,19 @@ using namespace VidorudIvode;
 
 namespace {
 
-engine::PerRun<std::vector<std::string>> heard;
-void Hear(std::string what) { heard->push_back(std::move(what)); }
+engine::PerRun<std::vector<std::string>> clickEvents;
+void NoteClickEvent(std::string what) { clickEvents->push_back(std::move(what)); }
 
 class ClickActionRing final : public ClickActionBase {
 protected:
     void CancelClickAction() override {}
-    void ExecuteClickAction() override { Hear("ring"); }
+    void ExecuteClickAction() override { NoteClickEvent("ring"); }
 };
 
 class HoldActionGlow final : public HoldActionBase {
 protected:
-    void CancelHoldAction() override { Hear("dark"); }
-    void ExecuteHoldAction() override { Hear("glow"); }
+    void CancelHoldAction() override { NoteClickEvent("dark"); }
+    void ExecuteHoldAction() override { NoteClickEvent("glow"); }
 };
 
 /// A doorbell on the wall.
@@ -35,9 +35,9 @@ protected:
                 "BoxCollider": {}, "ClickPointerEvents": {}, "ClickActionRing": {}, "HoldActionGlow": {},
                 "ClickHandler": {"pointerEvents": ".", "clickActions": ["."], "holdActions": ["."]}}})")
                    .Get<ClickHandler>();
-        bell->OnClick.Add(bell, [] { Hear("click"); });
+        bell->OnClick.Add(bell, [] { NoteClickEvent("click"); });
     }
-    static std::vector<std::string> Heard() { return std::exchange(*heard, {}); }
+    static std::vector<std::string> Heard() { return std::exchange(*clickEvents, {}); }
     /// A long press that is released at `end`.
     static void Press(Vec2 end)
     {

@@ -12,13 +12,13 @@ using namespace VidorudIvode;
 
 namespace {
 
-PerRun<std::vector<std::string>> heard;
-void Hear(std::string what) { heard->push_back(std::move(what)); }
+PerRun<std::vector<std::string>> dragEvents;
+void NoteDragEvent(std::string what) { dragEvents->push_back(std::move(what)); }
 
 class ClickActionTell final : public ClickActionBase {
 protected:
-    void CancelClickAction() override { Hear(Name() + " cancelled"); }
-    void ExecuteClickAction() override { Hear(Name()); }
+    void CancelClickAction() override { NoteDragEvent(Name() + " cancelled"); }
+    void ExecuteClickAction() override { NoteDragEvent(Name()); }
 };
 
 float Size(const engine::Component& thing) { return thing.GetTransform().LocalScale().x; }
@@ -29,8 +29,8 @@ protected:
     void CancelClickAction() override
     {
         const auto& item = *GetInParents<ItemDraggable>();
-        Hear(fmt::format("cancelled at size {}, its place {}", Size(item),
-                         item.LastValidPosition() ? "recorded" : "unknown"));
+        NoteDragEvent(fmt::format("cancelled at size {}, its place {}", Size(item),
+                                  item.LastValidPosition() ? "recorded" : "unknown"));
     }
     void ExecuteClickAction() override {}
 };
@@ -39,7 +39,7 @@ class ActionCling final : public FlagAction {
 public:
     void StopAction(ItemBase&) override
     {
-        Hear(fmt::format("interactions end while the room {}", IsScrolling() ? "scrolls" : "rests"));
+        NoteDragEvent(fmt::format("interactions end while the room {}", IsScrolling() ? "scrolls" : "rests"));
     }
 };
 
@@ -56,11 +56,11 @@ protected:
     {
         ItemDraggable& bell = Thing("Bell", at, R"({"name": "ding", "components": {"ClickActionTell": {}}},
                                                    {"name": "dong", "components": {"ClickActionTell": {}}})");
-        bell.OnClick.Add(&bell, [] { Hear("click"); });
+        bell.OnClick.Add(&bell, [] { NoteDragEvent("click"); });
         Frames(1);
         return bell;
     }
-    static std::vector<std::string> Heard() { return std::exchange(*heard, {}); }
+    static std::vector<std::string> Heard() { return std::exchange(*dragEvents, {}); }
 
     const Vec2 belly{0, 0.5f};
 };
@@ -122,11 +122,12 @@ TEST_F(PickUpTest, EverythingLetsGoOfItInOrder)
     bell.GetTransform().SetLocalAngles({0, 0, 30});
 
     bell.OnEnableInteractions.Add(&bell, [&] {
-        Hear(fmt::format("enabled at size {}, turned by {}", Size(bell), bell.GetTransform().LocalAngles().z));
+        NoteDragEvent(fmt::format("enabled at size {}, turned by {}", Size(bell), bell.GetTransform().LocalAngles().z));
     });
-    shelf.OnItemRemoved.Add(&bell, [](ItemBase&) { Hear("left the shelf"); });
-    bell.GetOrderController()->OnOrderChanged.Add(&bell, [](int order) { Hear(fmt::format("order {}", order)); });
-    bell.GetDragController()->OnDraggingStarted.Add(&bell, [] { Hear("carried"); });
+    shelf.OnItemRemoved.Add(&bell, [](ItemBase&) { NoteDragEvent("left the shelf"); });
+    bell.GetOrderController()->OnOrderChanged.Add(&bell,
+                                                  [](int order) { NoteDragEvent(fmt::format("order {}", order)); });
+    bell.GetDragController()->OnDraggingStarted.Add(&bell, [] { NoteDragEvent("carried"); });
     Down({8, 4}, 1); // another finger scrolls
     Frames(1);
     bell.EnterDraggingState();

@@ -20,7 +20,7 @@ constexpr float kSmallestBox = 1;      // minimum touch target
 constexpr float kSmallestStep = 0.55f; // in a pile: keeps the centre of each box touchable
 
 /// Keys of a kind that the builder reads itself. All others are fields of StylingDraggableDataSO.
-bool IsBuilderKey(std::string_view key)
+bool IsGarmentBuilderKey(std::string_view key)
 {
     return key == "cuts" || key == "hangsAt" || key == "heldAt" || key == "bounds";
 }
@@ -129,7 +129,7 @@ Product Garments::WriteAsset(const WardrobeItem& item) const
     if (isSmall)
         putUnlessStated("itemVisualScale", engine::Vec3(scale, scale, 1));
     for (const Node member : kind.node)
-        if (!IsBuilderKey(member.Key()) && !own[member.Key()])
+        if (!IsGarmentBuilderKey(member.Key()) && !own[member.Key()])
             asset.PutNode(member);
     for (const Node member : own)
         asset.PutNode(member);

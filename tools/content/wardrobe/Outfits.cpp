@@ -15,7 +15,7 @@ using namespace VidorudIvode;
 
 namespace {
 
-constexpr const char* kSkinsPart = "People/Townsfolk/Outfits";
+constexpr const char* kOutfitsPart = "People/Townsfolk/Outfits";
 
 std::string BakedPath(const ItemPiece& piece) { return "Townsfolk/" + piece.data.ImageName; }
 
@@ -128,7 +128,7 @@ std::vector<Product> Outfits::Write() const
         WriteSkin(outfit, skins);
     }
     if (!outfits.empty())
-        products.push_back(skins.Finish(kSkinsPart, source));
+        products.push_back(skins.Finish(kOutfitsPart, source));
     return products;
 }
 

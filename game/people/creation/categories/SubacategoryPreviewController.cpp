@@ -27,7 +27,7 @@ constexpr float kOffScreen = 70; // hides the background's rounded corners
 constexpr float kPopInSeconds = 0.3f;
 constexpr float kPopInStagger = 0.1f;
 
-engine::PerRun<engine::Ref<SubcategoryButton>> selectedCategory;
+engine::PerRun<engine::Ref<SubcategoryButton>> selectedSubcategory;
 
 void SetTop(UiRect& rect, float offset) { rect.SetOffsets(rect.OffsetMin(), {rect.OffsetMax().x, offset}); }
 void SetBottom(UiRect& rect, float offset) { rect.SetOffsets({rect.OffsetMin().x, offset}, rect.OffsetMax()); }
@@ -63,9 +63,9 @@ void SubcategoryButton::SetCategory(Category newCategory, engine::Sprite* sprite
 
 void SubcategoryButton::OpenCategory()
 {
-    if (*selectedCategory)
-        (*selectedCategory)->frame->GetObject().SetActive(false);
-    *selectedCategory = this;
+    if (*selectedSubcategory)
+        (*selectedSubcategory)->frame->GetObject().SetActive(false);
+    *selectedSubcategory = this;
     CustomizationController::Instance()->TryOpenCategory(category);
     frame->GetObject().SetActive(true);
 }

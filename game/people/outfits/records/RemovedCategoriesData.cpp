@@ -11,12 +11,12 @@ namespace VidorudIvode {
 
 namespace {
 
-constexpr std::string_view kFileName = "RemovedCategoriesData.data"; // the doubled ending is part of the format
+constexpr std::string_view kRemovedFile = "RemovedCategoriesData.data"; // the doubled ending is part of the format
 
 void Save(const RemovedCategoriesData& record, std::string_view ownerID)
 {
     const OutfitChange change;
-    DataManager::SaveData(kFileName, record, ownerID, DataManager::GLAM_CHANGES_ROOT_FOLDER);
+    DataManager::SaveData(kRemovedFile, record, ownerID, DataManager::GLAM_CHANGES_ROOT_FOLDER);
 }
 
 template <class Predicate>
@@ -38,7 +38,7 @@ bool RemovedCategoriesData::Contains(Category category) const
 
 RemovedCategoriesData RemovedCategoriesData::LoadRemovedCategoriesData(std::string_view ownerID)
 {
-    return DataManager::LoadData<RemovedCategoriesData>(kFileName, ownerID, DataManager::GLAM_CHANGES_ROOT_FOLDER)
+    return DataManager::LoadData<RemovedCategoriesData>(kRemovedFile, ownerID, DataManager::GLAM_CHANGES_ROOT_FOLDER)
         .value_or(RemovedCategoriesData());
 }
 

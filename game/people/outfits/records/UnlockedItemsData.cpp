@@ -8,7 +8,7 @@
 namespace VidorudIvode {
 
 namespace {
-constexpr std::string_view kFileName = "UnlockedItems";
+constexpr std::string_view kUnlockedFile = "UnlockedItems";
 constexpr std::string_view kFolder = "Styling";
 } // namespace
 
@@ -21,7 +21,7 @@ bool UnlockedItemsData::Contains(const std::string& itemID) const
 
 UnlockedItemsData UnlockedItemsData::LoadUnlockedItems()
 {
-    return DataManager::LoadData<UnlockedItemsData>(kFileName, kFolder).value_or(UnlockedItemsData());
+    return DataManager::LoadData<UnlockedItemsData>(kUnlockedFile, kFolder).value_or(UnlockedItemsData());
 }
 
 bool UnlockedItemsData::TrySaveFoundItem(const std::string& itemID)
@@ -39,7 +39,7 @@ void UnlockedItemsData::SaveUnlockedItems(const std::vector<std::string>& itemID
         if (!record.Contains(id))
             record.unlockedItems.push_back(id);
     const OutfitChange change;
-    DataManager::SaveData(kFileName, record, kFolder);
+    DataManager::SaveData(kUnlockedFile, record, kFolder);
 }
 
 } // namespace VidorudIvode
