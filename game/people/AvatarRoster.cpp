@@ -31,7 +31,7 @@ std::string AvatarRoster::SaveNewAvatarData(AvatarAgeCategory ageCategory)
 {
     int number = Count();
     while (DataManager::HasData<SavableItemData>(IdOf(number), SaveFolders::AVATARS_SLOTS_DATA))
-        ++number; // the count was lost: never write over somebody
+        ++number; // the count was lost: never overwrite an existing avatar
 
     SavableItemData record;
     record.id = IdOf(number);

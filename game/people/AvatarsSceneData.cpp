@@ -1,6 +1,8 @@
 #include "game/people/AvatarsSceneData.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/PerRun.h"
+#include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/records/DataManager.h"
@@ -12,6 +14,8 @@
 #include "game/saving/SavableItemLoader.h"
 
 #include <algorithm>
+#include <tuple>
+#include <utility>
 
 namespace VidorudIvode {
 
@@ -29,13 +33,16 @@ engine::PerRun<std::vector<Departure>> departures;
 
 const std::string& ActiveScene() { return engine::Scenes::Active().Name(); }
 
-void SetScene(const std::string& avatarID, const std::string& sceneName)
+AvatarSceneInfo& FindOrAddPlace(const std::string& avatarID)
 {
     AvatarsSceneData& places = AvatarsSceneDataManager::LoadData();
-    if (AvatarSceneInfo* place = places.Find(avatarID))
-        place->sceneName = sceneName;
-    else
-        places.avatarSceneInfo.push_back({avatarID, sceneName});
+    AvatarSceneInfo* place = places.Find(avatarID);
+    return place ? *place : places.avatarSceneInfo.emplace_back(AvatarSceneInfo{avatarID, {}});
+}
+
+void SetScene(const std::string& avatarID, const std::string& sceneName)
+{
+    FindOrAddPlace(avatarID).sceneName = sceneName;
 }
 
 } // namespace
@@ -45,6 +52,30 @@ void SetScene(const std::string& avatarID, const std::string& sceneName)
 std::optional<SavableItemData> AvatarSceneInfo::GetAvatarData() const
 {
     return DataManager::LoadData<SavableItemData>(avatarID, SaveFolders::AVATARS_SLOTS_DATA);
+}
+
+void AvatarSceneInfo::TrySaveAvatarData(SavableItem& avatar, const std::string& newSceneName,
+                                        const AvatarSaveOptions& options)
+{
+    if (!newSceneName.empty())
+        sceneName = newSceneName;
+    if (!options.updateOnlyItemsInContainer && !options.forceSave && !options.position)
+        return avatar.SaveData(); // compares the whole record, components included
+    if (!options.forceSave && !avatar.IsObjectHasChanges())
+        return;
+
+    std::optional<SavableItemData> record =
+        options.updateOnlyItemsInContainer ? GetAvatarData() : avatar.GetSavableItemData();
+    if (!record)
+        return engine::LogError("No avatar data found for avatarID: {} when trying to update container data.",
+                                avatarID);
+    if (options.updateOnlyItemsInContainer)
+        record->UpdateContainerData(avatar.GetContainersData());
+    if (options.position) {
+        record->position = *options.position;
+        record->isInsideOtherObject = false;
+    }
+    SavableItem::SaveData(*record);
 }
 
 void AvatarSceneInfo::Fields(engine::FieldVisitor& f)
@@ -68,6 +99,30 @@ bool AvatarsSceneData::IsAvatarExistInSameScene(const std::string& avatarID) con
 {
     const AvatarSceneInfo* place = Find(avatarID);
     return place && place->sceneName == ActiveScene();
+}
+
+std::string AvatarsSceneData::GetRandomAvatarID(bool removeFromList)
+{
+    if (avatarSceneInfo.empty())
+        return {};
+    const auto picked = avatarSceneInfo.begin() + engine::Random::Whole(0, static_cast<int>(avatarSceneInfo.size()));
+    std::string avatarID = picked->avatarID;
+    if (removeFromList)
+        avatarSceneInfo.erase(picked);
+    return avatarID;
+}
+
+void AvatarsSceneData::SortBySceneNameAndAvatarID()
+{
+    std::ranges::sort(avatarSceneInfo, {},
+                      [](const AvatarSceneInfo& place) { return std::tie(place.sceneName, place.avatarID); });
+}
+
+void AvatarsSceneData::RemoveDuplicateAvatars()
+{
+    for (AvatarSceneInfo& place : std::exchange(avatarSceneInfo, {}))
+        if (!IsAvatarExist(place.avatarID))
+            avatarSceneInfo.push_back(std::move(place));
 }
 
 void AvatarsSceneData::Fields(engine::FieldVisitor& f) { f("avatarSceneInfo", avatarSceneInfo); }
@@ -142,10 +197,9 @@ void AvatarsSceneDataManager::SaveDepartures()
     for (const Departure& departure : *departures) {
         if (!departure.avatar)
             continue;
-        SavableItemData record = departure.avatar->GetSavableItemData();
-        record.position = departure.position;
-        record.isInsideOtherObject = false;
-        SavableItem::SaveData(record);
+        FindOrAddPlace(departure.avatar->InstanceID())
+            .TrySaveAvatarData(*departure.avatar, departure.sceneName,
+                               {.forceSave = true, .position = departure.position});
         for (ItemBase* sent : departure.avatar->GetItemBase()->GetAllConnectedItemsHashSet())
             if (sent->IsAvatar())
                 SetScene(sent->InstanceID(), departure.sceneName);
@@ -171,10 +225,8 @@ bool AvatarsSceneDataManager::IsInAvatarBar(const ItemBase& avatar)
 void AvatarsSceneDataManager::SaveLoadedAvatars()
 {
     for (const engine::Ref<SavableAvatar>& avatar : std::vector(SavableItemLoader::LoadedAvatars()))
-        if (avatar && !avatar->IsBeingDestroyed() && !IsInAvatarBar(*avatar->GetItemBase())) {
-            SetScene(avatar->InstanceID(), ActiveScene());
-            avatar->SaveData();
-        }
+        if (avatar && !avatar->IsBeingDestroyed() && !IsInAvatarBar(*avatar->GetItemBase()))
+            FindOrAddPlace(avatar->InstanceID()).TrySaveAvatarData(*avatar, ActiveScene());
 }
 
 void AvatarsSceneDataManager::SaveData()

@@ -10,6 +10,14 @@
 namespace VidorudIvode {
 
 class ItemBase;
+class SavableItem;
+
+/// How AvatarSceneInfo::TrySaveAvatarData writes a record.
+struct AvatarSaveOptions {
+    bool updateOnlyItemsInContainer = false; // the rest of the stored record stays as it is
+    bool forceSave = false;                  // also if the avatar has not changed
+    std::optional<engine::Vec3> position;    // on the floor, instead of where the avatar is now
+};
 
 /// The scene that one avatar is in.
 struct AvatarSceneInfo {
@@ -17,6 +25,8 @@ struct AvatarSceneInfo {
     std::string sceneName; // or AvatarsSceneData::SLOTS_CONTAINER
 
     std::optional<SavableItemData> GetAvatarData() const;
+    /// Writes the avatar's record if it has changed. The entry takes a non-empty scene name either way.
+    void TrySaveAvatarData(SavableItem& avatar, const std::string& newSceneName, const AvatarSaveOptions& options = {});
     void Fields(engine::FieldVisitor& f);
 };
 
@@ -32,6 +42,11 @@ struct AvatarsSceneData {
     AvatarSceneInfo* Find(const std::string& avatarID);
     bool IsAvatarExist(const std::string& avatarID) const { return Find(avatarID) != nullptr; }
     bool IsAvatarExistInSameScene(const std::string& avatarID) const;
+    /// Empty if there are no entries.
+    std::string GetRandomAvatarID(bool removeFromList);
+    void SortBySceneNameAndAvatarID();
+    /// Keeps the first entry of each avatar.
+    void RemoveDuplicateAvatars();
     void Fields(engine::FieldVisitor& f);
 };
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <initializer_list>
 #include <string_view>
 
 namespace VidorudIvode {
@@ -17,6 +19,13 @@ public:
                id.find_first_not_of("0123456789", kAvatarPrefix.size()) == id.npos;
     }
     static constexpr bool IsNPCCharacter(std::string_view id) { return !IsPlayerCreatedCharacter(id); }
+
+    /// True if one of the strings occurs in the input. Empty strings never match.
+    static constexpr bool ContainsAny(std::string_view input, std::initializer_list<std::string_view> strings)
+    {
+        return std::ranges::any_of(
+            strings, [input](std::string_view part) { return !part.empty() && input.find(part) != input.npos; });
+    }
 };
 
 } // namespace VidorudIvode
