@@ -35,8 +35,11 @@ void AvatarLoadingController::Dress(SavableAvatar& avatar, const SavableItemData
 {
     avatar.OnLoadedInAvatarSelection(record);
     avatar.GetInChildren<AvatarPlaceholder>()->SetScale({figureScale, figureScale, figureScale});
-    avatar.FillContainers(
-        record, [this](const std::string& id, const ContainerData& hand) { return LoadCarriedItem(id, hand); });
+    avatar.FillContainers(record, [&](const std::string& id, const ContainerData& hand) {
+        if (id.empty())
+            engine::LogInfo("Is null or empty {}", record.id);
+        return id.empty() || LoadCarriedItem(id, hand);
+    });
 }
 
 void AvatarLoadingController::RemoveItemFromLastContainer(ItemBase& item)
@@ -50,20 +53,25 @@ void AvatarLoadingController::RemoveItemFromLastContainer(ItemBase& item)
 /// False when the id must stay in the carrier's record although nothing could be shown for it.
 bool AvatarLoadingController::LoadCarriedItem(const std::string& id, const ContainerData& hand)
 {
-    if (id.empty())
-        return true;
+    if (!hand.container) // the record lists more containers than the avatar has
+        return false;
     const auto record = DataManager::LoadData<SavableItemData>(
         id, StringExtensions::IsAvatar(id) ? SaveFolders::AVATARS_SLOTS_DATA : SaveFolders::DRAGGABLE_ITEMS);
-    if (!record || !hand.container) {
+    if (!record) {
         engine::LogWarning("containerItemData is null or empty {}", id);
+        engine::LogError("Failed to load container item data for {} in container {}", id, hand.container->Name());
         return false;
     }
     if (record->prefabName == PrefabNameExtensions::AVATAR_PREFAB_NAME)
         return true; // a toddler who has grown up in the dress-up screen
 
     SavableItem* item = PutIntoHand(*record, hand);
-    if (!item)
-        return SavableItemLoader::GetItemByID(id) != nullptr; // somebody else has it by now
+    if (!item && SavableItemLoader::GetItemByID(id))
+        return true; // somebody else has it by now
+    if (!item) {
+        engine::LogError("Failed to load item {} in container {}", id, hand.container->Name());
+        return false;
+    }
     item->GetTransform().SetLocal({record->position.XY(), item->GetTransform().LocalPosition().z}, {}, {1, 1, 1});
     AvatarItemsController::FixItemPositionInHand(item->GetItemBase());
     return true;

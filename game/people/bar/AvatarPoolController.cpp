@@ -45,6 +45,12 @@ bool AvatarPoolController::IsAvatarUsed(const std::string& avatarID) const
     return std::ranges::any_of(usedAvatars, [&](const auto& avatar) { return avatar->OriginalID() == avatarID; });
 }
 
+int AvatarPoolController::GetUsedAvatarIndex(const SavableAvatar& avatar) const
+{
+    const auto found = std::ranges::find_if(usedAvatars, [&](const auto& used) { return used == &avatar; });
+    return found == usedAvatars.end() ? -1 : static_cast<int>(found - usedAvatars.begin());
+}
+
 // Out of the pool
 
 SavableAvatar& AvatarPoolController::TakeIdleAvatar(const std::string& prefabName)

@@ -22,6 +22,8 @@ public:
     /// From left to right.
     const std::vector<engine::Ref<SavableAvatar>>& UsedAvatars() const { return usedAvatars; }
     bool IsAvatarUsed(const std::string& avatarID) const;
+    /// -1 if the avatar is not in the row.
+    int GetUsedAvatarIndex(const SavableAvatar& avatar) const;
 
     /// An object of that template at the right end of the row, still to be dressed.
     SavableAvatar& GetAvatarFromPool(const std::string& prefabName);

@@ -6,6 +6,7 @@
 #include "engine/scene/Object.h"
 #include "engine/time/Ease.h"
 #include "engine/time/Tween.h"
+#include "game/core/log/Log.h"
 #include "game/core/names/AvatarEnums.h"
 #include "game/core/names/TrackName.h"
 #include "game/items/ItemBase.h"
@@ -198,8 +199,13 @@ void AvatarSelectionManager::TryAddToddlerData(ItemBase& toddler)
     const ItemsContainer* container = toddler.GetParentContainer();
     if (!container)
         return engine::LogError("Toddler's current container is null.");
-    if (auto* carrier = container->SelfItem()->Get<SavableAvatar>(); carrier && Data())
+    auto* carrier = container->SelfItem()->Get<SavableAvatar>();
+    if (!carrier) // the placement lists it
+        return Log::Message("Toddler added directly to avatar selection👌");
+    if (Data())
         Data()->UpdateContainerData(*carrier);
+    if (StringExtensions::IsPlayerCreatedCharacter(carrier->InstanceID()))
+        Log::Message("Toddler added to player created avatar, not adding to avatar selection👌");
 }
 
 void AvatarSelectionManager::TryRemoveToddlerDataFromAvatarSelection(ItemBase& toddler)

@@ -100,9 +100,9 @@ void AvatarSelectionPlacement::OpenGap(const ItemBase& item)
         avatarPoolController->ReturnAvatarToPool(*row.back());
 
     const int total = static_cast<int>(row.size()) + 1;
-    for (int i = 0; const Ref<SavableAvatar>& avatar : row) {
-        Manager().SetAvatarPosition(i < placementIndex ? i : i + 1, *avatar, total, true);
-        ++i;
+    for (const Ref<SavableAvatar>& avatar : row) {
+        const int index = avatarPoolController->GetUsedAvatarIndex(*avatar);
+        Manager().SetAvatarPosition(index < placementIndex ? index : index + 1, *avatar, total, true);
     }
 }
 
@@ -124,7 +124,7 @@ void AvatarSelectionPlacement::LandNow()
 
 void AvatarSelectionPlacement::OnLanded(ItemBase& item)
 {
-    if (arriving != item.As<ItemDraggable>()) // a save has put back one who was still on a finger
+    if (arriving != item.As<ItemDraggable>()) // a save has put a dragged avatar back
         OpenGap(item);
     arriving = nullptr;
 

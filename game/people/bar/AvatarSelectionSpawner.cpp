@@ -5,6 +5,7 @@
 #include "engine/render/Screen.h"
 #include "engine/render/SortingGroup.h"
 #include "engine/scene/Object.h"
+#include "engine/time/Tween.h"
 #include "game/core/MonoSingleton.h"
 #include "game/items/ItemBase.h"
 #include "game/people/bar/AvatarLimitPopup.h"
@@ -31,7 +32,8 @@ namespace {
 constexpr std::string_view ITEM_SLOT = "items_slot_";
 constexpr float AVATARS_CONTAINER_HORIZONTAL_PADDING_LEFT = 2;
 constexpr float AVATARS_CONTAINER_HORIZONTAL_PADDING_RIGHT = 4.5f;
-constexpr float kSlotZ = -9;
+constexpr engine::Vec3 kSlotShownPosition{0, 0, -9};
+constexpr engine::Vec3 kSlotHiddenPosition{0, -20, -9};
 constexpr float kRowWidthAtSlotScale1 = 27.5f;
 constexpr int kFirstSlotOrder = 2;
 
@@ -56,6 +58,7 @@ void AvatarSelectionSpawner::Created()
     avatarSelectionManager = engine::Copy(*avatarSelectionManagerPrefab, itemsContainerParent->Parent());
     AddSlot(0, *topRow);
     AddSlot(1, *bottomRow);
+    CancelHideTween();
     LayOut();
     Screen::OnResized().Add(this, [this](engine::Vec2) { LayOut(); });
 }
@@ -63,11 +66,9 @@ void AvatarSelectionSpawner::Created()
 void AvatarSelectionSpawner::AddSlot(int row, engine::Object& follows)
 {
     ItemsSelectionSlot& slot = engine::Copy(*itemsContainerPrefab, itemsContainerParent.Get());
-    slot.GetTransform().SetLocalPosition({0, 0, kSlotZ});
     slot.GetSavableStaticContainer().SetItemID(fmt::format("{}{}0", ITEM_SLOT, row)); // row and column
     slot.GetSortingGroup().SetOrder(slot.GetSortingGroup().Order() + kFirstSlotOrder + row);
     slot.GetObject().Add<TransformFollower>().SetTarget(&follows, false, true);
-    slot.GetObject().SetActive(false);
     slots.emplace_back(slot);
 }
 
@@ -103,8 +104,21 @@ std::vector<SavableStaticContainer*> AvatarSelectionSpawner::SavableItemsSlots()
 void AvatarSelectionSpawner::ShowUpItemsSelection()
 {
     itemsContainerParent->SetActive(true);
-    for (const engine::Ref<ItemsSelectionSlot>& slot : slots)
-        slot->Get<TransformFollower>()->LateUpdate(); // level from its first frame on
+    for (const engine::Ref<ItemsSelectionSlot>& slot : slots) {
+        engine::Tween::CancelAll(slot->GetObject());
+        slot->GetTransform().SetLocalPosition(kSlotShownPosition);
+        slot->Get<TransformFollower>()->LateUpdate(); // level with its shelf from the first frame on
+    }
+}
+
+void AvatarSelectionSpawner::CancelHideTween()
+{
+    engine::Tween::CancelAll(GetObject());
+    for (const engine::Ref<ItemsSelectionSlot>& slot : slots) {
+        engine::Tween::CancelAll(slot->GetObject());
+        slot->GetTransform().SetLocalPosition(kSlotHiddenPosition);
+        slot->GetObject().SetActive(false);
+    }
 }
 
 void AvatarSelectionSpawner::ShowInsideItems(bool show)

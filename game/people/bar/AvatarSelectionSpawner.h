@@ -17,7 +17,10 @@ public:
     /// The upper one first. They are the same in every room.
     std::vector<SavableStaticContainer*> SavableItemsSlots() const;
 
+    /// Moves the slots up to their shelves in the suitcase.
     void ShowUpItemsSelection();
+    /// Hides the slots at once: switched off, below the screen.
+    void CancelHideTween();
     /// Switches the slots, and all that is in them, on or off.
     void ShowInsideItems(bool show);
 

@@ -45,7 +45,7 @@ bool Carries(const SavableStaticContainerData& holder, const std::string& id)
                                [&](const auto& ids) { return std::ranges::find(ids.list, id) != ids.list.end(); });
 }
 
-/// False when it did not hold it.
+/// Removes the id from the holder's container lists. False if it was in none.
 bool Release(SavableStaticContainerData& holder, const std::string& id)
 {
     size_t removed = 0;
@@ -86,7 +86,7 @@ std::string_view WhySkipped(const SavableItemData& record, const AvatarParentDat
 {
     const bool isCarried = record.prefabName == PrefabNameExtensions::AVATAR_TODDLER_NAME &&
                            CheckIfToddlerStillExistInParentContainers(parent.parentID, record.id);
-    if (isCarried && StringExtensions::IsPlayerCreatedCharacter(parent.parentID)) // who is listed in every room
+    if (isCarried && StringExtensions::IsPlayerCreatedCharacter(parent.parentID)) // the parent is listed in every room
         return "Parent is player created character, skipping avatar: ";
     if (isCarried && StringExtensions::IsNPCCharacter(record.id))
         return "Toddler exist in parent container, no need to load it twice: ";

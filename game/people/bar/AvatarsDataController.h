@@ -27,7 +27,7 @@ public:
     // Both are false in a scene without a bar.
     static bool IsAvatarInsideAvatarSelection(const std::string& avatarID);
     static bool IsInsideAnyAvatarInAvatarSelection(const std::string& avatarID);
-    /// Lists an avatar whose place has become the bar since the lists were built.
+    /// Lists an avatar that was assigned to the bar after the lists were built.
     static void OfferAvatar(const std::string& avatarID);
 
     const Records& CreatedAvatarsData() const { return createdAvatarsData; }
@@ -36,7 +36,7 @@ public:
     int NpcCount() const { return static_cast<int>(npcData.size()); }
 
     void OnPageOpened(int pageIndex);
-    /// The first record from the open page on whose avatar is not in the row.
+    /// The first record, starting at the open page, whose avatar is not in the row yet.
     std::optional<SavableItemData> GetNextAvatarData() const;
 
     /// Takes a toddler out of the lists, and out of the arms of all who are listed.
