@@ -2,11 +2,14 @@
 
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "engine/skeleton/Skeleton.h"
+#include "engine/skeleton/TrackEntry.h"
 #include "game/animation/SpineExtensions.h"
 #include "game/core/log/Log.h"
+#include "game/core/names/TrackName.h"
 #include "game/devtools/avatars/AvatarDebugManager.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/body/FlipOnDragController.h"
+#include "game/people/outfits/AttachmentHandlerExtensions.h"
 
 #include <algorithm>
 #include <array>
@@ -17,8 +20,25 @@ void AttachmentsHandler::RefreshSkeleton()
 {
     skeletonAnimation->SetSkin(GetCustomSkin());
     UpdateFlippedAttachments();
+    UpdateBabyHeight();
     SpineExtensions::ForceUpdateSkeleton(*skeletonAnimation);
     skeletonAnimation->SetColor(engine::kWhite);
+}
+
+/// A baby is the toddler skeleton in a wrap, scaled down by a clip on the height track, which toddlers leave free.
+void AttachmentsHandler::UpdateBabyHeight()
+{
+    constexpr std::string_view kBabyClip = "05miscellaneous/height/baby";
+    engine::Tracks& tracks = skeletonAnimation->GetTracks();
+    const int track = TrackNameIndexExtensions::Index(TrackName::HeightTrack);
+    const engine::Tracks::Entry current = tracks.Current(track);
+    const bool isScaledDown = current && current->ClipName() == kBabyClip;
+    if (isScaledDown == AttachmentHandlerExtensions::IsBaby(*this))
+        return;
+    if (isScaledDown)
+        tracks.Clear(track);
+    else if (const engine::Tracks::Entry entry = tracks.Play(track, kBabyClip, true))
+        entry->mixSeconds = 0;
 }
 
 void AttachmentsHandler::TryRefreshSkeleton()
@@ -33,7 +53,7 @@ void AttachmentsHandler::IncreaseAssetLoadingCount(int amount)
     TryRefreshSkeleton();
 }
 
-/// Also gathers the one-way pictures of what is shown.
+/// Also collects the direction-specific attachments of the visible items.
 std::shared_ptr<engine::Skin> AttachmentsHandler::GetCustomSkin()
 {
     const auto* debugManager = Get<AvatarDebugManager>();

@@ -88,7 +88,7 @@ public:
     void RemoveAll();
 
     // Rules (AttachmentsHandler.Rules.cpp)
-    /// Adds a top to a lone bottom, or a bottom to a lone top, and answers it.
+    /// Adds a top to a lone bottom, or a bottom to a lone top. Returns the added item, or null.
     std::shared_ptr<ItemBaseSO> TrySetMissingItem(const ItemBaseSO& addedItem, bool setDefaultItem);
     void SetLastTop(bool removeSleeves);
     void TryReApplySleeves();
@@ -108,7 +108,7 @@ public:
     void ResetAvatar(bool setDefaultClothes);
     /// Takes nothing off: reset first.
     LoadedOutfit LoadAvatar(const std::string& avatarID);
-    /// Answers the catalogue items that were put on.
+    /// Returns the catalogue items that were put on.
     std::vector<ItemBaseSO*> SetItemsFromList(std::vector<DressUpItemData> records, bool setDefaultColor);
 
     // The combined skin (AttachmentsHandler.Skins.cpp)
@@ -182,6 +182,7 @@ private:
     void TryReApplyBodyParts(Category category);
 
     void TryRefreshSkeleton();
+    void UpdateBabyHeight();
     std::shared_ptr<engine::Skin> GetCustomSkin();
     void UpdateAnimationSkinsList(AnimationSkinsData& set, const SkinNames& skinNames, const Categories& excluded);
 
@@ -200,7 +201,7 @@ private:
     int assetLoadingCount = 0;
 
     bool sleevesRemoved = false;
-    // The memory of the rules; it outlives resets.
+    // What the rules remember. The last top, bottom and dress survive ResetAvatar.
     std::shared_ptr<ItemBaseSO> lastTopItem;
     std::shared_ptr<ItemBaseSO> lastBottomItem;
     std::shared_ptr<ItemBaseSO> lastDressItem;

@@ -4,6 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Object.h"
+#include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Control.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/core/names/AvatarEnums.h"
@@ -25,6 +26,8 @@
 #include "game/people/body/AvatarHeightSavableComponent.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/hands/HandPlacement.h"
+#include "game/people/outfits/AttachmentsHandler.h"
+#include "game/people/outfits/records/AvatarStylingDataManager.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemLoader.h"
 #include "tests/support/ErrorLog.h"
@@ -144,6 +147,25 @@ TEST_F(AvatarBarTest, PagesFormARingAndReuseTheirAvatarObjects)
         Bar().Pages().OpenNextPage();
     EXPECT_EQ(Bar().GetAllInChildren<SavableAvatar>(true).size(), 5u); // four adults and a toddler
     EXPECT_EQ(log.Text(), "");
+}
+
+TEST_F(AvatarBarTest, ABabyIsSmallerThanAToddlerThatReusesItsObject)
+{
+    Start();
+    const std::string baby = AvatarRoster::SaveNewAvatarData(AvatarAgeCategory::Baby);
+    AvatarStylingDataManager::SaveAddedDressUpItem(baby, *AvatarStylingDataManager::GetItem("Wrap", Category::Wrap),
+                                                   true);
+    GoTo("VerurEvezMain"); // opens the bar
+    Step(1);
+    const auto neckHeight = [](const ItemDraggable& avatar) {
+        engine::Skeleton& figure = avatar.Get<AttachmentsHandler>()->GetSkeleton();
+        return figure.BonePlace(figure.Data()->FindBone("head")).origin.y;
+    };
+    const ItemDraggable& object = Who(baby);
+    const float babyHeight = neckHeight(object);
+    Bar().Pages().OpenNextPage();
+    ASSERT_EQ(&Who("Avatar_Bibi"), &object);
+    EXPECT_LT(babyHeight, 0.85f * neckHeight(object));
 }
 
 TEST_F(AvatarBarTest, WhoIsPulledOutStaysInTheRoomAndThePageIsRefilled)
