@@ -96,7 +96,7 @@ void AvatarHeightController::Created()
     randomHeightValue = avatarHeightSavableComponent->AlphaValue();
     slider->SetSilently(randomHeightValue);
     slider->OnChanged.Add(this, &AvatarHeightController::OnSliderValueChanged);
-    OnSliderValueChanged(slider->Value()); // also when the slider stood there already
+    OnSliderValueChanged(slider->Value()); // also if the value did not change
 
     btnHeightSlider->OnClick.Add(this, &AvatarHeightController::OnClick);
     engine::Tween::Call(*this, kToggleSeconds, [this] { ToggleHeightSlider(); });

@@ -12,7 +12,7 @@
 
 namespace VidorudIvode {
 
-/// The slider of the dress-up screen. One value tells height and age: the higher, the smaller. It owns one
+/// The slider of the dress-up screen. One value sets height and age; higher is smaller. It owns one
 /// outfit handler for each age, of which one is shown.
 class AvatarHeightController final : public MonoSingleton<AvatarHeightController> {
 public:

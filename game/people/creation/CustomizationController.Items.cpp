@@ -81,8 +81,13 @@ std::vector<ItemBaseSO*> CustomizationController::GetDressupItemsArray(Category 
 
 bool CustomizationController::IsItemUnlocked(const ItemBaseSO& item, Category category) const
 {
-    return *CheatShowAllStylingItems::showAllItems || !item.Data().collection.empty() ||
-           item.Data().IncludeInCustomization || unlockedItems.Contains(item.GetItemID()) || category == Category::NPC;
+    if (*CheatShowAllStylingItems::showAllItems)
+        return true;
+    // A worn eyeshadow variant counts as found, but fits only one eye shape: its selector is offered instead.
+    if (CategoriesSettingsManager::GetCategoriesSettings().TryGetCustomEyeShadow(item))
+        return false;
+    return !item.Data().collection.empty() || item.Data().IncludeInCustomization ||
+           unlockedItems.Contains(item.GetItemID()) || category == Category::NPC;
 }
 
 bool CustomizationController::HasItemsInCategory(Category category) const

@@ -88,7 +88,7 @@ void CustomizationController::Started()
     avatarHeightController->OnAttachmentHandlerSwap.Add(this, &CustomizationController::OnAttachmentHandlerSwap);
 }
 
-/// Colours chosen here lie on the catalogue items, from which everybody else's copies are made.
+/// Resets the colours chosen here: they are stored on the catalogue items, which all other avatars copy.
 void CustomizationController::Destroyed()
 {
     if (Instance() == this) {
@@ -133,7 +133,7 @@ void CustomizationController::InitUI()
 /// A desktop window changes its shape. The list is rebuilt, since entries out of view keep their size.
 void CustomizationController::OnSafeAreaResized()
 {
-    engine::Tween::Call(*this, 0, [this] { // the children follow first
+    engine::Tween::Call(*this, 0, [this] { // after the child rectangles have resized
         InitUI();
         ShowItems(currentCategory);
     });
@@ -226,7 +226,7 @@ void CustomizationController::OnExitButtonClick()
         rating->ShowAfterCharCreation();
 }
 
-// What the outfit engine asks
+// DressUpScreen
 
 int CustomizationController::SelectedColorIndex() const { return ColorTabsController::SelectedColorIndex(); }
 

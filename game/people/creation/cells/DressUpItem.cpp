@@ -18,6 +18,7 @@
 #include "game/people/creation/colors/ColorSlider.h"
 #include "game/people/outfits/AttachmentHandlerExtensions.h"
 #include "game/people/outfits/AttachmentsHandler.h"
+#include "game/people/outfits/catalogue/DressUpCategoriesSettings.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/people/outfits/colors/ColorPalette.h"
 #include "game/people/outfits/records/AvatarStylingDataManager.h"
@@ -38,6 +39,15 @@ constexpr float kScaleInOvershoot = 0.3f;
 engine::PerRun<engine::Event<ItemBaseSO&>> onItemSelected;
 
 AttachmentsHandler& Handler() { return CustomizationController::Instance()->GetAttachmentsHandler(); }
+
+/// For an eyeshadow selector, the variant that the avatar wears, if any. Otherwise the item itself.
+ItemBaseSO& WornVariantOf(ItemBaseSO& item)
+{
+    ItemBaseSO* eyeshadow = Handler().GetDressUpItem(Category::Eyeshadow);
+    const bool isVariant =
+        eyeshadow && CategoriesSettingsManager::GetCategoriesSettings().TryGetCustomEyeShadow(*eyeshadow) == &item;
+    return isVariant ? *eyeshadow : item;
+}
 
 /// A hairdo counts as worn when all of its pieces are.
 bool IsWorn(const ItemBaseSO& item)
@@ -105,6 +115,8 @@ void DressUpItem::OnUpdate()
     if (!GetItemBase())
         return;
     UpdateSelectedIndicator();
+    if (RepresentedItem() != GetItemBase()) // the variant has the chosen colour
+        dressUpIcon->UpdateIcon(*RepresentedItem());
     itemNameText->SetText(std::string(GetItemBase()->Name()));
     itemNameText->GetObject().SetActive(CheatsManager::IsInitialized() && *CheatShowNames::ShowNames);
     dressUpIcon->GetTransform().SetLocalScale(IconScale());
@@ -128,13 +140,16 @@ void DressUpItem::PlayScaleInAnimation()
         .Ease(engine::Ease::OutBack, kScaleInOvershoot);
 }
 
+ItemBaseSO* DressUpItem::RepresentedItem() const { return GetItemBase() ? &WornVariantOf(*GetItemBase()) : nullptr; }
+
 bool DressUpItem::IsMarked() const { return selectedIndicator->IsActiveItself(); }
 
 void DressUpItem::UpdateSelectedIndicator()
 {
-    selectedIndicator->SetActive(GetItemBase() && IsWorn(*GetItemBase()));
+    ItemBaseSO* item = RepresentedItem();
+    selectedIndicator->SetActive(item && IsWorn(*item));
     if (IsMarked())
-        ColorSlider::Instance()->TrySelect(GetItemBase());
+        ColorSlider::Instance()->TrySelect(item);
 }
 
 void DressUpItem::UpdateSelectedItemIndicators()
@@ -143,7 +158,7 @@ void DressUpItem::UpdateSelectedItemIndicators()
         cell->UpdateSelectedIndicator();
 }
 
-void DressUpItem::UpdateIconColorPalette() { dressUpIcon->UpdateColorPalette(*GetItemBase()); }
+void DressUpItem::UpdateIconColorPalette() { dressUpIcon->UpdateColorPalette(*RepresentedItem()); }
 
 void DressUpItem::UpdateSelectedItemIconColor(const ColorPalette::MaterialPtr& color,
                                               const ColorPalette::MaterialPtr& highlight)

@@ -39,6 +39,8 @@ public:
     /// Redraws the worn mark of every cell in view.
     static void UpdateSelectedItemIndicators();
 
+    /// The cell's item or, for an eyeshadow selector, the variant that is worn in its place.
+    ItemBaseSO* RepresentedItem() const;
     bool IsMarked() const;
     void UpdateIconColorPalette();
     void UpdateSelectedItemIconColor(const ColorPalette::MaterialPtr& color,

@@ -178,7 +178,7 @@ DressUpItem* ColorSlider::GetDressUpItem() const
     const ItemBaseSO* item =
         Handler().GetLastSelectedDressUpItemFromSubcategory(CustomizationController::Instance()->CurrentCategory());
     const std::vector<DressUpItem*> cells = infiniteScrollView->LiveCells<DressUpItem>();
-    const auto cell = std::ranges::find(cells, item, &DressUpItem::GetItemBase);
+    const auto cell = std::ranges::find(cells, item, &DressUpItem::RepresentedItem);
     return item && cell != cells.end() ? *cell : nullptr;
 }
 

@@ -290,6 +290,25 @@ TEST_F(DressUpScreenTest, NewEyesKeepTheIrisOnlyIfTheyHaveAShape)
     EXPECT_THAT(Worn(), testing::IsSupersetOf({"Eyes_Round", "Iris_Ocean"}));
 }
 
+TEST_F(DressUpScreenTest, TheEyeshadowCellStandsForTheWornVariant)
+{
+    Start("AvatarCustomization");
+    const auto isMarked = [] { return Screen().GetInfiniteScrollView().LiveCells<DressUpItem>().at(0)->IsMarked(); };
+    Choose("Eyeshadow");
+    EXPECT_TRUE(isMarked());
+    Paint("Red");
+    Screen().SaveAvatar(false);
+
+    GoTo("AvatarCustomization");
+    Screen().TryOpenCategory(Category::Eyeshadow);
+    EXPECT_THAT(Offered(), testing::ElementsAre("Eyeshadow"));
+    EXPECT_TRUE(isMarked());
+    EXPECT_TRUE(Find("Colors").IsActive());
+    EXPECT_EQ(Outfit().GetSkinData(Category::Eyeshadow)->ItemData().GetPaletteID(0), "Red");
+    Choose("Eyeshadow");
+    EXPECT_FALSE(isMarked());
+}
+
 TEST_F(DressUpScreenTest, ClothesFromTheTownStayGlamChangesAndAreOfferedFromThenOn)
 {
     Start("AvatarCustomization");
