@@ -130,7 +130,7 @@ void ActionStylingItemReceiver::DropReplaced(ItemBaseSO& replaced, Vec2 from) co
     const ItemBaseSO* byDefault = CategoriesSettingsManager::GetCategoriesSettings().GetDefaultItem(
         replaced.GetCategory(), Avatar().GetAvatarAgeCategory());
     if (byDefault && byDefault->GetItemID() == replaced.GetItemID() && replaced.IsUsingDefaultPalettes())
-        return; // these come for free, and would pile up
+        return; // default clothes are put on automatically, and would pile up
     ItemDraggable* garment = SavableItemLoader::SpawnItemDraggable({from, 0}, replaced);
     if (!garment)
         return;

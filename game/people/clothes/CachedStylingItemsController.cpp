@@ -56,7 +56,7 @@ std::shared_ptr<engine::Sprite> ItemBaseSO::GetStylingItemIcon(const std::string
             *known->itemDraggable->GetItemSpriteRenderers()->GetStylingItemController()->GetItemBaseSO();
         if (!DressUpItemData::Of(drawn).HasChanges(DressUpItemData::Of(*Clone())))
             return known->capturedSprite;
-        engine::DestroyNow(known->itemDraggable->GetObject()); // dyed since; its entry goes with it
+        engine::DestroyNow(known->itemDraggable->GetObject()); // recoloured since; the next lookup drops its entry
     }
     ItemDraggable* garment = SavableItemLoader::SpawnItemDraggable({}, *this);
     if (!garment)

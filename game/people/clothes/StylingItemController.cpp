@@ -67,7 +67,7 @@ bool StylingItemController::IsFoldable() const { return stylingData && stylingDa
 
 const FoldableStylingItemData* StylingItemController::FoldableData() const
 {
-    return IsFoldable() ? &stylingData->foldableData : nullptr;
+    return IsFoldable() ? &foldableData : nullptr;
 }
 
 ItemSpriteRenderersOriginal* StylingItemController::GetItemSpriteRenderers() const
@@ -77,7 +77,7 @@ ItemSpriteRenderersOriginal* StylingItemController::GetItemSpriteRenderers() con
 
 engine::Transform& StylingItemController::SkeletonTransform() const { return skeletonAnimation->GetTransform(); }
 
-/// On a hanger the garment sorts as no group, so that its rear and front parts enclose the hanger's picture.
+/// On a hanger the garment's sorting group is off, so that its rear and front parts enclose the hanger's picture.
 /// Following the container covers dropping, restoring, picking up and falling off alike.
 void StylingItemController::OnContainerChanged(ItemsContainer* container)
 {
@@ -97,7 +97,7 @@ void StylingItemController::ReplaceItem(const ItemBaseSO& newItem)
 
 void StylingItemController::RefreshSkeleton()
 {
-    if (item && !ownItem) // the template's
+    if (item && !ownItem) // still the template's catalogue item: make a private copy
         return ReplaceItem(*item);
     UpdateLight();
     if (!RefreshSkeletonAnimation() || !RefreshBounds(*item->Data().stylingDraggableData))
@@ -202,6 +202,7 @@ void StylingItemController::SetUpHanging(const StylingDraggableDataSO& data)
 void StylingItemController::SetUpFolding(const StylingDraggableDataSO& data)
 {
     const FoldableStylingItemData& fold = data.foldableData;
+    SetFoldableData(fold);
     if (dragActionStylingItemUnfold) {
         dragActionStylingItemUnfold->ClearRenderers();
         dragActionStylingItemUnfold->IsFoldable = data.isFoldable && fold.HasFoldedBounds();
@@ -217,7 +218,7 @@ void StylingItemController::SetUpFolding(const StylingDraggableDataSO& data)
     if (!fold.HasFoldedBounds())
         return engine::LogInfo("Wrong Bounds ({}, {}) {}", fold.FoldedBoundsSize.x, fold.FoldedBoundsSize.y,
                                item->GetItemID());
-    // Without an owner: a garment in a shut box is built too.
+    // The routine has no owner, so that it also runs for an inactive garment in a closed box.
     engine::StartRoutine(dragActionStylingItemUnfold->SetupFoldableAsync(fold, data.size, data.offset));
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/Vec.h"
 #include "engine/scene/Component.h"
 #include "game/items/Forward.h"
+#include "game/people/clothes/FoldableStylingItemData.h"
 #include "game/people/outfits/Forward.h"
 #include "game/placement/Forward.h"
 
@@ -25,7 +26,6 @@ namespace VidorudIvode {
 class ActionDressUpItemProvide;
 class ActionStylingItemGetHooked;
 class DragActionStylingItemUnfold;
-struct FoldableStylingItemData;
 class ItemSpriteRenderersOriginal;
 class PlacementStackable;
 
@@ -48,6 +48,8 @@ public:
     bool IsStackable() const;
     bool IsFoldable() const;
     const FoldableStylingItemData* FoldableData() const; // null unless it is foldable
+    /// Replaces the fold description without rebuilding. The next build takes the item's own again.
+    void SetFoldableData(const FoldableStylingItemData& data) { foldableData = data; }
 
     ItemDraggable* GetItemDraggable() const { return itemDraggable.Get(); }
     ItemSpriteRenderersOriginal* GetItemSpriteRenderers() const;
@@ -87,6 +89,7 @@ private:
 
     std::shared_ptr<ItemBaseSO> ownItem; // keeps `item` alive
     engine::Ref<StylingDraggableDataSO> stylingData;
+    FoldableStylingItemData foldableData;
     bool initialized = false; // a build has completed
     bool animationAddedToItemBase = false;
 };

@@ -17,6 +17,8 @@
 
 #include <algorithm>
 #include <cctype>
+#include <string>
+#include <vector>
 
 using engine::Vec3;
 
@@ -97,7 +99,16 @@ std::shared_ptr<engine::Material> StylingItemSkeletonManager::MaterialFor(ItemBa
     return item.Data().alwaysBright ? StylingItemLightController::GetAlwaysLitMaterial(*material) : material;
 }
 
-/// In the skeleton's order, among those that show something; -1 without any.
+std::vector<std::string> StylingItemSkeletonManager::GetSlotsList(const ItemBaseSO& item) const
+{
+    std::vector<std::string> names;
+    for (const AttachmentData& data : item.Data().AttachmentsData)
+        if (skeletonAnimation.Data()->FindSlot(data.AttachmentName) >= 0)
+            names.push_back(data.AttachmentName);
+    return names;
+}
+
+/// The index of the last rear slot that shows an attachment, or -1.
 int StylingItemSkeletonManager::FindLastRearSlot(const ItemBaseSO& item) const
 {
     int last = -1;

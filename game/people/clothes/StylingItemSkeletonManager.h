@@ -35,6 +35,8 @@ public:
 
     /// Sets the skin. False when the item has no data to lay it out with.
     bool RefreshSkeletonAnimation(ItemBaseSO& item);
+    /// The names of the item's attachments that have a slot in the skeleton, in the item's order.
+    std::vector<std::string> GetSlotsList(const ItemBaseSO& item) const;
     /// The item's own scale, else that of its category.
     static void SetScale(const ItemBaseSO& item, engine::Transform& visual, engine::Vec3 itemVisualScale,
                          const FoldableStylingItemData* foldableData);

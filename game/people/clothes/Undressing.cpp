@@ -46,7 +46,7 @@ void EventTakeOffDressUpItem::Execute(AnimationData& data)
 {
     AttachmentsHandler& outfit = *Avatar().GetAttachmentsHandler();
     const ItemBaseSO* worn = data.StylingItemSO() ? outfit.GetDressUpItem(data.StylingItemSO()->GetItemID()) : nullptr;
-    if (!worn) // a finger was quicker
+    if (!worn) // the player has pulled it off meanwhile
         return;
     auto* cache = CachedStylingItemsController::Instance();
     ItemDraggable* garment = cache ? cache->TakeCachedItem(*worn, Avatar().InstanceID()) : nullptr;
