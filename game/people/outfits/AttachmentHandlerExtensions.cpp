@@ -18,7 +18,7 @@ void SetPalettesForAllAttachments(SkinData& worn, std::vector<ColorPalette*> pal
     if (count == 0 || palettes.empty())
         return;
     palettes.resize(std::max(count, palettes.size()), palettes.front());
-    std::vector<std::shared_ptr<ColorPalette>> held; // one may be the item's own, which is replaced on the way
+    std::vector<std::shared_ptr<ColorPalette>> held; // Recolor may release a palette that the item owns
     for (ColorPalette* palette : palettes)
         held.push_back(palette ? palette->Hold() : nullptr);
     for (size_t i = 0; i < held.size(); ++i)

@@ -16,7 +16,7 @@ class Sprite;
 
 namespace VidorudIvode {
 
-/// What items, mannequins and robots do to an outfit from outside.
+/// Outfit operations for world items, mannequins and robots.
 class AttachmentHandlerExtensions {
 public:
     /// Recolours all slots of the category's item and saves it as a glam change; a short list is filled
@@ -56,7 +56,7 @@ public:
 class AttachmentHandlerCustomizationSceneExtensions {
 public:
     static bool IsCompatibleAgeCategory(const AttachmentsHandler& handler, const ItemBaseSO* item);
-    /// The records are something else than the default outfit in its default colours.
+    /// True if the records differ from the default outfit in an item or a colour.
     static bool HasChanges(const AttachmentsHandler& handler, const std::vector<DressUpItemData>& savedItems);
     static std::vector<DressUpItemData> GetDefaultItems(const AttachmentsHandler& handler);
     static void SetDefaultClothes(AttachmentsHandler& handler);

@@ -70,7 +70,7 @@ void AttachmentsHandler::InitSkin()
 {
     OnSkinReset();
     skinsData.clear();
-    sleevesRemoved = false; // or the next jacket would leave them on
+    sleevesRemoved = false; // otherwise the next jacket would not remove the sleeves
     flippable.Reset();
     skeletonAnimation->SetColor(engine::kClear);
 }
@@ -146,7 +146,7 @@ void AttachmentsHandler::SetItem(ItemBaseSO* item, SetItemOptions options)
 {
     if (!item)
         return;
-    std::shared_ptr<ItemBaseSO> held = item->Hold(); // it may be a worn copy that comes off on the way
+    std::shared_ptr<ItemBaseSO> held = item->Hold(); // keeps a worn copy alive if it is taken off below
     if (TrySetCustomBehavior(*held))
         return;
     if (held->GetCategory() != Category::Hair_Full && options.tryRemoveSelectedItem && TryRemoveItem(*held))

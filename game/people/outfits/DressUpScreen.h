@@ -11,7 +11,7 @@
 
 namespace VidorudIvode {
 
-/// What the outfit engine asks of the dress-up screen. While one is open, catalogue items are worn
+/// The outfit engine's interface to the dress-up screen. While one is open, catalogue items are worn
 /// themselves instead of copies, so that colours chosen there stay on them.
 class DressUpScreen {
 public:

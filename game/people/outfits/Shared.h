@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// A pointer that owns nothing, to an asset that lives as long as the run. It lets one member hold
+/// A non-owning pointer to an asset that lives as long as the run. It lets one member hold
 /// either an asset or a run-time copy of one.
 template <class T>
 std::shared_ptr<T> Borrowed(T* asset)

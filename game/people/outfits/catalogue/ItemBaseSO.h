@@ -20,7 +20,7 @@ ENGINE_ENUM(EyesShape, None = -1, Round = 0, Narrow = 1)
 /// What happens in place of putting the item on.
 ENGINE_ENUM(CustomBehavior, None = 0, SetDefaultEyeshadow = 1, DoNothing = 2)
 
-/// What content says of a catalogue item. The item and all its worn copies share it.
+/// The authored data of a catalogue item. The item and all its worn copies share it.
 struct ItemDefinition {
     std::vector<DefaultColorPaletteData> defaultColorPalettes; // by colour index
     std::vector<engine::Ref<ColorPalette>> availablePalettes;  // for random colours
@@ -28,19 +28,19 @@ struct ItemDefinition {
     std::vector<AttachmentData> AttachmentsData;
     Category category = Category::NPC;
     EyesShape eyesShape = EyesShape::None;
-    engine::Ref<ItemBaseSO> sharedPaletteItem; // lends its chosen palettes
+    engine::Ref<ItemBaseSO> sharedPaletteItem; // its chosen palettes are the fallback
     float IconParentScale = 1;
     std::vector<engine::Ref<ItemBaseSO>> ExtraItems; // put on and taken off with it
     CustomBehavior Behavior = CustomBehavior::None;
     std::string ItemID;
     std::string SkinName;
-    std::string TemplateID;             // the cut that it was made of
+    std::string TemplateID;             // the cut it is drawn from
     bool IncludeInCustomization = true; // false: offered only once it was found in the town
     std::string collection;             // a seasonal clothing collection, whose items are always offered
     bool includeInGame = true;
     bool isMannequinPart = false;
     bool alwaysBright = false;
-    std::string path;      // in front of its image names
+    std::string path;      // prefix of its image paths
     std::string variantID; // of eyes: the number of the irises that fit
     engine::Ref<StylingDraggableDataSO> stylingDraggableData;
     bool shouldRemoveSleeve = false;

@@ -11,7 +11,7 @@ class LightSource;
 
 namespace VidorudIvode {
 
-/// What clothes that glow need, worn or loose.
+/// The material and light source of glowing clothes, worn or loose.
 class StylingItemLightController {
 public:
     /// A copy that the light of the room does not darken.

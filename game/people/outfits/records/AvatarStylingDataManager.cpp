@@ -22,7 +22,7 @@ namespace VidorudIvode {
 namespace {
 
 constexpr std::string_view kGlamRoot = DataManager::GLAM_CHANGES_ROOT_FOLDER;
-constexpr std::string_view kMainRoot; // the usual one
+constexpr std::string_view kMainRoot; // empty: the default root
 
 engine::PerRun<engine::Event<ItemBaseSO&, const std::string&>> onItemFound;
 
@@ -119,7 +119,7 @@ void AvatarStylingDataManager::TryDeleteAddedItemsByCategory(std::string_view ow
 
 void AvatarStylingDataManager::RemoveStylingItemFromAvatar(const ItemBaseSO& item, SavableAvatar& avatar)
 {
-    const Category category = item.GetCategory(); // the item may be the worn copy, which goes now
+    const Category category = item.GetCategory(); // read first: a worn copy is destroyed when it comes off
     AttachmentsHandler& handler = *avatar.GetAttachmentsHandler();
     RemovedCategoriesData::OnCategoryItemRemoved(category, avatar.InstanceID());
     handler.RemoveCurrentItem(category);

@@ -22,7 +22,7 @@ struct RemovedCategoriesData {
     // Both count the categories that conflict with this one, too.
     static void OnCategoryItemRemoved(Category category, std::string_view ownerID);
     static void OnCategoryItemAdded(Category category, std::string_view ownerID);
-    /// What is worn now counts as removed no longer.
+    /// Unlists the categories that are worn again.
     static void OnCustomizationSceneEnd(const std::vector<std::shared_ptr<SkinData>>& wornItems,
                                         std::string_view avatarID);
 
