@@ -78,8 +78,13 @@ bool RenderDevice::Start()
 
 void RenderDevice::BeginWindow(Vec2 size, Color background)
 {
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    Clear(static_cast<int>(size.x), static_cast<int>(size.y), background);
+    BeginFramebuffer(0, static_cast<int>(size.x), static_cast<int>(size.y), background);
+}
+
+void RenderDevice::BeginFramebuffer(uint32_t framebuffer, int width, int height, Color background)
+{
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    Clear(width, height, background);
 }
 
 void RenderDevice::BeginTexture(const Texture& texture, Color background)

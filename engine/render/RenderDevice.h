@@ -3,6 +3,8 @@
 #include "engine/core/Color.h"
 #include "engine/core/Vec.h"
 
+#include <cstdint>
+
 namespace engine {
 
 class Texture;
@@ -23,6 +25,7 @@ public:
     // Bind a render target and clear it.
     static void BeginWindow(Vec2 size, Color background);
     static void BeginTexture(const Texture& target, Color background);
+    static void BeginFramebuffer(uint32_t framebuffer, int width, int height, Color background);
 };
 
 } // namespace engine

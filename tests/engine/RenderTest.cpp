@@ -2,6 +2,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/frame/Frame.h"
 #include "engine/reflection/Records.h"
+#include "engine/render/AntiAliasedTarget.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/Register.h"
@@ -58,6 +59,20 @@ protected:
 };
 
 } // namespace
+
+TEST_F(RenderTest, AntiAliasingBlendsAnEdgeThatCutsThroughAPixel)
+{
+    Square(kRed, {0.5f, 1.5f, 0}).GetTransform().SetLocalScale({2, 1, 1}); // from the middle of one pixel to another's
+    const auto alphaAt = [&](int samples, int x) {
+        AntiAliasedTarget target(20, 10, samples);
+        target.Render(*camera);
+        return target.GetTexture().Read().At(x, 6).a;
+    };
+    EXPECT_THAT(alphaAt(1, 9), testing::AnyOf(0, 255));
+    EXPECT_NEAR(alphaAt(64, 9), 128, 40); // more samples than a device has
+    EXPECT_EQ(alphaAt(4, 10), 255);
+    EXPECT_EQ(alphaAt(4, 8), 0);
+}
 
 TEST_F(RenderTest, OrderCountsBeforeDepthAndThatBeforeTheScene)
 {
