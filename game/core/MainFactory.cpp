@@ -1,52 +1,34 @@
 #include "game/core/MainFactory.h"
 
-#include "engine/core/Log.h"
-#include "game/core/CollectionExtensions.h"
-
-#include <algorithm>
+#include "engine/reflection/Fields.h"
 
 namespace VidorudIvode {
 
+void MainFactory::Fields(engine::FieldVisitor& f) { f("factoryParentUI", factoryParentUI); }
+
 MainFactory::Pool& MainFactory::PoolOf(const engine::Object& prefab)
 {
-    auto pool = std::ranges::find(pools, &prefab, [](const Pool& p) { return p.prefab.Get(); });
-    if (pool == pools.end())
-        pool = pools.insert(pools.end(), Pool{&prefab, {}, {}});
-    ListExtensions::RemoveEmptyValues(pool->notUsedObjects); // drop destroyed objects
-    ListExtensions::RemoveEmptyValues(pool->usedObjects);
-    return *pool;
-}
-
-engine::Object& MainFactory::Take(const engine::Object& prefab)
-{
-    auto& free = PoolOf(prefab).notUsedObjects;
-    engine::Object& product = free.empty() ? Copy(prefab) : *free.front();
-    Pool& pool = PoolOf(prefab); // again: creating the copy may have reallocated `pools`
-    std::erase(pool.notUsedObjects, &product);
-    pool.usedObjects.emplace_back(product);
-    return product;
+    const auto pool = std::ranges::find(prefabPools, &prefab, &Pool::GetPrefab);
+    return pool != prefabPools.end() ? *pool : prefabPools.emplace_back(prefab, GetObject());
 }
 
 size_t MainFactory::GetSpawnedPrefabProductsAmount(const engine::Object& prefab)
 {
-    const Pool& pool = PoolOf(prefab);
-    return pool.notUsedObjects.size() + pool.usedObjects.size();
+    return PoolOf(prefab).GetSpawnedObjectsAmount();
+}
+
+bool MainFactory::IsFactoryContainsUnusedObject(const engine::Object& prefab)
+{
+    return PoolOf(prefab).NotUsedObjectsCount() > 0;
 }
 
 void MainFactory::MakePrefabProductFree(engine::Object& product)
 {
-    for (Pool& pool : pools) {
-        if (std::ranges::count(pool.notUsedObjects, &product) > 0)
-            return engine::LogInfo(
-                "Cannot make the object free because the used objects list does not contain this object: {}",
-                product.Name());
-        if (std::erase(pool.usedObjects, &product) > 0) {
-            product.SetParent(&GetObject());
-            pool.notUsedObjects.emplace_back(product);
-            return;
-        }
-    }
-    engine::LogError("Main factory: prefab reference not found {}", product.Name());
+    const auto pool = std::ranges::find_if(prefabPools, [&](const Pool& each) { return each.Contains(product); });
+    if (pool == prefabPools.end())
+        return engine::LogError("Main factory: prefab reference not found {}", product.Name());
+    product.SetParent(pool->SpawnedObjectsParent());
+    pool->MakeObjectFree(product);
 }
 
 } // namespace VidorudIvode

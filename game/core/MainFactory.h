@@ -1,12 +1,16 @@
 #pragma once
 
+#include "game/core/ClassPooler.h"
 #include "game/core/MonoSingleton.h"
+#include "game/core/ObjectsPooler.h"
 
-#include <vector>
+#include <map>
+#include <memory>
+#include <typeindex>
 
 namespace VidorudIvode {
 
-/// Object pool of template copies.
+/// The scene's pools of template copies and of plain objects.
 /// Callers activate and position what they take, and deactivate what they return.
 class MainFactory final : public MonoSingleton<MainFactory> {
 public:
@@ -14,7 +18,15 @@ public:
     template <class T>
     T& GetPrefabProduct(const T& prefab)
     {
-        return *Take(prefab.GetObject()).template Get<T>();
+        return *PoolOf(prefab.GetObject()).GetObject().template Get<T>();
+    }
+    /// The same for a UI element; logs an error if the factory has no UI parent.
+    template <class T>
+    T& GetPrefabProductUI(const T& prefab)
+    {
+        if (!factoryParentUI)
+            engine::LogError("Main factory: UI parent not found!");
+        return GetPrefabProduct(prefab);
     }
     /// Null if `maxProductsAmount` copies are in use and none is free.
     template <class T>
@@ -29,28 +41,38 @@ public:
 
     /// Counts the free copies and those in use.
     size_t GetSpawnedPrefabProductsAmount(const engine::Object& prefab);
-    bool IsFactoryContainsUnusedObject(const engine::Object& prefab) { return !PoolOf(prefab).notUsedObjects.empty(); }
+    bool IsFactoryContainsUnusedObject(const engine::Object& prefab);
+
+    /// The object belongs to the factory, and ends with it.
+    template <class T>
+    T& GetClassProduct()
+    {
+        return ClassPool<T>().GetClass();
+    }
+    template <class T>
+    void MakeClassProductFree(const T& product)
+    {
+        ClassPool<T>().MakeClassFree(product);
+    }
+
+    void Fields(engine::FieldVisitor& f) override;
 
 private:
-    struct Pool {
-        engine::Ref<const engine::Object> prefab;
-        std::vector<engine::Ref<engine::Object>> notUsedObjects;
-        std::vector<engine::Ref<engine::Object>> usedObjects;
-    };
+    using Pool = ObjectsPooler<engine::Object>;
+
     Pool& PoolOf(const engine::Object& prefab);
-    engine::Object& Take(const engine::Object& prefab);
-
-    std::vector<Pool> pools;
-};
-
-/// Savable items are not pooled: each is a new copy.
-class SavableItemsFactory {
-public:
-    template <class Item>
-    static Item& GetSavableItem(const Item& prefab)
+    template <class T>
+    ClassPooler<T>& ClassPool()
     {
-        return engine::Copy(prefab);
+        std::shared_ptr<void>& pool = classPools[typeid(T)];
+        if (!pool)
+            pool = std::make_shared<ClassPooler<T>>();
+        return *static_cast<ClassPooler<T>*>(pool.get());
     }
+
+    engine::Ref<engine::Object> factoryParentUI;
+    std::list<Pool> prefabPools; // a list, since a new copy may ask for another pool while it is being created
+    std::map<std::type_index, std::shared_ptr<void>> classPools;
 };
 
 } // namespace VidorudIvode

@@ -3,7 +3,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/scene/Template.h"
 #include "game/core/CollectionExtensions.h"
-#include "game/core/MainFactory.h"
+#include "game/saving/SavableItemsFactory.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"

@@ -3,7 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Tween.h"
-#include "game/core/MainFactory.h"
+#include "game/saving/SavableItemsFactory.h"
 #include "game/items/ItemBase.h"
 #include "game/items/ItemDraggable.h"
 #include "game/people/SavableAvatar.h"
