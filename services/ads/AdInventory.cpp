@@ -6,6 +6,7 @@
 #include "services/base/privacy/PrivacySettings.h"
 
 #include <algorithm>
+#include <exception>
 #include <set>
 
 namespace Kivorra {
@@ -29,6 +30,16 @@ std::optional<AppConfigAdImpressionRate> FindImpressionRate(int networkId)
         }
     }
     return forAll;
+}
+
+void LogInnerErrors(const std::exception& error)
+{
+    try {
+        std::rethrow_if_nested(error);
+    } catch (const std::exception& inner) {
+        Logging::KivoLogger::LogError(fmt::format("Inner Exception: {}", inner.what()));
+        LogInnerErrors(inner);
+    }
 }
 
 } // namespace
@@ -70,6 +81,7 @@ void AdInventory::StartNetwork(const AppConfigAdNetwork& network)
     } catch (const std::exception& error) {
         Logging::KivoLogger::LogError(
             fmt::format("Failed to add ad service ID: {} with error: {}", network.title, error.what()));
+        LogInnerErrors(error);
     }
 }
 

@@ -201,6 +201,15 @@ TEST_F(AnalyticsClientTest, BadRulesAreRefusedAndABadUserIdIsDrawnAgain)
     EXPECT_THAT(Posted("uid"), ElementsAre(AllOf(Ne("seven"), SavedData::GetString("kivo_pulse_pseudo_id_long"))));
 }
 
+TEST_F(AnalyticsClientTest, WithoutAServerAddressNoEventIsKept)
+{
+    settings = "{}"; // as shipped
+    Start();
+    const auto heldByEvent = std::make_shared<int>();
+    RuvuDiver::TrackEvent("play", "", "", "", {}, [heldByEvent](int) {});
+    EXPECT_EQ(heldByEvent.use_count(), 1);
+}
+
 TEST(DeviceInfoTest, TellsPhonesTabletsAndEmulatorsApart)
 {
     EXPECT_EQ(AndroidDeviceInfo("Android SDK built for x86", {1920, 1200}, 240, true).GetDeviceType(),

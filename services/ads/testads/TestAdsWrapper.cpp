@@ -18,12 +18,14 @@ bool HasCard(const AdData& ad)
 
 AppConfigAdNetwork TestAdsWrapper::GetAdnetworkParameters()
 {
-    return {SERVICE_TEST_ADS, "testads", "Test ads", {.enabled = true, .allow_no_comp = true}};
+    return {SERVICE_TEST_ADS, "testads", "Test Ads", {.enabled = true, .allow_no_comp = true}};
 }
 
 void TestAdsWrapper::Init()
 {
-    SetData(GetAdnetworkParameters());
+    AppConfigAdNetwork network = GetAdnetworkParameters();
+    network.title = "Test ads"; // as the console and analytics name it
+    SetData(network);
     SetState(State::Enabled);
 }
 

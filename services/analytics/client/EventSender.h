@@ -22,6 +22,7 @@ public:
 
     /// One post: earlier failures first, then these. Only the newest kLargestBatch go; the rest is dropped unreported.
     void Send(Batch events);
+    const EventOrigin& Origin() const { return origin; }
     bool HasCachedEvents() const { return !cachedEvents.empty(); }
 
 private:

@@ -30,6 +30,7 @@ constexpr float kPollPause = 0.1f; // seconds
 struct Client {
     engine::Ref<RuvuDiverWrapper> instance;
     std::optional<RuvuDiverConfig> config;
+    bool isOffline = false; // the settings name no server, so no event could ever be sent
     double realtimeOffset = 0;
     EventSender::Pool pool{[] { return std::make_unique<RuvuDiverEvent>(); }, {}, &RuvuDiverEvent::Reset};
     EventSender::Batch waitingEvents;  // tracked before initialization, not yet checked
@@ -118,6 +119,8 @@ EventOrigin DescribeInstall(const RuvuDiverConfig& config)
 void RuvuDiverWrapper::TryTrackEvent(std::string_view eventName, std::span<const EventParameter> parameters,
                                      TrackOptions options)
 {
+    if (client->isOffline)
+        return;
     std::unique_ptr<RuvuDiverEvent> event = client->pool.Get();
     event->eventName = eventName;
     event->eventType = options.type;
@@ -131,6 +134,8 @@ void RuvuDiverWrapper::TryTrackEvent(std::string_view eventName, std::span<const
     else
         client->waitingEvents.push_back(std::move(event));
 }
+
+const EventOrigin* RuvuDiverWrapper::GetEmptyEvent() { return client->sender ? &client->sender->Origin() : nullptr; }
 
 bool RuvuDiverWrapper::IsInitialized() { return client->sender.has_value(); }
 engine::Event<>& RuvuDiverWrapper::OnInitialized() { return client->onInitialized; }
@@ -183,7 +188,8 @@ void RuvuDiverWrapper::OnDeviceId(const std::string& id)
 void RuvuDiverWrapper::LoadConfig()
 {
     const std::string& base = ServiceSettings::Get().analyticsConfig;
-    if (base.empty())
+    client->isOffline = base.empty();
+    if (client->isOffline)
         return;
     const std::string url =
         fmt::format("{}{}&app_id={}&platform={}&cl={}", base, SystemUtils::GetBundleID(), AppConfig::AppId(),

@@ -24,6 +24,9 @@ public:
     static void TryTrackEvent(std::string_view eventName, std::span<const EventParameter> parameters,
                               TrackOptions options);
 
+    /// The values that every record is filled with at send time. Null before initialization.
+    static const EventOrigin* GetEmptyEvent();
+
     static bool IsInitialized();
     static engine::Event<>& OnInitialized(); // raised once
     /// Null until the rules have arrived.

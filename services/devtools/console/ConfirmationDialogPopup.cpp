@@ -1,6 +1,5 @@
 #include "services/devtools/console/ConfirmationDialogPopup.h"
 
-#include "engine/devgui/DevGui.h"
 #include "engine/render/Screen.h"
 #include "services/devtools/console/Widgets.h"
 
@@ -25,9 +24,6 @@ void ConfirmationDialogPopup::CloseWith(Answer& answer)
     if (const Answer call = std::exchange(answer, nullptr))
         call();
 }
-
-void ConfirmationDialogPopup::SwitchedOn() { engine::DevGui::OnDraw().Add(this, &ConfirmationDialogPopup::Draw); }
-void ConfirmationDialogPopup::SwitchedOff() { engine::DevGui::OnDraw().Remove(this, &ConfirmationDialogPopup::Draw); }
 
 void ConfirmationDialogPopup::Draw()
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "services/devtools/console/DevOverlay.h"
 
 #include <functional>
 #include <string>
@@ -8,7 +8,7 @@
 namespace Kivorra {
 
 /// A yes-or-no question in the middle of the screen, there while its object is active.
-class ConfirmationDialogPopup final : public engine::Component {
+class ConfirmationDialogPopup final : public DevOverlay {
 public:
     using Answer = std::function<void()>;
 
@@ -17,12 +17,9 @@ public:
     void Cancel() { CloseWith(onCancel); }
     void Confirm() { CloseWith(onConfirm); }
 
-    void SwitchedOn() override;
-    void SwitchedOff() override;
-
 private:
     void CloseWith(Answer& answer);
-    void Draw();
+    void Draw() override;
 
     std::string label;
     std::string cancelLabel;
