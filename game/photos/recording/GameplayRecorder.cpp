@@ -3,8 +3,8 @@
 #include "engine/core/Log.h"
 #include "engine/core/PerRun.h"
 #include "engine/reflection/Fields.h"
+#include "engine/render/AntiAliasedTarget.h"
 #include "engine/render/Screen.h"
-#include "engine/render/Texture.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/time/Time.h"
@@ -33,7 +33,7 @@ constexpr int kSampleRate = 48'000;
 
 struct RecorderState {
     double startTime = 0;
-    std::unique_ptr<engine::Texture> texture;
+    std::unique_ptr<engine::AntiAliasedTarget> target;
     bool isRecording = false;
     bool isPaused = false;
     bool isMicrophoneRecording = false;
@@ -41,6 +41,7 @@ struct RecorderState {
 };
 engine::PerRun<RecorderState> recorderState;
 
+const engine::Texture& VideoFrame() { return recorderState->target->GetTexture(); }
 VideoWriter& Writer() { return *RecordingDevices::Get().videoWriter; }
 Microphone& Mic() { return *RecordingDevices::Get().microphone; }
 
@@ -68,8 +69,7 @@ bool GameplayRecorder::RecordAudio() { return recorderState->recordAudio; }
 
 bool GameplayRecorder::IsTextureValid()
 {
-    return recorderState->texture && recorderState->texture->Width() > 0 && recorderState->texture->Height() > 0 &&
-           engine::Camera::Main();
+    return recorderState->target && VideoFrame().Width() > 0 && VideoFrame().Height() > 0 && engine::Camera::Main();
 }
 
 int64_t GameplayRecorder::TimeStamp()
@@ -77,7 +77,8 @@ int64_t GameplayRecorder::TimeStamp()
     return static_cast<int64_t>((Time::Now() - recorderState->startTime) * 1e6) + START_TIME_OFFSET;
 }
 
-void GameplayRecorder::Started()
+/// Not left to Started: the manager switches the recorder on and starts it within one frame.
+void GameplayRecorder::Created()
 {
     engine::Scenes::OnLoaded().Add(this, [this](engine::Scene&) { BuildRenderTarget(); });
     BuildRenderTarget();
@@ -92,8 +93,7 @@ void GameplayRecorder::BuildRenderTarget()
 {
     const engine::Vec2 screen = engine::Screen::Size();
     const float scale = std::min(static_cast<float>(VideoRecordingSettings::MaxResolution()) / screen.y, 1.0f);
-    recorderState->texture =
-        std::make_unique<engine::Texture>(static_cast<int>(scale * screen.x), static_cast<int>(scale * screen.y));
+    recorderState->target = std::make_unique<engine::AntiAliasedTarget>(static_cast<int>(scale * screen.x), static_cast<int>(scale * screen.y), VideoRecordingSettings::AntiAliasing());
     renderCamera->GetObject().SetActive(true);
 }
 
@@ -131,8 +131,8 @@ void GameplayRecorder::RecordVideoWithNoAudio()
 
 void GameplayRecorder::StartRecording(bool withAudio)
 {
-    Writer().Start({cachePath, "h264", recorderState->texture->Width(), recorderState->texture->Height(),
-                    withAudio ? 1 : 0, withAudio ? kSampleRate : 0},
+    Writer().Start({cachePath, "h264", VideoFrame().Width(), VideoFrame().Height(), withAudio ? 1 : 0,
+                    withAudio ? kSampleRate : 0},
                    START_TIME_OFFSET);
     recorderState->recordAudio = withAudio;
     recorderState->startTime = Time::Now();
@@ -189,8 +189,8 @@ void GameplayRecorder::WriteFrame()
     if (time <= lastVideoTime)
         return;
     lastVideoTime = time;
-    renderCamera->RenderInto(*recorderState->texture);
-    if (const std::string error = Writer().WriteVideo(*recorderState->texture, time); !error.empty()) {
+    recorderState->target->Render(*renderCamera);
+    if (const std::string error = Writer().WriteVideo(VideoFrame(), time); !error.empty()) {
         engine::LogError("An error occurred while writing video: {}", error);
         StopRecording();
     }

@@ -41,7 +41,7 @@ public:
     const std::string& CachePath() const { return cachePath; }
 
     void Fields(engine::FieldVisitor& f) override;
-    void Started() override;
+    void Created() override;
     void Update() override;
 
 private:

@@ -26,12 +26,13 @@ namespace {
 constexpr float WIDTH_FOR_UI_BUTTON = 200;
 constexpr float UI_BUTTON_HOME_AREA_Y_OFFSET = -16;
 
-engine::PerRun<engine::Ref<VideoRecordingManager>> instance; // never set while the feature is off
+engine::PerRun<engine::Ref<VideoRecordingManager>> instance;
 
 } // namespace
 
 void VideoRecordingManager::Fields(engine::FieldVisitor& f)
 {
+    f("isSwitchedOff", isSwitchedOff);
     f("btnRecord", btnRecord);
     f("btnStop", btnStop);
     f("safeAreaRectTransform", safeAreaRectTransform);
@@ -46,7 +47,11 @@ void VideoRecordingManager::Fields(engine::FieldVisitor& f)
 
 void VideoRecordingManager::Created()
 {
-    SetEnabled(false); // or it would still start in this frame
+    if (!isSwitchedOff) {
+        *instance = this;
+        return;
+    }
+    GetObject().SetActive(false); // or the controls would be drawn in this frame
     engine::Destroy(GetObject());
 }
 
@@ -175,10 +180,9 @@ void VideoRecordingManager::PauseRecording(bool pause)
     gameplayRecorder->PauseRecording(true);
 }
 
+/// Also restores the buttons after the recorder has stopped by itself, on an error.
 void VideoRecordingManager::StopRecording()
 {
-    if (!GameplayRecorder::IsRecording())
-        return;
     StopRoutine(blink);
     gameplayRecorder->StopRecording();
     btnRecord->GetObject().SetActive(true);

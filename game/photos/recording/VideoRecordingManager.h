@@ -60,6 +60,7 @@ private:
     void StartBlinking();
     engine::Routine BlinkIndicator();
 
+    bool isSwitchedOff = true; // only tests clear it
     engine::Ref<engine::Button> btnRecord;
     engine::Ref<engine::Button> btnStop;
     engine::Ref<engine::UiRect> safeAreaRectTransform;

@@ -67,11 +67,12 @@ void VideoRecordingSettings::Fields(engine::FieldVisitor& f)
 }
 
 int VideoRecordingSettings::MaxResolution() { return SavedData::GetInt(kResolutionKey, 1080); }
+int VideoRecordingSettings::AntiAliasing() { return SavedData::GetInt(kAntiAliasingKey, 4); }
 bool VideoRecordingSettings::IsFpsEnabled() { return SavedData::GetInt(kFpsKey) == 1; }
 
 void VideoRecordingSettings::Started()
 {
-    const int samples = SavedData::GetInt(kAntiAliasingKey, 4);
+    const int samples = AntiAliasing();
     const int filter = SavedData::GetInt(kFilterModeKey, 1);
     const int pixelFormat = SavedData::GetInt(kFormatKey);
     const int type = SavedData::GetInt(kRecorderTypeKey);

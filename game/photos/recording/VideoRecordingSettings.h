@@ -16,6 +16,7 @@ ENGINE_ENUM(FilterMode, Point = 0, Bilinear = 1, Trilinear = 2)
 class VideoRecordingSettings final : public engine::Component {
 public:
     static int MaxResolution(); // rows of a video
+    static int AntiAliasing();  // samples per pixel
     static bool IsFpsEnabled();
 
     void Fields(engine::FieldVisitor& f) override;

@@ -3,12 +3,12 @@
 #include "engine/sound/SoundFile.h"
 #include "game/photos/recording/AndroidUtils.h"
 #include "game/photos/recording/GameplayRecorder.h"
-#include "game/photos/recording/RecordingDevices.h"
 #include "game/photos/recording/SaveWav.h"
 #include "game/photos/recording/TimeCounter.h"
 #include "game/photos/recording/VideoRecordingManager.h"
 #include "game/scenes/ScenesManagement.h"
 #include "services/base/SavedData.h"
+#include "tests/support/FakeVideoWriter.h"
 #include "tests/support/Playroom.h"
 
 #include <gmock/gmock.h>
@@ -40,20 +40,6 @@ protected:
     }
 };
 
-struct FakeWriter : VideoWriter {
-    void Start(const MovieFormat& started, int64_t) override { format = started; }
-    bool IsRecording() const override { return true; }
-    std::string WriteVideo(const Texture&, int64_t time) override
-    {
-        times.push_back(time);
-        return error;
-    }
-
-    MovieFormat format;
-    std::vector<int64_t> times;
-    std::string error;
-};
-
 struct FakeActivity : AndroidActivity {
     void setupVideo(int width, int height, int bitRate, int, bool, std::string_view encoder) override
     {
@@ -77,7 +63,7 @@ TEST_F(RecordingTest, TheManagerIsSwitchedOffAndHoldsNothingUp)
 
 TEST_F(RecordingTest, TimeStampsLeaveOutPausesAndAFailedFrameStops)
 {
-    auto& writer = static_cast<FakeWriter&>(*(RecordingDevices::Get().videoWriter = std::make_unique<FakeWriter>()));
+    FakeVideoWriter& writer = FakeVideoWriter::Install();
     Kivorra::SavedData::SetInt("recording_max_resolution", 90);
     GameplayRecorder& recorder = MakeRecorder();
     recorder.RecordVideoWithNoAudio();

@@ -172,7 +172,7 @@ TEST_F(SceneFlowTest, HowOftenPlayersComeIsReported)
 
 TEST_F(SceneFlowTest, WhatCannotBeEnteredChangesNothing)
 {
-    Flow().LoadScene(VideoRecordingSettings); // no such scene
+    Flow().LoadScene(_Start); // no such scene
     play("step", "seconds", 2);
     EXPECT_EQ(Flow().GetActiveSceneNameEnum(), VerurEvezMain);
     EXPECT_FALSE(LoadingScreenController::IsFading());
