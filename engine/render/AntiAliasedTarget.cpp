@@ -52,7 +52,8 @@ void AntiAliasedTarget::Render(const Camera& camera)
 
     RenderDevice::BeginTexture(texture, camera.background);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST); // averages the samples
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST); // averages the samples
 }
 
 } // namespace engine

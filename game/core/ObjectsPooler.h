@@ -35,8 +35,9 @@ public:
         if (std::erase(usedObjects, &object) > 0)
             notUsedObjects.emplace_back(object);
         else
-            engine::LogInfo("Cannot make the object free because the used objects list does not contain this object: {}",
-                            object.Name());
+            engine::LogInfo(
+                "Cannot make the object free because the used objects list does not contain this object: {}",
+                object.Name());
     }
     void MakeAllObjectsFree()
     {

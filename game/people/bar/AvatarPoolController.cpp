@@ -3,7 +3,6 @@
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Tween.h"
-#include "game/saving/SavableItemsFactory.h"
 #include "game/items/ItemBase.h"
 #include "game/items/ItemDraggable.h"
 #include "game/people/SavableAvatar.h"
@@ -17,6 +16,7 @@
 #include "game/saving/SavableIDs.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
+#include "game/saving/SavableItemsFactory.h"
 
 #include <algorithm>
 #include <string>

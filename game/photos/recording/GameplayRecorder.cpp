@@ -93,7 +93,8 @@ void GameplayRecorder::BuildRenderTarget()
 {
     const engine::Vec2 screen = engine::Screen::Size();
     const float scale = std::min(static_cast<float>(VideoRecordingSettings::MaxResolution()) / screen.y, 1.0f);
-    recorderState->target = std::make_unique<engine::AntiAliasedTarget>(static_cast<int>(scale * screen.x), static_cast<int>(scale * screen.y), VideoRecordingSettings::AntiAliasing());
+    recorderState->target = std::make_unique<engine::AntiAliasedTarget>(
+        static_cast<int>(scale * screen.x), static_cast<int>(scale * screen.y), VideoRecordingSettings::AntiAliasing());
     renderCamera->GetObject().SetActive(true);
 }
 

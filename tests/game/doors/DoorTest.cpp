@@ -23,12 +23,12 @@ class DoorTest : public testing::Test {
 protected:
     DoorTest()
     {
-        AddRoom("VideoRecordingSettings", "_Start", 8);
-        AddRoom("_Start", "VideoRecordingSettings", -6);
+        AddRoom("Hall", "_Start", 8);
+        AddRoom("_Start", "_Start", -6); // leads back: a scene that SceneNames lacks counts as _Start
         std::string error;
         engine::Assets::Open(engine::Pack::FromBytes(content.Bytes(), error));
         play("step", "frames", 3);
-        ScenesManagement::Instance()->LoadScene(SceneNames::VideoRecordingSettings);
+        ScenesManagement::Instance()->LoadScene("Hall");
         play("step", "seconds", 2.2);
     }
     void AddRoom(const std::string& name, const std::string& leadsTo, float doorX)

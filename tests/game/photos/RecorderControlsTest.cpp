@@ -33,7 +33,8 @@ protected:
         SavedData::SetInt("recording_max_resolution", 18); // keeps the frames cheap
         engine::Object& holder = engine::NewObject("Holder");
         holder.SetActive(false); // so that the manager is created only after its switch is set
-        manager = engine::Copy(engine::Assets::Find<engine::Template>("VideoRecorder")->Root(), &holder).Get<VideoRecordingManager>();
+        manager = engine::Copy(engine::Assets::Find<engine::Template>("VideoRecorder")->Root(), &holder)
+                      .Get<VideoRecordingManager>();
         engine::FieldByName(engine::ValueOf(*manager), "isSwitchedOff").As<bool>() = false;
         holder.SetActive(true);
         Frames(2);
@@ -95,7 +96,8 @@ TEST_F(RecorderControlsTest, TheChosenAudioSourceDecidesWhatIsWrittenAndHeard)
         const char* button;
         std::vector<Block> written;
         Block heard;
-    } cases[] = {{"Microphone", {{0.5f, 0.75f}}, {0, 0}}, {"GameSound", {{0.5f, 1}}, {0.5f, 1}}, {"Silence", {}, {0.5f, 1}}};
+    } cases[] = {
+        {"Microphone", {{0.5f, 0.75f}}, {0, 0}}, {"GameSound", {{0.5f, 1}}, {0.5f, 1}}, {"Silence", {}, {0.5f, 1}}};
 
     StartSwitchedOn();
     RecordingDevices::Get().microphone = std::make_unique<AllowedMicrophone>();
