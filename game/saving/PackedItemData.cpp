@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/reflection/Records.h"
 #include "game/core/records/DataManager.h"
+#include "game/saving/PersistentItemsData.h"
 #include "game/saving/SavableItemData.h"
 #include "game/saving/SceneSavableItemsData.h"
 
@@ -32,6 +33,24 @@ std::vector<std::string> PackedItemData::IdsIn(const std::vector<SavableItemData
                 ids.push_back(held.id);
     }
     return ids;
+}
+
+void PackedItemData::Discard(const std::string& id)
+{
+    const auto record =
+        id.empty() ? std::nullopt : DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS);
+    if (!record)
+        return;
+    if (PersistentItemsData::IsItemPersistent(id)) {
+        PersistentItemsData::AddItemToDeletedList(id);
+        return PersistentItemsData::SaveDeletedList();
+    }
+    // Deleted first, which ends the recursion if damaged records contain each other.
+    DataManager::DeleteDataFile<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS);
+    for (const auto& container : record->containersData.list)
+        for (const std::string& held : container.list)
+            Discard(held);
+    Discard(IdIn(*record));
 }
 
 } // namespace VidorudIvode

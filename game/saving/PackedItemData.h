@@ -20,6 +20,9 @@ struct PackedItemData {
     static std::string IdIn(const SavableStaticItemData& record);
     /// The ids of the items packed in the gift boxes among `records`, and of everything those items hold.
     static std::vector<std::string> IdsIn(const std::vector<SavableItemData>& records);
+    /// For the item in a destroyed box: deletes its record and those of its contents. Persistent items keep theirs
+    /// and are listed to reappear.
+    static void Discard(const std::string& id);
 
     void Fields(engine::FieldVisitor& f);
 };

@@ -7,8 +7,10 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/looks/OrderController.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/PackedItemData.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SavableItemLoader.h"
+#include "game/shops/packing/PackingBoxController.h"
 
 using engine::Vec3;
 
@@ -111,10 +113,12 @@ void SavableItem::DeleteRecord()
     if (PersistentItemsData::IsItemPersistent(OriginalID())) {
         SaveData();
         PersistentItemsData::AddItemToDeletedList(OriginalID());
-        PersistentItemsData::SaveDeletedList();
-    } else if (HasItemID()) {
-        DataManager::DeleteDataFile<SavableItemData>(OriginalID(), SaveFolders::DRAGGABLE_ITEMS);
+        return PersistentItemsData::SaveDeletedList();
     }
+    if (HasItemID())
+        DataManager::DeleteDataFile<SavableItemData>(OriginalID(), SaveFolders::DRAGGABLE_ITEMS);
+    if (const auto* box = Get<PackingBoxController>())
+        PackedItemData::Discard(box->PackedItemId());
 }
 
 // Restoring

@@ -56,6 +56,13 @@ void PackingBoxController::AddGiftItem(ItemDraggable& item)
     SavableItemLoader::RemoveItemFromList(*item.GetSavableItem());
 }
 
+void PackingBoxController::OnClonedFrom(SavableItem& original)
+{
+    PackingBoxController& source = *original.Get<PackingBoxController>();
+    source.packedItemId.clear();
+    source.packedItem = nullptr;
+}
+
 void PackingBoxController::Unpack()
 {
     if (isOpening || !IsOn())

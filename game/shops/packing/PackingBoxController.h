@@ -5,6 +5,7 @@
 #include "game/core/records/ISavableComponent.h"
 #include "game/items/Forward.h"
 #include "game/placement/Forward.h"
+#include "game/saving/ICloneListener.h"
 
 #include <string>
 
@@ -13,9 +14,13 @@ namespace VidorudIvode {
 class ActionPackingPaperReceive;
 
 /// A gift box. It keeps one item out of sight, by its instance id, and gives it back on a tap.
-class PackingBoxController final : public engine::Component, public ISavableComponent {
+class PackingBoxController final : public engine::Component, public ISavableComponent, public ICloneListener {
 public:
     void AddGiftItem(ItemDraggable& item);
+    /// Empty for an empty box.
+    const std::string& PackedItemId() const { return packedItemId; }
+    /// The clone takes the packed item over, since only one box can own it.
+    void OnClonedFrom(SavableItem& original) override;
 
     void LoadComponentDataFromJSON(const std::string& json) override;
     std::string GetComponentDataJSON() const override;

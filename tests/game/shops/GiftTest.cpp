@@ -3,8 +3,11 @@
 #include "game/food/ActionCook.h"
 #include "game/items/ItemID.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/PersistentItemsData.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/shops/packing/ActionPackingPaperReceive.h"
+#include "game/shops/packing/PackingBoxController.h"
+#include "game/shops/storage/StorageClosetController.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Playroom.h"
 
@@ -98,6 +101,38 @@ TEST_F(Gifts, WaitForTheSendingSpotAndAreNeverPackedTwice)
     EXPECT_EQ(CountOn("PackingRobot"), 0);
     EXPECT_EQ(Items("GiftBox").size(), 2u);
     PickUp(*unpackable);
+}
+
+TEST_F(Gifts, ADestroyedBoxReturnsOnlyTheRewardsInIt)
+{
+    ItemDraggable& basket = Spawn("I_308_0_Basket", {2, -9});
+    ItemDraggable& teddy = Spawn("I_200_0_Teddy", {6, -9});
+    basket.GetContainers().at(0)->AddItem(teddy);
+    const std::string ordinary = basket.InstanceID(), reward = teddy.InstanceID();
+    PersistentItemsData::SaveToList(reward);
+    ItemDraggable& box = Spawn("I_4608_1_GiftBox", {-2, -9});
+    box.Get<PackingBoxController>()->AddGiftItem(basket);
+    const std::string boxId = box.InstanceID();
+    SetUp();
+    ASSERT_FALSE(SavableItemLoader::GetItemByID(reward));
+
+    ItemById(boxId).DestroyItem(true, true);
+    SetUp();
+    ASSERT_TRUE(SavableItemLoader::GetItemByID(reward));
+    EXPECT_TRUE(ItemById(reward).GetInParents<StorageClosetController>());
+    EXPECT_FALSE(DataManager::HasData<SavableItemData>(ordinary, SaveFolders::DRAGGABLE_ITEMS));
+}
+
+TEST_F(Gifts, KeepTheirContentWhenACloneReplacesTheBox)
+{
+    const std::string id = Pack("I_200_0_Teddy");
+    ItemDraggable& box = *Items("GiftBox").at(0);
+    ItemDraggable& clone = *SavableItemLoader::CloneItemNow(*box.GetSavableItem())->Get<ItemDraggable>();
+    box.DestroyItem(true, true);
+    Drop(clone, {3, -8});
+    OpenTheGift();
+    SetUp();
+    EXPECT_EQ(std::ranges::count(Census(), id), 1);
 }
 
 TEST_F(Gifts, PeopleAreThrownOff)
