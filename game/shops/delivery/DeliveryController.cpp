@@ -8,6 +8,7 @@
 #include "game/core/CollectionExtensions.h"
 #include "game/core/log/Log.h"
 #include "game/core/records/RecordFiles.h"
+#include "game/core/records/RewardFlag.h"
 #include "game/items/ItemDraggable.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemsManager.h"
@@ -34,6 +35,9 @@ constexpr const char* GLIMMO_SPAWNED_SAVE_KEY = "I_1009_1_glimmo_spawned";
 constexpr const char* ORDERS_COMPLETED_SAVE_KEY = "delivery_orders_completed_count";
 constexpr float MAIN_AREA_ORDER_ITEMS_CHANCE = 0.6f;
 constexpr int kSingleItemOrders = 3; // orders ask for one item until this many are completed
+
+/// Saved with the room that holds the figure. The preference, which is written at once, follows at the next visit.
+const RewardFlag glimmoGiven(GLIMMO_SPAWNED_SAVE_KEY);
 
 int OrdersCompleted() { return RecordFiles::WholeValue(ORDERS_COMPLETED_SAVE_KEY, 0); }
 
@@ -101,6 +105,8 @@ void DeliveryController::Started()
 
 void DeliveryController::OnItemsLoaded()
 {
+    if (glimmoGiven.IsSet())
+        engine::Preferences::Set(GLIMMO_SPAWNED_SAVE_KEY, 1);
     orderLever->SetActiveStatus(true);
     restockLever->SetActiveStatus(true);
     if (currentOrder.empty())
@@ -195,14 +201,15 @@ void DeliveryController::CompleteOrder(Items extras)
 {
     Log::Message("Order was correct!");
     const RewardData* reward = FindReward();
-    const bool givesGlimmo = glimmoPrefab && engine::Preferences::Whole(GLIMMO_SPAWNED_SAVE_KEY) != 1;
+    const bool givesGlimmo =
+        glimmoPrefab && !glimmoGiven.IsSet() && engine::Preferences::Whole(GLIMMO_SPAWNED_SAVE_KEY) != 1;
     if (givesGlimmo)
         extras.push_back(glimmoPrefab);
 
     PrepareNewDeliveryOrder();
     restockConveyor->SpawnItemsInFinishZone(std::move(extras), DeliveryConveyor::SpawnMode::SeparateItems, reward);
     if (givesGlimmo)
-        engine::Preferences::Set(GLIMMO_SPAWNED_SAVE_KEY, 1);
+        glimmoGiven.Set();
     SoundSystem::PlayAt(AudioClipName::SFX_Chime, *this);
 }
 

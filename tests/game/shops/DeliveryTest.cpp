@@ -2,7 +2,7 @@
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/shops/delivery/DeliveryController.h"
 #include "game/shops/delivery/DeliveryScreenController.h"
-#include "tests/support/Playroom.h"
+#include "tests/support/Calendar.h"
 
 #include <algorithm>
 
@@ -12,7 +12,7 @@ using namespace VidorudIvode;
 
 namespace {
 
-class Deliveries : public Playroom {
+class Deliveries : public Calendar {
 protected:
     using Names = std::vector<std::string>;
     static constexpr Vec2 kOrderLever{50.5f, 1.8f}, kRestockLever{50.5f, -2.8f}, kOrderBelt{54, 1}, kBin{67.4f, -5};
@@ -68,6 +68,16 @@ TEST_F(Deliveries, AskForOneThingFourTimesAndGiveTheGlimmoOnce)
     EXPECT_EQ(Order(), order);
     FillTheOrder();
     EXPECT_GE(Items("Banknote").size(), 7u);
+    EXPECT_EQ(Items("Glimmo").size(), 1u);
+}
+
+TEST_F(Deliveries, TheGlimmoIsNotLostWhenTheGameIsKilledBeforeASave)
+{
+    FillTheOrder();
+    ASSERT_EQ(Items("Glimmo").size(), 1u);
+    Kill();
+    SetUp();
+    FillTheOrder();
     EXPECT_EQ(Items("Glimmo").size(), 1u);
 }
 
