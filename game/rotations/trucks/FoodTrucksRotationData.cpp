@@ -116,9 +116,10 @@ bool FoodTrucksRotationData::TryToDetectTrucksRotation() const
 
 int FoodTrucksRotationData::GetDaysLeftToNextTruck() const
 {
-    const int today = currentDayNumber - 1;
-    for (int days = 1; days < kTableSize; ++days)
-        if (TruckAt(today + days) != TruckAt(today))
+    // By dates, not table entries: the schedule restarts on 1 January.
+    const auto truckIn = [this](int days) { return TruckAt(DayOfYear(currentDate + chrono::days(days)) - 1); };
+    for (int days = 1; days <= MAX_DAYS_IN_A_YEAR; ++days)
+        if (truckIn(days) != truckIn(0))
             return days;
     return 0;
 }

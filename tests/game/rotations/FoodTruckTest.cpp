@@ -61,7 +61,8 @@ TEST_F(FoodTruckTest, TheScheduleFollowsTheDayOfTheYear)
     StartOn(Day(2026, 1, 1), "MainMap");
     const struct {
         int day, truck, daysLeft;
-    } cases[] = {{1, 0, 4}, {2, 0, 3}, {4, 0, 1}, {5, 1, 3}, {7, 1, 1}, {8, 2, 3}, {10, 2, 1}, {11, 0, 3}, {364, 0, 1}};
+    } cases[] = {{1, 0, 4}, {2, 0, 3},  {4, 0, 1},  {5, 1, 3},   {7, 1, 1},
+                 {8, 2, 3}, {10, 2, 1}, {11, 0, 3}, {364, 0, 1}, {365, 1, 1}};
     for (const auto& [day, truck, daysLeft] : cases) {
         const std::chrono::milliseconds now = (Day(2026, 1, 1) + (day - 1) * 24h).time_since_epoch();
         ServerTime::SetDebugStartTimestamp(now.count());
