@@ -25,6 +25,7 @@ void SmartboardDrawingController::Fields(engine::FieldVisitor& f)
     f("drawing", drawing);
     f("clickPointerEvents", clickPointerEvents);
     f("polygonCollider", polygonCollider);
+    f("cover", cover);
     f("textureWidth", textureWidth);
     f("textureHeight", textureHeight);
     f("pixelsPerUnit", pixelsPerUnit);

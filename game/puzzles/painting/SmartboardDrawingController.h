@@ -23,6 +23,8 @@ public:
     void PaintWithItem(Vec2 center, float radius, engine::Color color);
     /// Ends the tool's stroke, and writes the file.
     void ResetItemPaintState();
+    /// True if something in front of the board keeps a tool with these bounds off it.
+    bool IsCovered(const engine::Rect& toolBounds) const { return cover && cover->Bounds().Intersects(toolBounds); }
 
     engine::Event<engine::Color> OnColorChangeActions;
     engine::Event<> OnDraw; // after each drag step that drew
@@ -43,6 +45,7 @@ private:
     engine::Ref<Drawing> drawing;
     engine::Ref<ClickPointerEvents> clickPointerEvents;
     engine::Ref<engine::PolygonCollider> polygonCollider; // the drawable area
+    engine::Ref<engine::Collider> cover;                  // optional: a screen that can be pulled over it
     int textureWidth = 512;
     int textureHeight = 256;
     float pixelsPerUnit = 100;

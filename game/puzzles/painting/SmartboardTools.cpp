@@ -54,7 +54,7 @@ SmartboardDrawingController* SmartboardEraserItemController::FindBoard() const
     if (eraseCollider)
         for (const engine::Collider* touched : Touched(*eraseCollider))
             if (auto* board = touched->GetInParents<SmartboardDrawingController>())
-                return board;
+                return board->IsCovered(eraseCollider->Bounds()) ? nullptr : board;
     return nullptr;
 }
 

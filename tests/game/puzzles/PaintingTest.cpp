@@ -273,7 +273,17 @@ TEST_F(PaintingTest, TheBoardFollowsOneFingerInTheChosenColourAndKeepsWhatWasWip
     EXPECT_TRUE(std::filesystem::exists(FileOf("Smartboard (ItemID)")));
 
     const int painted = CountPainted(board());
-    Carry(*Items("BoardSponge").front(), middle + Vec2{0, -0.5f});
+    const auto wipe = [&] { Carry(*Items("BoardSponge").front(), middle + Vec2{0, -0.5f}); };
+    const auto toggleScreen = [&] {
+        The<ClickActionStateChanger>("PullDownScreen").HandleClick();
+        Wait(3);
+    };
+    Drop(*Items("BoardSponge").front(), {middle.x, -10});
+    toggleScreen();
+    wipe();
+    EXPECT_EQ(CountPainted(board()), painted) << "the lowered screen covers the board";
+    toggleScreen();
+    wipe();
     const int left = CountPainted(board());
     EXPECT_LT(left, painted);
     GoTo("MainMap");
