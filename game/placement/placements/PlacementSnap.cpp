@@ -56,7 +56,7 @@ Vec2 PlacementSnap::GetPlacePos(ItemBase& item) const
     const engine::BoxCollider& box = item.GetBoundsCollider()->GetBoxCollider();
     const float toRight = GetSide() == Side::Right ? 1.0f : -1.0f;
     const Vec2 place =
-        GetTransform().Position().XY() + Vec2{box.Offset().x + toRight * box.Size().x / 2, -toRight * HEIGHT_INCREMENT};
+        GetTransform().Position().XY() + Vec2{toRight * box.Size().x / 2 - box.Offset().x, -toRight * HEIGHT_INCREMENT};
     AreaBoundsManager* area = AreaBoundsManager::Instance();
     return {area ? area->ClampWithinAreaBounds(place.x) : place.x, place.y};
 }

@@ -1,8 +1,10 @@
 #include "game/puzzles/bricks/LegoBrickController.h"
 
 #include "engine/core/Log.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/reflection/Fields.h"
 #include "game/items/ItemBase.h"
+#include "game/items/colliders/BoundsCollider.h"
 #include "game/items/looks/ItemSpriteRenderersOriginal.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/puzzles/bricks/PlacementLego.h"
@@ -64,6 +66,9 @@ void LegoBrickController::Created()
                 Detach(*neighbour);
         });
     }
+    const engine::BoxCollider& box = selfItem->GetBoundsCollider()->GetBoxCollider();
+    initialBoundsSize = box.Size();
+    initialBoundsOffset = box.Offset();
     rootBrickStartPos = gridMap.Width() / 2;
     UpdateGridMapFromRoot();
 }
@@ -84,6 +89,7 @@ void LegoBrickController::Attach(LegoBrickController& child)
     child.RootBrick = this;
     UpdateGridMapFromRoot();
     GetRootBrick().UpdateSortingOrder();
+    GetRootBrick().UpdateGroups();
 }
 
 void LegoBrickController::Detach(LegoBrickController& child)
@@ -91,6 +97,8 @@ void LegoBrickController::Detach(LegoBrickController& child)
     child.RootBrick = nullptr;
     UpdateGridMapFromRoot();
     child.UpdateGridMapFromRoot();
+    GetRootBrick().UpdateGroups();
+    child.UpdateGroups();
 }
 
 void LegoBrickController::UpdateGridMapFromRoot(int depth)
@@ -155,6 +163,49 @@ std::vector<LegoBrickController*> LegoBrickController::GetBricksInOrder()
                     queue.emplace_back(stacked, depth + 1);
     }
     return bricks;
+}
+
+// Groups
+
+/// Call on a root. Neighbours that the layer above holds together are picked up as one.
+void LegoBrickController::UpdateGroups()
+{
+    if (BoundsCollider* bounds = selfItem->GetBoundsCollider())
+        bounds->GetBoxCollider().SetEnabled(true);
+    for (LegoBrickController* brick : GetBricksInOrder())
+        brick->GroupSnappedBricks();
+}
+
+/// Widens this brick's bounds over its grouped neighbours and disables theirs. Returns the new width.
+float LegoBrickController::GroupSnappedBricks()
+{
+    BoundsCollider* bounds = selfItem->GetBoundsCollider();
+    if (!bounds)
+        return 0;
+    engine::Vec2 size = initialBoundsSize, offset = initialBoundsOffset;
+    for (const Ref<PlacementSnap>& snap : snapPlacements) {
+        LegoBrickController* neighbour = Of(snap->GetSnappedItem());
+        if (!neighbour)
+            continue;
+        const float width = neighbour->GroupSnappedBricks();
+        const bool isGrouped = IsBridged(snap->GetSide());
+        neighbour->selfItem->GetBoundsCollider()->GetBoxCollider().SetEnabled(!isGrouped);
+        if (isGrouped) {
+            size.x += width;
+            offset.x += (snap->GetSide() == Side::Right ? width : -width) / 2;
+        }
+    }
+    bounds->SetBox(size, offset);
+    return size.x;
+}
+
+/// True if the cells above both sides of that end are taken.
+bool LegoBrickController::IsBridged(Side side)
+{
+    const Cell own = GetRootRelativePosition();
+    const int seam = side == Side::Right ? own.x + GetPlacementsCount() : own.x;
+    const LegoBrickController& root = GetRootBrick();
+    return !root.AreCellsFree({seam - 1, own.y + 1}, 1) && !root.AreCellsFree({seam, own.y + 1}, 1);
 }
 
 // Positions

@@ -28,7 +28,7 @@ public:
 
     // The assembly.
     LegoBrickController& GetRootBrick(int depth = 0);
-    /// Both update the grids and draw orders concerned. The child has already entered or left its container.
+    /// Both update the grids, groups and draw orders concerned. The child has already entered or left its container.
     void Attach(LegoBrickController& child);
     void Detach(LegoBrickController& child);
 
@@ -58,6 +58,9 @@ private:
 
     void UpdateGridMapFromRoot(int depth = 0);
     void UpdateSortingOrder();
+    void UpdateGroups();
+    float GroupSnappedBricks();
+    bool IsBridged(Side side);
     std::vector<LegoBrickController*> GetBricksInOrder();
     std::vector<LegoBrickController*> SideChain(Side side) const; // nearest first
 
@@ -67,6 +70,8 @@ private:
     GridMap gridMap;
 
     int rootBrickStartPos = 0;
+    engine::Vec2 initialBoundsSize;
+    engine::Vec2 initialBoundsOffset;
     engine::Ref<LegoBrickController> RootBrick; // the parent
 };
 

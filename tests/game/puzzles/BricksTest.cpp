@@ -92,3 +92,33 @@ TEST_F(BricksTest, BricksJoinAtBothSidesAndOneTakenOffKnowsWhatItCarries)
     EXPECT_EQ(Row(root, 1), "............");
     EXPECT_EQ(Row(right, 1), ".....##.....");
 }
+
+TEST_F(BricksTest, NeighboursUnderOneBrickAreLiftedTogetherUntilItIsTakenOff)
+{
+    ItemDraggable& root = Spawn(kShort, origin);
+    const std::string rightId = Spawn(kLong, Place(root) + Vec2{3.2f, 0}).InstanceID();
+    const std::string bridgeId = Spawn(kShort, Place(root) + Vec2{1, 1.6f}).InstanceID();
+    ASSERT_EQ(Row(root, 1), ".....##.....");
+    const std::string rootId = root.InstanceID();
+    const auto liftedAtRightEnd = [&] {
+        const Vec2 end = Place(ItemById(rightId)) + Vec2{1.4f, 0.5f};
+        engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(end));
+        Wait(0.3);
+        const std::string lifted = ItemById(rootId).IsDragging()    ? rootId
+                                   : ItemById(rightId).IsDragging() ? rightId
+                                                                    : "";
+        Release(end);
+        Wait(1);
+        return lifted;
+    };
+    EXPECT_EQ(liftedAtRightEnd(), rootId);
+    StartAt(kEmptyRoom, -8);
+    EXPECT_EQ(liftedAtRightEnd(), rootId);
+
+    const ItemDraggable& other = Spawn(kShort, origin + Vec2{-9, 0});
+    Drop(ItemById(rootId), Place(other) + Vec2{2.2f, 0});
+    EXPECT_NEAR(Place(ItemById(rootId)).x, Place(other).x + 2, 0.1f) << "the group joins at its own end";
+
+    Drop(ItemById(bridgeId), origin + Vec2{10, 0});
+    EXPECT_EQ(liftedAtRightEnd(), rightId);
+}
