@@ -206,6 +206,18 @@ TEST_F(EditTest, ACurtainTakesItsWindowOnlyWhenItIsPutDown)
               CurtainsType::SingleFront);
 }
 
+TEST_F(EditTest, TheGableWindowTakesOneMirroredDrapeAtEachSide)
+{
+    Start("RiversideCottageSecondFloor");
+    Decorate(0);
+    Piece& left = Add("PlainCurtains", {-14, -1});
+    Piece& right = Add("DottedCurtains", {-4, -1});
+    for (Piece* drape : {&left, &right}) {
+        EXPECT_TRUE(drape->GetObject().FindChild("Visual/Picture/Side")->IsActive());
+        EXPECT_EQ(drape->GetActionOfType<ItemFlipController>()->IsFlipped(), drape == &right);
+    }
+}
+
 TEST_F(EditTest, ALimitCountsSavedPiecesAndIsFreedByTheBin)
 {
     Decorate(-28);
