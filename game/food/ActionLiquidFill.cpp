@@ -78,10 +78,7 @@ void ActionLiquidFill::CancelFill() { Tween::Cancel(fillDelayTweenId); }
 
 void ActionLiquidFill::ConsumeLiquid() { ingredients->ConsumeIngredient(); }
 
-bool ActionLiquidFill::HasChemicalLiquid() const
-{
-    return ingredients->HasIngredient() && ingredients->Ingredient()->IsChemical();
-}
+bool ActionLiquidFill::HasChemicalLiquid() const { return ingredients->HasChemical(); }
 
 void ActionLiquidFill::OnIngredientAdded(ItemIngredientSO* ingredient, bool addedByPlayer)
 {

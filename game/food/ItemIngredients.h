@@ -15,6 +15,7 @@ public:
     bool HasIngredient() const { return ingredient != nullptr; }
     bool HasIngredient(const ItemIngredientSO* other) const { return AreEqualAssets<IdHolderSO>(Ingredient(), other); }
     bool HasLiquid() const { return ingredient && ingredient->IsLiquid; }
+    bool HasChemical() const { return ingredient && ingredient->IsChemical(); }
 
     /// Fills all portions. An earlier ingredient is replaced without a removal event.
     void AddIngredient(ItemIngredientSO* added, bool addedByPlayer);

@@ -1,6 +1,7 @@
 #include "game/home/HomeAreaManager.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/core/Switches.h"
 #include "game/home/catalogue/HomeCustomizationUIController.h"
 #include "game/home/editor/FurnitureLimitReachedPopUp.h"
 #include "game/home/editor/HomeAreaItemSpawnController.h"
@@ -18,13 +19,6 @@ namespace VidorudIvode::HomeCustomization {
 
 namespace {
 engine::PerRun<engine::Event<bool>> onEditorModeToggle;
-}
-
-void SetAllActive(const std::vector<Ref<engine::Object>>& objects, bool active)
-{
-    for (const Ref<engine::Object>& object : objects)
-        if (object)
-            object->SetActive(active);
 }
 
 engine::Event<bool>& HomeAreaManager::OnEditorModeToggle() { return *onEditorModeToggle; }
@@ -86,8 +80,8 @@ void HomeAreaManager::SetItemsMode(bool decorating)
 
 void HomeAreaManager::ApplyMode(bool decorating)
 {
-    SetAllActive(playModeObjects, !decorating);
-    SetAllActive(customizationModeObjects, decorating);
+    SetShown(playModeObjects, !decorating);
+    SetShown(customizationModeObjects, decorating);
     OnEditorModeToggle()(decorating);
 }
 

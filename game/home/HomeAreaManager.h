@@ -51,7 +51,4 @@ private:
     std::vector<engine::Ref<ItemHomeArea>> homeAreaItems;
 };
 
-/// Skips empty slots.
-void SetAllActive(const std::vector<engine::Ref<engine::Object>>& objects, bool active);
-
 } // namespace VidorudIvode::HomeCustomization

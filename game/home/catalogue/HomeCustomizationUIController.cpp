@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UiRect.h"
+#include "game/core/Switches.h"
 #include "game/home/HomeAreaManager.h"
 #include "game/home/catalogue/CategoriesController.h"
 #include "game/home/catalogue/ColorsController.h"
@@ -53,8 +54,8 @@ void HomeCustomizationUIController::Created()
 void HomeCustomizationUIController::SetElements(bool decorating)
 {
     customizationOpenButton->SetActive(!decorating);
-    SetAllActive(customizationElements, decorating);
-    SetAllActive(playModeElements, !decorating);
+    SetShown(customizationElements, decorating);
+    SetShown(playModeElements, !decorating);
 }
 
 void HomeCustomizationUIController::InitUI()

@@ -2,7 +2,7 @@
 
 #include "engine/reflection/Records.h"
 #include "engine/scene/Scenes.h"
-#include "game/home/HomeAreaManager.h"
+#include "game/core/Switches.h"
 #include "game/home/items/ItemHomeArea.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/drag/DragControllerBase.h"
@@ -137,7 +137,7 @@ void CurtainsController::UpdateActiveCurtainsType(CurtainsType type)
 {
     activeCurtainsType = type;
     for (const CurtainsObjects& variant : curtainsObjects)
-        SetAllActive(variant.objects, variant.curtainsType == type);
+        SetShown(variant.objects, variant.curtainsType == type);
 }
 
 void CurtainsController::LoadComponentDataFromJSON(const std::string& json)

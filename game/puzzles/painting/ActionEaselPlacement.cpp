@@ -26,11 +26,15 @@ bool ActionEaselPlacement::IsPainted() const { return canvasController && canvas
 void ActionEaselPlacement::Initialize(PlacementEasel& easel)
 {
     placementEasel = easel;
-    if (!canvasController)
-        return;
-    if (!canvasController->IsPainted())
+    if (canvasController && !canvasController->IsPainted())
         canvasController->Initialize();
-    canvasController->TryEnableCollision();
+    TryEnableCollision();
+}
+
+void ActionEaselPlacement::TryEnableCollision()
+{
+    if (canvasController)
+        canvasController->TryEnableCollision();
 }
 
 void ActionEaselPlacement::TryDisableCollision()

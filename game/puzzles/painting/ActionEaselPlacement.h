@@ -15,6 +15,7 @@ public:
 
     /// The canvas has been placed on this easel.
     void Initialize(PlacementEasel& easel);
+    void TryEnableCollision();
     /// The canvas has left its easel.
     void TryDisableCollision();
     /// Drops the canvas below its easel, which makes no new one for it.

@@ -72,7 +72,8 @@ void SendingScreenController::SelectHouse(size_t stepsAhead)
     if (!backButtonActive)
         return;
     activeHouseIndex = (activeHouseIndex + stepsAhead) % housesData.size();
-    PlayThenLoop(housesData[activeHouseIndex].StartAnim, housesData[activeHouseIndex].IdleAnim);
+    animControl->PlayThenLoop(housesData[activeHouseIndex].StartAnim, housesData[activeHouseIndex].IdleAnim,
+                              kStatusTrack);
 }
 
 void SendingScreenController::ShowIdleStatus()
@@ -92,7 +93,7 @@ void SendingScreenController::ShowReadyStatus()
     if (playing == readyStartAnim)
         animControl->SetAnimation(readyLoopAnim, kStatusTrack).SetLoop(true);
     else
-        PlayThenLoop(readyStartAnim, readyLoopAnim);
+        animControl->PlayThenLoop(readyStartAnim, readyLoopAnim, kStatusTrack);
     SetButtonActiveState(false);
 }
 
@@ -107,13 +108,6 @@ void SendingScreenController::ShowSendingStatus(float sendDuration)
 }
 
 float SendingScreenController::GetSendFinishDuration() const { return animControl->GetAnimationDuration(sendEndAnim); }
-
-void SendingScreenController::PlayThenLoop(const std::string& first, const std::string& loop)
-{
-    animControl->SetAnimation(first, kStatusTrack).SetOnComplete(this, [this, loop](engine::TrackEntry&) {
-        animControl->SetAnimation(loop, kStatusTrack).SetLoop(true);
-    });
-}
 
 void SendingScreenController::SetButtonActiveState(bool isActive)
 {

@@ -47,7 +47,6 @@ private:
     void SelectHouse(size_t stepsAhead);
     void SetButtonActiveState(bool isActive);
     void SetTurnedOff(bool off);
-    void PlayThenLoop(const std::string& first, const std::string& loop);
 
     engine::Ref<AnimationsController> animControl;
     engine::Ref<ClickHandler> clickHandler;

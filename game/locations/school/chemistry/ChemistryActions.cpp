@@ -29,10 +29,7 @@ engine::Vec3 ActionChemistryHolder::FillCenterPosition() const { return fillCent
 
 bool ActionChemistryHolder::HasLiquid() const { return ingredients->HasLiquid(); }
 
-bool ActionChemistryHolder::HasChemicalLiquid() const
-{
-    return ingredients->HasIngredient() && ingredients->Ingredient()->IsChemical();
-}
+bool ActionChemistryHolder::HasChemicalLiquid() const { return ingredients->HasChemical(); }
 
 bool ActionChemistryHolder::CanInteractWith(ItemBase& pourer) const
 {
