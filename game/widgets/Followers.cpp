@@ -79,7 +79,9 @@ void ParallaxLayer::LateUpdate()
     if (!followTransform)
         return;
     const Vec3 way = (followTransform->GetTransform().Position() - startFollowPos) * multiplier;
-    TransformExtensions::SetPosition(GetTransform(), startPos + (horizontalOnly ? Vec3(way.x, 0) : way));
+    const Vec3 place = startPos + (horizontalOnly ? Vec3(way.x, 0) : way);
+    if (place != GetTransform().Position()) // a move makes the layer's renderers rebuild their triangles
+        TransformExtensions::SetPosition(GetTransform(), place);
 }
 
 } // namespace VidorudIvode
