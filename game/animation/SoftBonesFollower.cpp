@@ -5,6 +5,7 @@
 #include "engine/skeleton/Skeleton.h"
 #include "engine/time/Time.h"
 #include "game/core/TransformExtensions.h"
+#include "game/people/animation/data/AnimationData.h"
 
 namespace VidorudIvode {
 
@@ -22,6 +23,11 @@ bool SoftBonesFollower::SetBone(const std::string& name)
     }
     bone = name;
     return true;
+}
+
+void SoftBonesFollower::AnimationController_OnAnimationStart(AnimationData& data, engine::TrackEntry&, bool)
+{
+    SetSoftFollow(data.HasSettingOfType<AnimationSettingSoftFollow>());
 }
 
 void SoftBonesFollower::LateUpdate()

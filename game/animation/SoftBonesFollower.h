@@ -1,6 +1,11 @@
 #pragma once
 
 #include "engine/skeleton/BoneFollower.h"
+#include "game/people/animation/Forward.h"
+
+namespace engine {
+class TrackEntry;
+}
 
 namespace VidorudIvode {
 
@@ -13,6 +18,8 @@ public:
     /// Logs an error and returns false if the skeleton has no such bone.
     bool SetBone(const std::string& name);
     void SetSoftFollow(bool on) { softFollow = on; }
+    /// A handler for an avatar's OnAnimationStart: follows softly during animations that ask for it.
+    void AnimationController_OnAnimationStart(AnimationData& data, engine::TrackEntry& entry, bool skipStart);
 
 private:
     static constexpr float SOFTNESS = 0.8f; // fraction of the distance covered per second

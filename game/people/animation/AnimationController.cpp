@@ -225,10 +225,16 @@ AnimationController::Entry AnimationController::GetTrackEntry(TrackName track) c
     return skeAnim->GetTracks().Current(TrackNameIndexExtensions::Index(track));
 }
 
+bool AnimationController::IsTrackClear(TrackName track) const
+{
+    const Entry entry = GetTrackEntry(track);
+    return !entry || (entry->IsEmpty() && entry->HasCompleted());
+}
+
 bool AnimationController::IsPlayingEndingAnimation(TrackName track) const
 {
     const Entry entry = GetTrackEntry(track);
-    return entry && (entry->IsEmpty() || entry->ClipName().ends_with(ClipNames::kEnd));
+    return !IsTrackClear(track) && (entry->IsEmpty() || entry->ClipName().ends_with(ClipNames::kEnd));
 }
 
 } // namespace VidorudIvode

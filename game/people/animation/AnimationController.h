@@ -89,6 +89,9 @@ public:
     bool AvatarHandsAreBlocked() const;
     bool IsHandBlockedByAnimation(AnimatedBodyPart hand) const; // that one hand alone
     Entry GetTrackEntry(TrackName track) const;
+    /// Nothing shows on the track any more. Its entry may still exist: a finished fade-out is not removed.
+    bool IsTrackClear(TrackName track) const;
+    /// An ending clip or a fade-out is under way.
     bool IsPlayingEndingAnimation(TrackName track) const;
 
     // Picking the avatar up pauses its poses; putting it down resumes those that still make sense.

@@ -93,7 +93,7 @@ void AnimationSkinsController::OnAnimationStop(AnimationData& data)
 {
     if (data.Track() == TrackName::Emote) {
         activeEmotionsAnimation = nullptr;
-        // Who is chatting keeps the talking mouth.
+        // A chatting avatar keeps the talking mouth.
         Face(animationController.GetActiveAnimationData(TrackName::Social)).ShowOn(animationController.Outfit());
     } else if (data.Track() == TrackName::Social) {
         Face(activeEmotionsAnimation.Get()).ShowOn(animationController.Outfit());

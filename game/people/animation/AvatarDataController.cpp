@@ -88,7 +88,7 @@ std::string AvatarDataController::GetComponentDataJSON() const
     return engine::ToJson(isReplayPending ? *loadedData : AvatarData{.animationsInfo = CurrentAnimations()});
 }
 
-/// Unknown has the record compared with the one written last, which may be newer than the loaded one.
+/// Unknown makes the saver compare with the record written last, which may be newer than the loaded one.
 ComponentState AvatarDataController::IsModified() const
 {
     return isReplayPending ? ComponentState::Unmodified : ComponentState::Unknown;

@@ -8,7 +8,7 @@ namespace VidorudIvode {
 
 class SavableAvatar;
 
-/// Which avatars' colliders meet. Only a grown-up and a small child do: one can carry the other.
+/// Collision filtering for avatars. Only an adult and a toddler or baby collide, so that one can carry the other.
 class AvatarPhysicsManager {
 public:
     static void DisablePhysicsForAvatars(const std::vector<engine::Ref<SavableAvatar>>& avatars);

@@ -20,7 +20,7 @@ namespace VidorudIvode {
 /// Side01 swings with the facing, Side03 against it; Side02 is a quick flick either way.
 ENGINE_ENUM(DragAnimationName, None, DragDrop, DragMiddle, DragSide01, DragSide02, DragSide03, DragDown, DragUp)
 
-/// The body language of an avatar that hangs from the finger, and of its landing.
+/// Plays the clips of an avatar that hangs from the finger, and of its landing.
 class CharacterDragAnimationsController final : public engine::Component {
 public:
     bool IsDragging() const { return isDragging; }
@@ -29,7 +29,7 @@ public:
 
     /// Unless forced, only in the air. Null when no new clip was set.
     engine::Tracks::Entry PlayDragAnimation(DragAnimationName name, bool force);
-    /// It is low enough to be in the avatar bar.
+    /// Whether the transform is low enough to be in the avatar bar.
     static bool IsAvatarInsideContainer(const engine::Transform& transform);
 
     void Fields(engine::FieldVisitor& f) override;

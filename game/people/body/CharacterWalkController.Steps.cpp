@@ -24,7 +24,7 @@ constexpr AudioClipName STEP_SOUND = AudioClipName::SFX_Footsteps;
 
 } // namespace
 
-// Cycles of others
+// Override cycles
 
 void CharacterWalkController::SetCustomWalkCycles(WalkCycleOverrideSource source,
                                                   const std::vector<AnimationCycle>& cycles, DragController* mover,

@@ -17,7 +17,7 @@ class BoxCollider;
 namespace VidorudIvode {
 
 /// Decides whether a dragged avatar walks or hangs from the finger, and plays its steps. Sits on a child
-/// object with a Body and a box of its own, which feel obstacles only during a drag.
+/// object with a Body and a box of its own, which detect obstacles only during a drag.
 class CharacterWalkController final : public engine::Component, public engine::TriggerListener {
 public:
     ENGINE_NESTED_ENUM(State, Idle, Walking, Dragging) // Dragging: lifted
@@ -84,7 +84,7 @@ private:
 
     State state = State::Idle;
     bool isOverObstacle = false;
-    bool isOnGround = true; // by the last look at the floor grid
+    bool isOnGround = true; // result of the last floor grid check
     float headBoundsMinLocalY = 0;
     Colliders objectsInTrigger;
     Colliders walkableAreaObjectsInTrigger;

@@ -6,7 +6,7 @@
 
 namespace VidorudIvode {
 
-/// What sets a toddler or baby apart: it turns more readily, and can be carried on an arm.
+/// Toddler and baby behaviour: a lower flip threshold, and the pose of being carried.
 class ToddlerController final : public engine::Component {
 public:
     /// For a toddler who was restored into somebody's arms.

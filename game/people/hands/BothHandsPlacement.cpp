@@ -47,7 +47,7 @@ void BothHandsPlacement::TryPlayBigHoldAnimation(ItemBase& item, bool skipStart)
     if (active && active->GetAnimationName() == AnimationName::BathingInTub &&
         animationController->GetAvatarState() == AvatarState::Sit)
         AnimationControllerExtensions::TryPlaySitAnimation(*animationController, true);
-    skipStart |= animationController->GetTrackEntry(hold->Track()) != nullptr;
+    skipStart |= !animationController->IsTrackClear(hold->Track());
     if (const auto entry = animationController->ForcePlayAnimation(*hold, skipStart, true))
         entry->mixSeconds = 0;
     seekItemsManager->SetSeekAnimation(hold);

@@ -176,7 +176,7 @@ void HandPlacement::PlayAnimationOnItemPlaced(ItemBase& item)
     animationController->PlayAnimation(*animation);
 }
 
-/// A packed item is replaced by what is in it. Answers what the hand holds afterwards.
+/// A packed item is replaced by what is in it. Returns what the hand holds afterwards.
 ItemBase* HandPlacement::Unwrap(ItemBase& item) const
 {
     auto* replace = item.As<ItemDraggable>()->GetClickActionOfType<ClickActionReplace>();

@@ -14,7 +14,7 @@ class BoneFollower;
 namespace VidorudIvode {
 
 /// A hand, or both arms, as a drop target: where an item sits in it, and which animations start and stop
-/// when the item comes and goes. It stands on the object of its container.
+/// when the item comes and goes. It shares an object with its container.
 class HandPlacementBase : public PlacementSpecificSpot {
 public:
     /// The hand whose container holds the item, or null.
@@ -39,7 +39,7 @@ public:
 protected:
     engine::Routine PlaceToAvailablePosCoroutine(engine::Ref<ItemDraggable> item, Vec2 target) override;
     AvatarAgeCategory Age() const;
-    /// Logs the reason, and answers false.
+    /// Logs the reason, and returns false.
     static bool Refuse(const std::string& reason);
 
     engine::Ref<AnimationController> animationController;

@@ -52,7 +52,7 @@ private:
     bool shouldRenderItemInFront = false;
     bool randomOffset = false;
     engine::Vec2 spawnOffset;
-    engine::Vec2 randomRangeX; // least and most
+    engine::Vec2 randomRangeX; // min and max
     engine::Vec2 randomRangeY;
 };
 

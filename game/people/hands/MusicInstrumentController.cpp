@@ -48,7 +48,7 @@ struct ActiveInstrument {
 };
 engine::PerRun<std::vector<ActiveInstrument>> currPlayingInstruments;
 
-/// How far the band has got.
+/// Furthest playback position among the playing instruments, in seconds.
 float PlaybackTime()
 {
     float time = 0;

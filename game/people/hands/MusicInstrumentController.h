@@ -7,13 +7,13 @@
 
 namespace VidorudIvode {
 
-/// The looping sounds of the instruments that avatars play. A newcomer joins in step with the others.
+/// The looping sounds of the instruments that avatars play. A new one starts in sync with the others.
 class MusicInstrumentController {
 public:
     /// Does nothing for an animation without an instrument, and for one that this avatar sounds already.
     static void StartPlayingInstrument(const std::string& avatarID, AnimationName instrument,
                                        engine::Object& soundParent);
-    /// The first that the avatar has started.
+    /// Stops the avatar's oldest instrument sound.
     static void StopPlayingInstrument(const std::string& avatarID);
 };
 

@@ -37,7 +37,7 @@ constexpr float SEEK_SPEED = 7;
 constexpr float RETURN_ALPHA_DURATION = 0.55f;
 constexpr float kReturnDuration = 0.3f;
 
-/// Logs the reason and passes the answer on.
+/// Logs the reason and returns `accepts`.
 bool Answer(bool accepts, const std::string& reason)
 {
     Log::Message(reason, LogArea::AvatarHandPlacement);
@@ -259,7 +259,7 @@ void SeekItemController::ReturnStep()
         hand,
         MathHelper::MoveTowards(hand.LocalPosition(), initialBoneLocalPosition, returnSpeed * engine::Time::Delta()),
         TransformActionTag::SeekItem);
-    if (progress == 1) // the movement is the shorter of the two
+    if (progress == 1) // the weight fades for longer than the hand moves
         SetFollowBoneMode();
 }
 

@@ -53,8 +53,7 @@ void Play(AnimationController& controller, AnimationData& chosen)
     AnimationData& animation = ChosenOrFallback(controller, chosen);
     const Ref<ItemDraggable> selected = hands.SelectedItemDraggable(); // the steps below refresh the panel
 
-    if (const AnimationData* emote = controller.GetActiveAnimationData(TrackName::Emote);
-        emote && animation.Track() == TrackName::Emote) {
+    if (const AnimationData* emote = controller.GetActiveAnimationData(TrackName::Emote)) {
         emote->TryStopEmoteBodyAnimations(avatar);
         avatar.ParticlesController()->StopParticle(emote->GetAnimationName());
     }
@@ -100,7 +99,7 @@ engine::Routine StopIncompatibleAndPlay(Ref<AnimationController> controller, Ref
         if (!controller->IsAnimationActive(*other))
             continue;
         controller->StopAnimation(*other, true);
-        co_await engine::Until([controller, track] { return !controller->GetTrackEntry(track); });
+        co_await engine::Until([controller, track] { return controller->IsTrackClear(track); });
     }
     if (animation)
         PutToddlerDownAndPlay(*controller, *animation);

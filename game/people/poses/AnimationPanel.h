@@ -35,7 +35,7 @@ protected:
     void HidePanel(bool animated) override;
 
 private:
-    /// What tells two lists apart. Kept, since an icon's name may change while its list is shown.
+    /// Signature of a list. Stored, because an icon's name may change while its list is shown.
     struct Look {
         size_t count = 0;
         std::set<int> animationIDs;

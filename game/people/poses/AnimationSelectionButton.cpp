@@ -68,7 +68,12 @@ void AnimationSelectionButton::OnClick()
 {
     if (!InfluencerModeController::Instance()->IsInfluencerModeActive() || !savableAvatar || !animationData)
         return;
-    AnimationChoice::Toggle(*savableAvatar, *animationData);
+    const engine::Ref<AnimationData> chosen = animationData;
+    AnimationChoice::Toggle(*savableAvatar, *chosen);
+    // If the fallback plays instead, this button now stands for it, unless the page was rebuilt meanwhile.
+    if (AnimationData* fallback = chosen->GetFallbackAnimation();
+        fallback && animationData == chosen && savableAvatar->GetAnimationController()->IsAnimationActive(*fallback))
+        animationData = fallback;
     UpdateSelectedSprite();
 }
 

@@ -54,7 +54,7 @@ CategoryButtonBase::Animations CategoryButtonItem::GetAvailableAnimations()
     return HeldItem() ? Controller().Hands().GetAvailableAnimationsFromHand(HandOf(GetCategoryType())) : Animations();
 }
 
-/// The animation that is chosen next uses the selected item, so the open category must have the last word.
+/// The animation that is chosen next uses the selected item, so the category selects its item when it opens.
 void CategoryButtonItem::OnOpening() { Controller().Hands().SetSelectedDraggableItem(HeldItem()); }
 
 void CategoryButtonItem::InitIcon()

@@ -51,7 +51,7 @@ private:
     std::shared_ptr<engine::Sprite> picture;
 };
 
-/// Ends everything that was chosen.
+/// Stops all animations chosen in the panel.
 class CategoryButtonReset final : public CategoryButtonBase {
 protected:
     void InitCategory() override {}

@@ -22,7 +22,7 @@ namespace InfluencerMode {
 namespace {
 
 constexpr std::string_view ALLOWED_ATTACHMENTS[] = {"head_01", "ear_left_01", "ear_right_01"};
-constexpr std::string_view HAIR_MASK_SKIN_NAME = "hair_back_mask"; // shoulders, so that long hair is no beard
+constexpr std::string_view HAIR_MASK_SKIN_NAME = "hair_back_mask"; // shoulders that cover the back hair
 constexpr float kCapturePercent = 50;                              // on a screen of the design height
 
 std::shared_ptr<Skin> HeadSkinOf(const AttachmentsHandler& outfit, const Skin* hairMask)
@@ -69,6 +69,7 @@ void InfluencerModeAvatar::InitAvatar(SavableAvatar& avatar)
     head.GetObject().SetActive(true);
     const auto hairMask = Share(age, AvatarAgeCategory::Adult) ? head.Data()->FindSkin(HAIR_MASK_SKIN_NAME) : nullptr;
     head.SetSkin(HeadSkinOf(outfit, hairMask.get()));
+    outfit.SetFlippedAttachmentsOn(head, false); // the icon is never mirrored
     SpineExtensions::ForceUpdateSkeleton(head);
     picture = SpineExtensions::CaptureSpineAsSprite(head, engine::Screen::kDesignHeight / engine::Screen::Size().y *
                                                               kCapturePercent);

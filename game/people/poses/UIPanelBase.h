@@ -26,7 +26,7 @@ protected:
             before += button->GetObject().IsActiveItself() ? 1 : 0;
         }
     }
-    /// From the last.
+    /// One after the other, from the last.
     template <class Button>
     static void HideButtons(const std::vector<engine::Ref<Button>>& buttons)
     {

@@ -19,7 +19,7 @@ public:
     engine::Vec2 PlacementPosition() const; // on the floor below the net
     engine::Vec2 RimPosition() const;
 
-    /// Draws the rim's front part before a ball of that order.
+    /// Draws the rim's front part in front of a ball of that order.
     void BringLayerToTop(int order);
     void ResetLayerOrder();
 
@@ -32,7 +32,7 @@ private:
     engine::Ref<engine::Object> placementPositionTransform;
     engine::Ref<engine::SortingGroup> frontVisual;
     float randomRimOffsetY = 1.5f;
-    engine::Vec2 randomPlacementOffset; // least and most, on each axis
+    engine::Vec2 randomPlacementOffset; // min and max, for both axes
     std::optional<int> originalSortingOrder;
 };
 

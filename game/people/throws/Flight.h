@@ -14,7 +14,7 @@ class Flight {
 public:
     static constexpr int kSortingOrder = 1500;
 
-    /// Draws an item that is in a placement flight before everything in the room. `onLanded` also runs when a
+    /// Draws an item that is in a placement flight in front of everything in the room. `onLanded` also runs when a
     /// finger catches it.
     static void KeepInFront(ItemDraggable& item, std::function<void()> onLanded = {});
     static void FallToGround(ItemDraggable& ball, engine::Vec2 fallPosition, std::function<void()> onLanded = {});

@@ -78,10 +78,10 @@ void AnimationActionPlayItemPersistentAnimation::ExecuteAction(ItemBase* item, S
 {
     AnimationData* persistent =
         item ? ItemBaseAnimationsExtensions::TryGetAnimationWithSetting<AnimationSettingPersistOnDrag>(*item) : nullptr;
-    if (persistent)
-        avatar.GetAnimationController()->PlayAnimation(*persistent, {.skipStart = true});
-    else
+    if (!persistent)
         engine::LogWarning("ExecuteAction   currentItem == null: {}", item ? item->Name() : "_currentItem == null");
+    else if (avatar.ItemController()->GetActiveItem(*persistent)) // taking the item away also ends an animation
+        avatar.GetAnimationController()->PlayAnimation(*persistent, {.skipStart = true});
 }
 
 void AnimationActionPlayParticles::ExecuteAction(ItemBase* item, SavableAvatar&, AnimationData&)

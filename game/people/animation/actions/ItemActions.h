@@ -40,7 +40,7 @@ public:
     void ExecuteAction(ItemBase* item, SavableAvatar& avatar, AnimationData& data) override;
 };
 
-/// Returns the avatar to the item's animation that persists through drags.
+/// Returns the avatar to the item's animation that persists through drags, if the item is still held.
 class AnimationActionPlayItemPersistentAnimation final : public AnimationActionBase {
 public:
     void ExecuteAction(ItemBase* item, SavableAvatar& avatar, AnimationData& data) override;

@@ -18,7 +18,7 @@ private:
     bool pause = false;
 };
 
-/// The taller the avatar, the slower the clip.
+/// Slows the clip down by the height value: the shorter the avatar, the slower.
 class AnimationActionSetTimeScaleByAvatarAlpha final : public AnimationActionBase {
 public:
     void ExecuteAction(ItemBase* item, SavableAvatar& avatar, AnimationData& data) override;

@@ -9,7 +9,7 @@ class AnimationConditionBase : public engine::Asset {
 public:
     /// `currentItem` is the held item that offers the animation, or null.
     virtual bool IsAvailable(ItemBase* /*currentItem*/, AnimationController&) const { return true; }
-    /// Asked again for running animations whenever the avatar puts something on.
+    /// Re-checked for running animations whenever the avatar puts something on.
     virtual bool IsAvailableWithStylingItems(AnimationController&) const { return true; }
     /// What the pose panel offers instead.
     AnimationData* FallbackAnimation() const { return fallbackAnimation.Get(); }

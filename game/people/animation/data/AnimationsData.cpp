@@ -129,9 +129,13 @@ void AnimationsDataManager::Init()
 
 const AnimationsData& AnimationsDataManager::GetAnimationsData(AvatarAgeCategory age)
 {
+    return GetAnimationsData(!Share(age, AvatarAgeCategory::Adult));
+}
+
+const AnimationsData& AnimationsDataManager::GetAnimationsData(bool isToddler)
+{
     Init();
-    const auto& found =
-        Share(age, AvatarAgeCategory::Adult) ? catalogues->animationsData : catalogues->toddlerAnimationsData;
+    const auto& found = isToddler ? catalogues->toddlerAnimationsData : catalogues->animationsData;
     return found ? *found : catalogues->empty;
 }
 

@@ -64,6 +64,7 @@ public:
     static void Init();
     /// Toddlers and babies share one.
     static const AnimationsData& GetAnimationsData(AvatarAgeCategory age);
+    static const AnimationsData& GetAnimationsData(bool isToddler);
 };
 
 } // namespace VidorudIvode

@@ -100,7 +100,7 @@ void AnimationEventsController::TryAddAnimationEventHandling(AnimationData& data
 
 void AnimationEventsController::OnStart(AnimationData& data, const TrackEntry& entry)
 {
-    // One that is replaced raises no stop, and would leave its sounds and layers to the newcomer.
+    // A replaced animation raises no stop event, so its sounds and layers are cleaned up here.
     if (AnimationData* replaced = unfinished[data.Track()].Get(); replaced && replaced != &data)
         OnAnimationInterruptOrFinish(*replaced);
     if (data.Track() != TrackName::Idle)

@@ -53,7 +53,7 @@ void EventSpawnLinkedItems::SpawnHandVisual(const LinkedItemsData& entry)
         return;
     if (BoundsCollider* bounds =
             entry.ItemsDataSO->SpawnBoundsCollider(parent, visual->GetTransform().LocalPosition().XY())) {
-        bounds->GetTransform().SetLocalPosition(bounds->GetTransform().LocalPosition().WithZ(-1)); // before the avatar
+        bounds->GetTransform().SetLocalPosition(bounds->GetTransform().LocalPosition().WithZ(-1)); // in front of the avatar
         bounds->Get<ClickPointerEvents>()->OnDragActions.Add(this, &EventSpawnLinkedItems::OnDragAction);
         spawnedBounds.emplace_back(bounds->GetObject());
     }
@@ -75,7 +75,7 @@ void EventSpawnLinkedItems::RemoveSpawnedLinkedItems()
             item->GetObject().SetActive(true);
 }
 
-/// The touch passes to the real item, so the touch area may go and nothing need be remembered.
+/// Hands the touch over to the real item, so the touch area can be destroyed at once.
 void EventSpawnLinkedItems::OnDragAction(const engine::PointerEvent& event)
 {
     ItemDraggable* original = nullptr;

@@ -98,7 +98,7 @@ public:
     void Execute(AnimationData& data) override;
 };
 
-/// The taller the avatar, the slower the clip goes on.
+/// Slows the clip down by the height value: the shorter the avatar, the slower.
 class EventSetAnimationTimeScaleByAlpha final : public EventActionBase {
 public:
     using EventActionBase::EventActionBase;

@@ -7,7 +7,7 @@
 
 namespace VidorudIvode {
 
-// Look-ups for animation events and actions, whose item may be missing. Each answers null for null.
+// Look-ups for animation events and actions, whose item may be missing. Each returns null for a null item.
 
 template <class T>
 T* ActionOf(const ItemBase* item)
