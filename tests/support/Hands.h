@@ -35,6 +35,23 @@ protected:
         return item;
     }
 
+    /// Builds an item that offers the animation. `children` is JSON.
+    Item& Invent(const std::string& key, const std::string& children)
+    {
+        Item& item = Stage::Thing("I_1_0_Thing", Middle() + Vec2{-9, 0}, children);
+        item.TryAddSpecificAnimation(Animation(key));
+        return item;
+    }
+
+    engine::Object& SitOnABench()
+    {
+        engine::Object& bench =
+            engine::Copy(engine::Assets::Find<engine::Template>("ManorStoneBench")->Root(), Middle() + Vec2{8, 1});
+        play.Frames(2);
+        Put(person, bench.FindChild("SeatLeft")->GetTransform().Position().XY());
+        return bench;
+    }
+
     /// Drops the item with its centre over one of the avatar's drop targets, such as "LeftHand".
     void DropOn(Item& item, const std::string& target)
     {
@@ -55,6 +72,13 @@ protected:
         return hand ? hand->BodyPart() : Part::NotSet;
     }
     bool Plays(const std::string& key) const { return person.IsAnimationActive(Animation(key)); }
+
+    /// The caller keeps the setting alive.
+    static void AddSetting(const std::string& key, VidorudIvode::AnimationSettingBase& setting)
+    {
+        using Settings = std::vector<engine::Ref<VidorudIvode::AnimationSettingBase>>;
+        Stage::Field<Settings>(Animation(key), "customSettings").emplace_back(setting);
+    }
 
     Person& person;
     testing::Matcher<std::string> expectedErrors = testing::IsEmpty();

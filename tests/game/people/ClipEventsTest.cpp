@@ -1,17 +1,16 @@
-#include "engine/reflection/Records.h"
 #include "engine/render/SortingGroup.h"
-#include "engine/render/Sprite.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/items/ItemID.h"
+#include "game/animation/AnimationsController.h"
+#include "game/items/clicks/ClickActionStateChanger.h"
+#include "game/items/clicks/ClickClosableContainerBase.h"
 #include "game/items/looks/OrderController.h"
-#include "game/people/animation/actions/LookActions.h"
-#include "game/people/animation/actions/SeatActions.h"
+#include "game/people/animation/data/AnimationsData.h"
 #include "game/people/creation/AvatarHeightController.h"
 #include "game/people/hands/HandPlacementSortingOrderController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "tests/support/Hands.h"
 
-using engine::Ref;
 using testing::ElementsAre;
 using namespace VidorudIvode;
 
@@ -27,14 +26,6 @@ protected:
         person.Events().OnEventCalled(event, Animation(key));
     }
 
-    /// A thing of the test's own, which offers the animation.
-    Item& Invent(const std::string& key, const std::string& children)
-    {
-        Item& item = Stage::Thing("I_1_0_Thing", Middle() + Vec2{-9, 0}, children);
-        item.TryAddSpecificAnimation(Animation(key));
-        return item;
-    }
-
     /// Of the twelve parts, then of the left and the right hand.
     std::vector<int> Orders()
     {
@@ -48,15 +39,6 @@ protected:
     static void SetLayers(const std::string& key, SkeletonPartDataList list)
     {
         Stage::Field<std::vector<SkeletonPartDataList>>(Animation(key), "skeletonPartData") = {std::move(list)};
-    }
-
-    engine::Object& SitOnABench()
-    {
-        engine::Object& bench =
-            engine::Copy(engine::Assets::Find<engine::Template>("ManorStoneBench")->Root(), Middle() + Vec2{8, 1});
-        play.Frames(2);
-        Put(person, bench.FindChild("SeatLeft")->GetTransform().Position().XY());
-        return bench;
     }
 };
 
@@ -199,36 +181,90 @@ TEST_F(ClipEventsTest, AThingIsCutAndThenReplacedAndTheAnimationGoesOnWithWhatCa
     EXPECT_EQ(HandOf(*used), Part::RightArm);
 }
 
-TEST_F(ClipEventsTest, APersonMovesToTheSeatWithThePoseOrIsSetDown)
+TEST_F(ClipEventsTest, TheRightHandsItemMovesBetweenLayersAndHands)
 {
-    const engine::Object& bench = SitOnABench();
-    AnimationActionChangeAvatarPlacement change;
-    const auto changeTo = [&](const std::string& key) {
-        Stage::Field<Ref<AnimationData>>(change, "findAnimation") = Animation(key);
-        change.ExecuteAction(nullptr, person.Avatar(), Animation(key));
-        Step(1);
-    };
-    changeTo("Sit");
-    EXPECT_EQ(ItemOf(person).GetParentContainer(), bench.FindChild("SeatRight/Items")->Get<ItemsContainer>());
-    changeTo("Kneel");
-    EXPECT_FALSE(ItemOf(person).IsInsideContainer());
-    EXPECT_NEAR(Place(person).x, bench.GetTransform().Position().x, 0.1f);
+    Item& flag = Give("I_3400_0_Flag", Part::RightArm);
+    for (const auto& [event, order] : {std::pair{"item_top", 61}, {"item_mid", 40}, {"item_bottom", 11}}) {
+        Raise(event, "WavingFlag");
+        EXPECT_EQ(Orders().back(), order) << event;
+    }
+    Raise("switch_hand", "WavingFlag");
+    EXPECT_EQ(HandOf(flag), Part::LeftArm);
 }
 
-TEST_F(ClipEventsTest, NewPicturesInASkinShowOnThatPersonAlone)
+TEST_F(ClipEventsTest, AHeldDispenserFillsTheLeftHandAndWhatItSpawnedCanBeDestroyed)
 {
-    AnimationActionSetAttachments paint;
-    ASSERT_TRUE(engine::FromJson(R"({"skinName": "emotions/mouth_grin", "applyCustomSkin": true,
-                                     "attachments": [{"name": "emotion_mouth", "attachment": "Shared/Effects/Pictures/Heart"}]})",
-                                 paint));
-    const auto heart = engine::Assets::Find<engine::Sprite>("Shared/Effects/Pictures/Heart");
-    paint.ExecuteAction(nullptr, person.Avatar(), Animation("Wave"));
+    Item& tray = Give("I_3096_0_PaperTray", Part::RightArm);
+    Animation("HandHeldFan").SetItemBase(&tray, person.Avatar().OriginalID());
+    for (const auto& [spawn, destroy] :
+         {std::pair{"spawn_item_left", "destroy_spawned_item"}, {"take_item_from_container", "apply_dressup_item"}}) {
+        SCOPED_TRACE(spawn);
+        Raise(spawn, "HandHeldFan");
+        const engine::Ref<Item> sheet = person.Events().SpawnedDestroyableItem();
+        ASSERT_TRUE(sheet);
+        EXPECT_EQ(HandOf(*sheet), Part::LeftArm);
+        Raise(destroy, "HandHeldFan");
+        Step(1);
+        EXPECT_FALSE(sheet);
+        EXPECT_THAT(person.Hands().GetHeldItems(), ElementsAre(&tray));
+    }
+}
 
-    Person& other = Add("Avatar", Middle() + Vec2{8, 0});
-    other.Outfit().UpdateCustomSkins({"emotions/mouth_grin"});
-    const int slot = person.GetSkeleton().Data()->FindSlot("emotion_mouth");
-    EXPECT_EQ(person.GetSkeleton().ShownBy(slot).attachment->sprite, heart);
-    EXPECT_NE(other.GetSkeleton().ShownBy(slot).attachment->sprite, heart);
+TEST_F(ClipEventsTest, AHeldBoxOpensAndCloses)
+{
+    Item& box = Give("I_4605_0_ShoeBox", Part::RightArm);
+    Animation("HandHeldFan").SetItemBase(&box, person.Avatar().OriginalID());
+    const auto& lid = *box.GetClickActionOfType<ClickClosableContainerBase>();
+    Raise("open_box", "HandHeldFan");
+    EXPECT_TRUE(lid.IsOpen());
+    Raise("close_box", "HandHeldFan");
+    EXPECT_FALSE(lid.IsOpen());
+}
+
+TEST_F(ClipEventsTest, ItemsPlayTheirOwnClipsInTheHandAndAtTheEvent)
+{
+    const auto puppet = [this](const std::string& action) -> Item& {
+        return Invent("HandHeldFan", R"(
+            {"name": "Figure", "components": {"Skeleton": {"data": "Items/Pets/PetMotion"}, "AnimationsController": {}}},
+            {"name": "Switch", "components": {"ClickActionStateChanger": {"loopStates": true}}},
+            {"name": "Held", "components": {"ActionHandPlacementSpineAnimation":
+                {"animationController": "../Figure", "handAnimation": "01_hold_idle"}}},
+            {"name": "Event", "components": {)" + action + "}}");
+    };
+    const auto clipOf = [](Item& item) { return item.GetInChildren<AnimationsController>()->GetAnimationName(0); };
+    const auto stateOf = [](Item& item) { return item.GetClickActionOfType<ClickActionStateChanger>()->CurrentState(); };
+    Item& left = puppet(R"("ActionPlayItemSpineAnimation": {"animController": "../Figure", "itemAnimation": "00_idle"})");
+    Item& right = puppet(
+        R"("ActionPlaySpineAnimationFromEvent": {"animController": "../Figure", "animations": ["01_getting_petted"]})");
+    person.Hands().AddItemToHand(left, Part::LeftArm);
+    person.Hands().AddItemToHand(right, Part::RightArm);
+    EXPECT_EQ(clipOf(left), "01_hold_idle");
+
+    Raise("play_item_anim", "HandHeldFan");
+    EXPECT_EQ(clipOf(left), "00_idle");
+    EXPECT_EQ(clipOf(right), "01_getting_petted");
+    EXPECT_EQ(stateOf(left), 1);
+    Raise("stop_item_anim", "HandHeldFan");
+    EXPECT_EQ(stateOf(left), 0);
+    Raise("switch_click_state", "HandHeldFan");
+    EXPECT_EQ(stateOf(right), 1);
+}
+
+TEST_F(ClipEventsTest, BlinkingStopsUntilTheAnimationEndsAndAnEmotionStays)
+{
+    AnimationSettingEnableEmotion smile;
+    Stage::Field<engine::Ref<AnimationData>>(smile, "animationData") = Animation("EmotionHappy");
+    AddSetting("Wave", smile);
+    person.PlayAnimation(Animation("Wave"));
+    Step(0.5);
+    Raise("blink_disable", "Wave");
+    Raise("enable_emotion", "Wave");
+    Step(0.5);
+    EXPECT_EQ(Clip(person, TrackName::Blink), "");
+    person.StopAnimation(TrackName::PoseUpper, true);
+    Step(1);
+    EXPECT_EQ(Clip(person, TrackName::Blink), AnimationsData::BLINK_ANIMATION_NAME);
+    EXPECT_TRUE(Plays("EmotionHappy"));
 }
 
 } // namespace

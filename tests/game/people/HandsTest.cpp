@@ -242,6 +242,18 @@ TEST_F(HandsTest, EveryUseStartsInItsHandAndEndsWhenTheThingIsTaken)
     }
 }
 
+TEST_F(HandsTest, InTheBathAnyTouchReachesTheHands)
+{
+    const Vec2 at = Middle() + Vec2{8, 1};
+    Stage::Thing("I_1_0_Tub", at, R"({"extends": "BathSeat", "name": "Seat"})");
+    const HandPlacement& hand = *person.Hands().GetHandPlacement(Part::LeftArm);
+    play.Frames(2);
+    Put(person, at);
+    EXPECT_EQ(hand.OverlapBounds(), InteractionOverlapBounds::AnyTouch);
+    Put(person, Middle());
+    EXPECT_EQ(hand.OverlapBounds(), InteractionOverlapBounds::FullBounds);
+}
+
 TEST_F(HandsTest, DoughIsKneadedIntoAShapeThatStaysInTheHand)
 {
     const Ref<Item> dough = Thing("I_119_0_Dough");

@@ -1,7 +1,10 @@
+#include "engine/reflection/Records.h"
 #include "engine/ui/Control.h"
+#include "game/people/animation/data/HeldItemConditions.h"
 #include "game/people/poses/AnimationPanel.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "tests/support/Posing.h"
+#include "tests/support/Stage.h"
 
 using namespace VidorudIvode;
 
@@ -37,6 +40,19 @@ TEST_F(PosePanel, ATapOpensItAndASecondTapOnAPictureEndsTheAnimation)
     Wait(0.5);
     EXPECT_FALSE(sam.GetAnimationController()->IsAnimationActive(TrackName::Emote));
     EXPECT_FALSE(Part("Bar/Emote/Mark").IsActive());
+}
+
+TEST_F(PosePanel, AButtonWhoseAnimationIsUnavailablePlaysAndShowsTheFallback)
+{
+    SavableAvatar& sam = Sam();
+    AnimationConditionCuttingPaper needsScissors;
+    ASSERT_TRUE(engine::FromJson(R"({"fallbackAnimation": "Scriptable Objects/Animations/EmotionUpset"})", needsScissors));
+    using Conditions = std::vector<engine::Ref<AnimationConditionBase>>;
+    Stage::Field<Conditions>(Animation("EmotionHappy"), "animationConditions") = {needsScissors};
+    OpenCategory(sam, "Emote");
+    Choose("EmotionHappy");
+    EXPECT_TRUE(sam.GetAnimationController()->IsAnimationActive(AnimationName::EmotionUpset));
+    EXPECT_EQ(Buttons().front()->GetAnimationData(), &Animation("EmotionUpset"));
 }
 
 TEST_F(PosePanel, TurnsPagesForSwipesOfMoreThanFiftyPixelsAndWraps)
