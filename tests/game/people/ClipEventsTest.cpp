@@ -1,7 +1,7 @@
 #include "engine/render/SortingGroup.h"
 #include "engine/skeleton/Skeleton.h"
-#include "game/items/ItemID.h"
 #include "game/animation/AnimationsController.h"
+#include "game/items/ItemID.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/clicks/ClickClosableContainerBase.h"
 #include "game/items/looks/OrderController.h"
@@ -229,11 +229,15 @@ TEST_F(ClipEventsTest, ItemsPlayTheirOwnClipsInTheHandAndAtTheEvent)
             {"name": "Switch", "components": {"ClickActionStateChanger": {"loopStates": true}}},
             {"name": "Held", "components": {"ActionHandPlacementSpineAnimation":
                 {"animationController": "../Figure", "handAnimation": "01_hold_idle"}}},
-            {"name": "Event", "components": {)" + action + "}}");
+            {"name": "Event", "components": {)" +
+                                         action + "}}");
     };
     const auto clipOf = [](Item& item) { return item.GetInChildren<AnimationsController>()->GetAnimationName(0); };
-    const auto stateOf = [](Item& item) { return item.GetClickActionOfType<ClickActionStateChanger>()->CurrentState(); };
-    Item& left = puppet(R"("ActionPlayItemSpineAnimation": {"animController": "../Figure", "itemAnimation": "00_idle"})");
+    const auto stateOf = [](Item& item) {
+        return item.GetClickActionOfType<ClickActionStateChanger>()->CurrentState();
+    };
+    Item& left =
+        puppet(R"("ActionPlayItemSpineAnimation": {"animController": "../Figure", "itemAnimation": "00_idle"})");
     Item& right = puppet(
         R"("ActionPlaySpineAnimationFromEvent": {"animController": "../Figure", "animations": ["01_getting_petted"]})");
     person.Hands().AddItemToHand(left, Part::LeftArm);

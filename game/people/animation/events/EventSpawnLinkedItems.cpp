@@ -53,7 +53,8 @@ void EventSpawnLinkedItems::SpawnHandVisual(const LinkedItemsData& entry)
         return;
     if (BoundsCollider* bounds =
             entry.ItemsDataSO->SpawnBoundsCollider(parent, visual->GetTransform().LocalPosition().XY())) {
-        bounds->GetTransform().SetLocalPosition(bounds->GetTransform().LocalPosition().WithZ(-1)); // in front of the avatar
+        bounds->GetTransform().SetLocalPosition(
+            bounds->GetTransform().LocalPosition().WithZ(-1)); // in front of the avatar
         bounds->Get<ClickPointerEvents>()->OnDragActions.Add(this, &EventSpawnLinkedItems::OnDragAction);
         spawnedBounds.emplace_back(bounds->GetObject());
     }

@@ -46,7 +46,8 @@ TEST_F(PosePanel, AButtonWhoseAnimationIsUnavailablePlaysAndShowsTheFallback)
 {
     SavableAvatar& sam = Sam();
     AnimationConditionCuttingPaper needsScissors;
-    ASSERT_TRUE(engine::FromJson(R"({"fallbackAnimation": "Scriptable Objects/Animations/EmotionUpset"})", needsScissors));
+    ASSERT_TRUE(
+        engine::FromJson(R"({"fallbackAnimation": "Scriptable Objects/Animations/EmotionUpset"})", needsScissors));
     using Conditions = std::vector<engine::Ref<AnimationConditionBase>>;
     Stage::Field<Conditions>(Animation("EmotionHappy"), "animationConditions") = {needsScissors};
     OpenCategory(sam, "Emote");
