@@ -190,8 +190,9 @@ void InteractionsController::OnDragStart()
     placementInteractions.Clear();
     whileDraggingInteractions.Clear();
     onDragFinishInteractions.Clear();
+    // Starting one interaction can end another contact: a hand that reaches for this item drops what it held.
     for (const Ref<OverlapInteraction>& overlap : std::vector(overlapInteractions))
-        if (overlap)
+        if (overlap && std::ranges::find(overlapInteractions, overlap) != overlapInteractions.end())
             HandleNewInteraction(*overlap, Wanted::All);
 }
 

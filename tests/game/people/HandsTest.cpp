@@ -83,6 +83,21 @@ TEST_F(HandsTest, AHandReachesAtItsPaceWithinItsBoxAndReturns)
     EXPECT_EQ(handle.mode, engine::BoneHandleMode::Follow);
 }
 
+TEST_F(HandsTest, ALiftedPetForgetsWhatTheHandDropsForIt)
+{
+    Item& owl = Thing("I_409_0_Owl");
+    owl.GetTransform().SetPosition(person.GetObject().FindChild("RightHand")->GetTransform().Position());
+    play.Frames(2); // it meets the avatar first, and then the pile on the coin
+    Item& coin = Give("I_319_0_Coin", Part::RightArm);
+    Step(0.5);
+    owl.EnterDraggingState();
+    EXPECT_EQ(HandOf(coin), Part::NotSet);
+
+    owl.GetTransform().SetPosition(coin.GetTransform().Position());
+    play.Frames(2);
+    EXPECT_EQ(log.Text(), "") << "the pile is filed twice";
+}
+
 TEST_F(HandsTest, WhatIsDroppedLandsThreeUnitsAheadAndABabyStays)
 {
     Put(person, Middle() + Vec2{0, 2.5f});
