@@ -7,6 +7,9 @@
 #include "game/people/body/AvatarsHeightData.h"
 #include "services/base/SystemUtils.h"
 
+#include <algorithm>
+#include <filesystem>
+
 using Kivorra::SystemUtils;
 
 namespace VidorudIvode {
@@ -52,6 +55,17 @@ bool IsPlace(const std::string& sceneName)
     return sceneName == AvatarsSceneData::SLOTS_CONTAINER || engine::FromName<SceneNames>(sceneName);
 }
 
+/// False if damage has left the list readable but wrong: an avatar without a valid location is never loaded.
+bool PlacesEverybody(const AvatarsSceneData& places)
+{
+    const auto isPlaced = [&](const std::filesystem::path& file) {
+        const AvatarSceneInfo* place = places.Find(file.stem());
+        return file.extension() != ".data" || (place && IsPlace(place->sceneName));
+    };
+    const auto files = DataManager::GetAllFiles<SavableItemData>(SaveFolders::AVATARS_SLOTS_DATA);
+    return !files || std::ranges::all_of(*files, isPlaced);
+}
+
 /// Puts avatars that have a record but no location into the avatar bar.
 void FindLostPeople(AvatarsSceneData& places)
 {
@@ -74,7 +88,7 @@ void DefaultItemsLoader::TryCopyAvatarsData()
 {
     const std::string filledBy = RecordFiles::Value(IS_CUSTOM_AVATARS_LOADED);
     const AvatarsSceneData* own = AvatarsSceneDataManager::LoadLatestAvatarsSceneData();
-    if (own && filledBy == SystemUtils::GetVersion())
+    if (own && filledBy == SystemUtils::GetVersion() && PlacesEverybody(*own))
         return;
     const auto shipped = ShippedPlaces();
     if (!shipped)

@@ -304,6 +304,20 @@ TEST_F(RestoreTest, OneDamagedFileStrandsNothingElse)
     }
 }
 
+TEST_F(RestoreTest, AWrongListOfPlacesLosesNobody)
+{
+    const std::string file = "Avatars Slots Data/AvatarsSceneData/avatar_scene_info";
+    for (const std::string word : {"avatarSceneInfo", "Avatar_Ana", kCafe}) {
+        std::string json = Record(file);
+        json[json.find(word)] ^= 1;
+        RecordFiles::Write("Data/" + file + ".data", json);
+        GoTo(kCafe);
+        for (const char* person : {"Avatar_Ana", "Avatar_Mia", "Avatar_Tom"})
+            EXPECT_TRUE(SavableItemLoader::GetItemByID(person)) << word;
+        GoTo("HomeAreaMain");
+    }
+}
+
 TEST_F(RestoreTest, LostMarksDoNotRefillIntactRooms)
 {
     GoTo(kCafe);
