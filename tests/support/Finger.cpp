@@ -23,16 +23,16 @@ namespace {
 
 Vec2 Pixel(Vec2 point) { return Camera::Main()->WorldToScreen(point); }
 
-Vec2 PixelOf(const engine::Object& object)
+} // namespace
+
+Vec2 Finger::PixelOf(const engine::Object& object)
 {
     if (const auto* rect = object.Get<engine::UiRect>()) {
         const auto corners = rect->WorldCorners();
         return (corners[0] + corners[2]).XY() / 2;
     }
-    return Pixel(Finger::PointOf(object));
+    return Pixel(PointOf(object));
 }
-
-} // namespace
 
 Vec2 Finger::PointOf(const engine::Object& object)
 {

@@ -32,6 +32,8 @@ public:
 
     /// The middle of its collider, or else its position.
     static Vec2 PointOf(const engine::Object& object);
+    /// The same on the screen, for widgets too.
+    static Vec2 PixelOf(const engine::Object& object);
 
 private:
     void Down(Vec2 pixel);
