@@ -4,6 +4,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
+#include "game/core/Switches.h"
 #include "game/items/ItemBase.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/lights/GlobalLightsData.h"
@@ -27,6 +28,7 @@ void RooftopACController::Fields(engine::FieldVisitor& f)
 {
     f("rewardPlacement", rewardPlacement);
     f("fanTransform", fanTransform);
+    f("tapGuard", tapGuard);
     f("spinAxis", spinAxis);
     f.Shown("currentSpinSpeed", currentSpinSpeed);
     f.Shown("isSpinning", isSpinning);
@@ -56,6 +58,7 @@ void RooftopACController::StopImmediately()
 void RooftopACController::LockReward(bool locked)
 {
     rewardPlacement->BlockInteraction = locked;
+    SetShown(tapGuard, locked);
     ItemBase* reward = FirstItemIn(*rewardPlacement->GetItemsContainer());
     if (!reward)
         return;

@@ -30,6 +30,7 @@ private:
 
     engine::Ref<PlacementBase> rewardPlacement;
     engine::Ref<engine::Object> fanTransform;
+    engine::Ref<engine::Object> tapGuard; // takes the taps that the locked reward would swallow
     engine::Vec3 spinAxis{0, 0, 1};
 
     float currentSpinSpeed = 0;
