@@ -1,3 +1,4 @@
+#include "engine/input/Touches.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/FindAll.h"
 #include "game/doors/DoorSceneLoadController.h"
@@ -7,6 +8,7 @@
 #include "game/map/MainMapLocation.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Finger.h"
+#include "tests/support/Taps.h"
 #include "tests/support/TownPlay.h"
 
 #include <gmock/gmock.h>
@@ -59,7 +61,15 @@ protected:
         const engine::Ref<ClickHandler> handle = Ways()[target];
         ASSERT_TRUE(handle) << from << " has no door to " << target;
         const Vec2 middle = handle->Get<engine::Collider>()->Bounds().Center();
-        SwipeToAndTap([&] { return Camera::Main()->WorldToScreen(middle); });
+        finger.SwipeTo([&] { return Camera::Main()->WorldToScreen(middle); });
+        bool heard = false;
+        for (const auto touch : {engine::Touches::Down, engine::Touches::Up}) {
+            touch(0, Camera::Main()->WorldToScreen(middle));
+            town.play.Frames(1);
+            heard |= HasASoundJustBegun();
+        }
+        EXPECT_TRUE(heard) << from << " to " << target;
+        town.Step(2.5);
         ASSERT_EQ(Here(), target) << "from " << from;
         walked.insert({from, target});
     }

@@ -1,8 +1,17 @@
 #include "engine/render/Renderer.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/FindAll.h"
 #include "engine/ui/Control.h"
 #include "game/people/bar/Suitcase.h"
+#include "game/people/outfits/catalogue/CategoriesSO.h"
+#include "game/people/outfits/records/AvatarStylingDataManager.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
+#include "game/shops/packing/PackingBoxController.h"
+#include "tests/support/Dressing.h"
+#include "tests/support/FileTree.h"
 #include "tests/support/Hands.h"
 #include "tests/support/NoPrompts.h"
 #include "tests/support/Playroom.h"
@@ -34,6 +43,11 @@ std::vector<std::string> ThingNames(int share)
             if (prefab->Name().starts_with("I_") && path.find("/Presets/") == path.npos && number++ % kShares == share)
                 names.emplace_back(prefab->Name());
     return names;
+}
+
+ItemDraggable& Make(const std::string& name, engine::Vec2 at)
+{
+    return *engine::Copy(engine::Assets::Find<engine::Template>(name)->Root(), at).Get<ItemDraggable>();
 }
 
 bool IsSmall(const ItemDraggable& item)
@@ -111,9 +125,7 @@ TEST_P(EveryThingSavedTest, IsThereAfterARestart)
     std::map<std::string, std::string> namesById;
     for (const std::string& name : ThingNames(GetParam())) {
         const Vec2 at{-20 + 0.1f * static_cast<float>(namesById.size()), -10};
-        namesById
-            [engine::Copy(engine::Assets::Find<engine::Template>(name)->Root(), at).Get<SavableItem>()->InstanceID()] =
-                name;
+        namesById[Make(name, at).InstanceID()] = name;
     }
     Frames(2);
 
@@ -135,8 +147,7 @@ TEST_P(EverySmallThingTest, FitsIntoTheSuitcase)
     Find("BarButton").Get<engine::Button>()->Click();
     Wait(0.7);
     for (const std::string& name : ThingNames(GetParam())) {
-        const engine::Ref<ItemDraggable> item =
-            engine::Copy(engine::Assets::Find<engine::Template>(name)->Root(), Vec2{-14, -10}).Get<ItemDraggable>();
+        const engine::Ref<ItemDraggable> item = Make(name, {-14, -10});
         Frames(2);
         if (IsSmall(*item)) {
             item->FindPlacementAtTargetPos(kSuitcase, kSuitcase);
@@ -147,6 +158,143 @@ TEST_P(EverySmallThingTest, FitsIntoTheSuitcase)
         item->DestroyItem(false, false);
         Frames(2);
     }
+}
+
+TEST_P(EverySmallThingTest, IsWrappedByTheRobotAndComesOutOfItsBox)
+{
+    constexpr Vec2 kPackingSpot{-6.6f, -1};
+    StartAt("GlimmosGifts", 0);
+    SuppressPrompts();
+    for (ItemDraggable* other : Items(""))
+        other->DestroyItem(false, false); // for cheap frames
+    Find("PackingRobot").GetInChildren<engine::Skeleton>()->speed = 60;
+    const engine::Object& station = Find("SendingStation");
+    for (const std::string& name : ThingNames(GetParam())) {
+        const engine::Ref<ItemDraggable> item = Make(name, {-14, -10});
+        if (IsSmall(*item) && !kNotPacked.contains(name) && !item->Get<PackingBoxController>()) {
+            Frames(1);
+            item->FindPlacementAtTargetPos(kPackingSpot, kPackingSpot);
+            play->SlowFrames(1);
+            const PackingBoxController* box = nullptr;
+            for (int frame = 0; frame < 60 && !box; ++frame) {
+                Frames(1);
+                box = station.GetInChildren<PackingBoxController>();
+            }
+            ASSERT_TRUE(box && item && !item->GetObject().IsActive()) << name;
+            Tap(Middle(*box->Get<ItemDraggable>()));
+            play->SlowFrames(2);
+            ASSERT_TRUE(item && item->GetObject().IsActive()) << name;
+        }
+        item->DestroyItem(false, false);
+    }
+}
+
+using EveryPhotoTest = Playroom;
+
+/// Twenty things to a photo, each in its own cell of the picture.
+TEST_F(EveryPhotoTest, ShowsEverySmallThingBeforeTheCamera)
+{
+    constexpr int kColumns = 5, kRows = 4;
+    StartAt(kEmptyRoom, -8);
+    ItemDraggable& camera = Spawn("I_302_0_Camera", {-10, -8});
+    for (engine::Renderer* other : engine::FindAll<engine::Renderer>())
+        other->SetEnabled(false);
+    const engine::Camera& lens = *camera.GetInChildren<engine::Camera>();
+
+    std::vector<engine::Ref<ItemDraggable>> posing;
+    const auto photograph = [&] {
+        Frames(1);
+        camera.OnClick();
+        play->SlowFrames(2);
+        ItemDraggable& print = *Items("I_6300_0_Photo").back();
+        const engine::Image photo =
+            print.GetObject().FindChild("Photo")->Get<engine::SpriteRenderer>()->GetSprite()->GetTexture().Read();
+        const int width = photo.Width() / kColumns, height = photo.Height() / kRows;
+        for (int cell = 0; const engine::Ref<ItemDraggable>& item : std::exchange(posing, {})) {
+            const engine::Image middle = photo.Cropped(cell % kColumns * width + width / 4,
+                                                       cell / kColumns * height + height / 4, width / 2, height / 2);
+            EXPECT_LT(std::ranges::count(middle.Pixels(), photo.At(0, 0)), std::ssize(middle.Pixels()) - 50)
+                << item->Name();
+            item->DestroyItem(false, false);
+            ++cell;
+        }
+        print.DestroyItem(false, false);
+    };
+    for (int share = 0; share < kShares; ++share)
+        for (const std::string& name : ThingNames(share)) {
+            ItemDraggable& item = Make(name, {});
+            if (!IsSmall(item)) {
+                item.DestroyItem(false, false);
+                continue;
+            }
+            const auto cell = static_cast<int>(posing.size());
+            const Vec2 size = Vec2{4.0f / 3, 1} * (2 * lens.Size());
+            const Vec2 offset{(static_cast<float>(cell % kColumns) + 0.5f) / kColumns - 0.5f,
+                              (static_cast<float>(cell / kColumns) + 0.5f) / kRows - 0.5f};
+            item.GetTransform().SetPosition({lens.GetTransform().Position().XY() + offset * size - Middle(item), 0});
+            posing.emplace_back(item);
+            if (posing.size() == kColumns * kRows)
+                photograph();
+        }
+    photograph();
+}
+
+class EveryGarmentTest : public Dressing {
+protected:
+    /// The catalogue's items that can lie about in a room.
+    static std::vector<ItemBaseSO*> Garments()
+    {
+        std::vector<ItemBaseSO*> garments;
+        for (const auto& category : AvatarStylingDataManager::CategoriesData()->Categories())
+            for (const auto& item : category->DressupItems())
+                if (item->Data().stylingDraggableData)
+                    garments.push_back(item.Get());
+        return garments;
+    }
+};
+
+TEST_F(EveryGarmentTest, IsPutOnByDroppingItOnSomeoneOfItsAge)
+{
+    constexpr engine::Vec2 kPile{-9, -7};
+    GoTo("ParkSkateArea");
+    SuppressPrompts();
+    ScrollController::Instance()->SetCameraXPos(-9);
+    AttachmentsHandler &adult = NewPerson(), &toddler = NewPerson({}, "Avatar_Toddler");
+    adult.GetTransform().SetPosition({-13, -10, 0});
+    toddler.GetTransform().SetPosition({-5, -10, 0});
+    Frames(3);
+    ASSERT_GT(Garments().size(), 200u);
+    for (const ItemBaseSO* item : Garments()) {
+        const AttachmentsHandler& person = item->IsToddlerItem() ? toddler : adult;
+        const engine::Vec2 chest = person.GetTransform().Position().XY() + engine::Vec2{0, 3};
+        const engine::Ref<ItemDraggable> garment = SavableItemLoader::SpawnItemDraggable({}, *item);
+        garment->GetTransform().SetPosition({kPile - garment->GetBoundsCollider()->GetCenterPos(), 0});
+        engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(kPile));
+        play->SlowFrames(2);
+        engine::Touches::Move(0, engine::Camera::Main()->WorldToScreen(chest));
+        play->SlowFrames(2);
+        engine::Touches::Up(0, engine::Camera::Main()->WorldToScreen(chest));
+        Frames(2);
+        EXPECT_TRUE(!garment && person.IsItemSelected(item->GetItemID())) << item->GetItemID();
+        for (const auto& savable : SavableItemLoader::GetLoadedItemsCopy())
+            if (savable && savable->PrefabName().starts_with("StylingItem"))
+                savable->Get<ItemDraggable>()->DestroyItem(false, false); // what it replaced
+    }
+}
+
+TEST_F(EveryGarmentTest, ThatTheDressUpScreenHidesLiesSomewhereInTheTown)
+{
+    std::vector<std::string> hidden;
+    for (const ItemBaseSO* item : Garments())
+        if (!item->Data().IncludeInCustomization && item->GetItemID() != "Head__7Ca") // a frog's kiss gives that one
+            hidden.push_back(item->GetItemID());
+    Quit();
+    std::string records;
+    for (const auto& [path, text] : ReadTree(DataFolder()))
+        records += text;
+    EXPECT_FALSE(hidden.empty());
+    for (const std::string& id : hidden)
+        EXPECT_NE(records.find(R"(\"itemID\":\")" + id + '\\'), std::string::npos) << id;
 }
 
 using EveryCupTest = Worktop;
