@@ -236,33 +236,25 @@ Rect ParticleSystem::LocalBounds() const
 
 void ParticleSystem::Draw(Painter& painter) const
 {
-    // Grouped by texture: one draw call each.
-    std::vector<const Texture*> textures;
-    for (const Ref<Sprite>& picture : pictures)
-        if (picture && std::ranges::find(textures, &picture->GetTexture()) == textures.end())
-            textures.push_back(&picture->GetTexture());
-
     const Affine place = inWorld ? Affine{} : GetTransform().World();
     const Color light = LitColor();
-    for (const Texture* texture : textures)
-        for (const Particle& particle : particles) {
-            const Sprite* picture = PictureOf(particle);
-            if (!picture || &picture->GetTexture() != texture)
-                continue;
-            const float life = particle.age / particle.lifetime;
-            const float scale = sizeOverLife.IsEmpty() ? 1 : sizeOverLife.At(life);
-            const uint32_t color = (particle.color * colorOverLife.At(life) * light).Packed();
-            const float longest = std::max(picture->Size().x, picture->Size().y);
-            const Vec2 half = picture->Size() * (0.5f * particle.size * scale / longest);
-            const float s = std::sin(particle.rotation * kRadians), c = std::cos(particle.rotation * kRadians);
-            const Vec2 right{half.x * c, half.x * s}, up{-half.y * s, half.y * c};
-            const Rect& uv = picture->Uv();
-            const Vec2 at = particle.position;
-            painter.Quad(*texture, {{place.Point(at - right - up), uv.min, color},
-                                    {place.Point(at + right - up), {uv.max.x, uv.min.y}, color},
-                                    {place.Point(at + right + up), uv.max, color},
-                                    {place.Point(at - right + up), {uv.min.x, uv.max.y}, color}});
-        }
+    for (const Particle& particle : particles) {
+        const Sprite* picture = PictureOf(particle);
+        if (!picture)
+            continue;
+        const float life = particle.age / particle.lifetime;
+        const float scale = sizeOverLife.IsEmpty() ? 1 : sizeOverLife.At(life);
+        const uint32_t color = (particle.color * colorOverLife.At(life) * light).Packed();
+        const float longest = std::max(picture->Size().x, picture->Size().y);
+        const Vec2 half = picture->Size() * (0.5f * particle.size * scale / longest);
+        const float s = std::sin(particle.rotation * kRadians), c = std::cos(particle.rotation * kRadians);
+        const Vec2 right{half.x * c, half.x * s}, up{-half.y * s, half.y * c};
+        const Vec2 at = particle.position;
+        painter.Quad(picture->GetTexture(), {{place.Point(at - right - up), {0, 0}, color},
+                                             {place.Point(at + right - up), {1, 0}, color},
+                                             {place.Point(at + right + up), {1, 1}, color},
+                                             {place.Point(at - right + up), {0, 1}, color}});
+    }
 }
 
 } // namespace engine

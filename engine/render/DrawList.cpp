@@ -1,6 +1,7 @@
 #include "engine/render/DrawList.h"
 
 #include "engine/core/PerRun.h"
+#include "engine/render/Atlas.h"
 #include "engine/scene/Object.h"
 
 #include <algorithm>
@@ -28,6 +29,15 @@ void DrawList::ForgetGoneTextures()
         if (entry.renderer && std::ranges::any_of(meshes.pieces[entry.mesh.pieces], isGone))
             Change(*entry.renderer);
     goneTextures.clear();
+}
+
+void DrawList::FollowAtlas()
+{
+    if (std::exchange(atlasVersion, Atlas::Version()) == Atlas::Version())
+        return;
+    for (const Entry& entry : entries)
+        if (entry.renderer)
+            Change(*entry.renderer);
 }
 
 void DrawList::Join(Renderer& renderer)
@@ -65,6 +75,7 @@ void DrawList::Regroup(const Renderer& renderer) { order.Regroup(EntryOf(rendere
 
 void DrawList::Refresh()
 {
+    FollowAtlas();
     if (!goneTextures.empty())
         ForgetGoneTextures();
     for (const int slot : changed)

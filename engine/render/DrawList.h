@@ -59,6 +59,7 @@ private:
     };
 
     void ForgetGoneTextures();
+    void FollowAtlas();
     void Refresh(Entry& entry);
 
     Entry& EntryOf(const Renderer& renderer) { return entries[static_cast<size_t>(renderer.drawSlot)]; }
@@ -68,6 +69,7 @@ private:
     std::vector<int> changed;
     DrawOrder order;
     std::vector<const Texture*> goneTextures; // dangling: only compared, never dereferenced
+    unsigned atlasVersion = 0;                // that the meshes were recorded for
     unsigned version = 1;
     unsigned seenVersion = 0;
     std::vector<View> seen;

@@ -81,22 +81,21 @@ void LookPainter::Draw(const Texture& texture, Polygon polygon)
 /// Scrolls the UVs, splitting the polygon where they wrap around the sprite's edges.
 void LookPainter::AddScrolled(Polygon polygon, std::vector<Polygon>& parts) const
 {
-    const Vec2 size = place.uv.Size();
-    const Vec2 shift{(offset.x - std::floor(offset.x)) * size.x, (offset.y - std::floor(offset.y)) * size.y};
+    const Vec2 shift{offset.x - std::floor(offset.x), offset.y - std::floor(offset.y)};
     for (Vertex& v : polygon)
         v.uv += shift;
-    const auto pastX = [&](const Vertex& v) { return v.uv.x - place.uv.max.x; };
-    const auto pastY = [&](const Vertex& v) { return v.uv.y - place.uv.max.y; };
+    const auto pastX = [](const Vertex& v) { return v.uv.x - 1; };
+    const auto pastY = [](const Vertex& v) { return v.uv.y - 1; };
     const auto sides = [](const Polygon& whole, auto&& past) {
         return std::pair(Cut(whole, [&](const Vertex& v) { return -past(v); }), Cut(whole, past));
     };
     auto [left, right] = sides(polygon, pastX);
     for (Vertex& v : right)
-        v.uv.x -= size.x;
+        v.uv.x -= 1;
     for (const Polygon& half : {left, right}) {
         auto [lower, upper] = sides(half, pastY);
         for (Vertex& v : upper)
-            v.uv.y -= size.y;
+            v.uv.y -= 1;
         parts.push_back(std::move(lower));
         parts.push_back(std::move(upper));
     }

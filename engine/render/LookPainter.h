@@ -9,16 +9,15 @@ namespace engine {
 
 class Material;
 
-/// Position of a whole sprite and its UV rectangle.
+/// Position of a whole sprite.
 struct PicturePlace {
     Vec2 bottom;
     Vec2 up; // vector from the bottom centre to the top centre
-    Rect uv;
 
-    static PicturePlace Of(const Vertex (&corners)[4], const Rect& uv)
+    static PicturePlace Of(const Vertex (&corners)[4])
     {
         const Vec2 bottom = (corners[0].position + corners[1].position) * 0.5f;
-        return {bottom, (corners[2].position + corners[3].position) * 0.5f - bottom, uv};
+        return {bottom, (corners[2].position + corners[3].position) * 0.5f - bottom};
     }
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/PerRun.h"
+#include "engine/render/Atlas.h"
 #include "engine/render/RoundMask.h"
 #include "engine/render/Texture.h"
 
@@ -41,37 +42,30 @@ bool Recorder::IsUnseen(std::span<const Vertex> corners) const
     return !isMask && std::ranges::all_of(corners, [](const Vertex& v) { return v.color >> 24 == 0; });
 }
 
-bool Recorder::MakeRoom(const Texture& texture, size_t vertexCount, size_t indexCount)
-{
-    if (vertices.size() + vertexCount > kMostVertices) {
-        LogError("one thing to draw has more than {} corners; the rest is left out", kMostVertices);
-        return false;
-    }
-    state.texture = &texture;
-    if (pieces.empty() || pieces.back().state != state)
-        pieces.push_back({state, 0});
-    pieces.back().indexCount += static_cast<uint32_t>(indexCount);
-    return true;
-}
-
 void Recorder::Quad(const Texture& texture, const Vertex (&corners)[4])
 {
-    const auto at = static_cast<uint16_t>(vertices.size());
-    if (IsUnseen(corners) || !MakeRoom(texture, 4, 6))
-        return;
-    vertices.insert(vertices.end(), std::begin(corners), std::end(corners));
-    const auto corner = [at](int number) { return static_cast<uint16_t>(at + number); };
-    indices.insert(indices.end(), {at, corner(1), corner(2), at, corner(2), corner(3)});
+    static constexpr uint16_t order[] = {0, 1, 2, 0, 2, 3};
+    Triangles(texture, corners, order);
 }
 
 void Recorder::Triangles(const Texture& texture, std::span<const Vertex> added, std::span<const uint16_t> order)
 {
-    const size_t at = vertices.size();
-    if (order.empty() || IsUnseen(added) || !MakeRoom(texture, added.size(), order.size()))
+    if (order.empty() || IsUnseen(added))
         return;
-    vertices.insert(vertices.end(), added.begin(), added.end());
+    const size_t at = vertices.size();
+    if (at + added.size() > kMostVertices)
+        return LogError("one thing to draw has more than {} corners; the rest is left out", kMostVertices);
+
+    const auto [page, uv] = texture.IsPacked() ? Atlas::PlaceOf(texture) : Atlas::Place{&texture, {{0, 0}, {1, 1}}};
+    for (const Vertex& corner : added)
+        vertices.push_back({corner.position, uv.min + corner.uv * uv.Size(), corner.color});
     for (const uint16_t index : order)
         indices.push_back(static_cast<uint16_t>(at + index));
+
+    state.texture = page;
+    if (pieces.empty() || pieces.back().state != state)
+        pieces.push_back({state, 0});
+    pieces.back().indexCount += static_cast<uint32_t>(order.size());
 }
 
 const Texture& Recorder::White() const { return white->texture; }

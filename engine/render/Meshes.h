@@ -42,7 +42,6 @@ public:
     std::vector<Piece> pieces;
 
 private:
-    bool MakeRoom(const Texture& texture, size_t vertexCount, size_t indexCount);
     bool IsUnseen(std::span<const Vertex> corners) const;
 
     DrawState state;

@@ -76,6 +76,13 @@ bool RenderDevice::Start()
     return deviceState != DeviceState::Failed;
 }
 
+int RenderDevice::LargestTexture()
+{
+    GLint side = 0;
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &side);
+    return side;
+}
+
 void RenderDevice::BeginWindow(Vec2 size, Color background)
 {
     BeginFramebuffer(0, static_cast<int>(size.x), static_cast<int>(size.y), background);

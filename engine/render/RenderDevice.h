@@ -22,6 +22,9 @@ public:
     /// Creates the offscreen context if needed. Returns false if no device is available.
     static bool Start();
 
+    /// The greatest width and height of a texture. Needs the context.
+    static int LargestTexture();
+
     // Bind a render target and clear it.
     static void BeginWindow(Vec2 size, Color background);
     static void BeginTexture(const Texture& target, Color background);

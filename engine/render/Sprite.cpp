@@ -3,19 +3,18 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerRun.h"
-#include "engine/reflection/Records.h"
+#include "engine/render/StoredSprite.h"
 #include "engine/render/Texture.h"
 
 namespace engine {
 
-Sprite::Sprite(std::shared_ptr<const Texture> texture, Rect uv, Vec2 size, Vec2 pivot)
-    : texture(std::move(texture)), uv(uv), size(size), pivot(pivot)
+Sprite::Sprite(std::shared_ptr<const Texture> texture, Vec2 size, Vec2 pivot)
+    : texture(std::move(texture)), size(size), pivot(pivot)
 {
 }
 
 Sprite::Sprite(std::shared_ptr<const Texture> whole, Vec2 pivot, float pixelsPerUnit)
     : texture(std::move(whole)),
-      uv{{0, 0}, {1, 1}},
       size(Vec2{static_cast<float>(texture->Width()), static_cast<float>(texture->Height())} / pixelsPerUnit),
       pivot(pivot),
       pixelsPerUnit(pixelsPerUnit)
@@ -24,36 +23,26 @@ Sprite::Sprite(std::shared_ptr<const Texture> whole, Vec2 pivot, float pixelsPer
 
 namespace {
 
-/// Content of the kind "page".
-class TexturePage final : public Asset {
+/// A sprite whose picture lies in a pack. Others may keep its texture after the pack is closed.
+class PackSprite final : public Sprite {
 public:
-    explicit TexturePage(std::span<const char> packed) : texture(std::make_shared<Texture>(packed)) {}
-    ~TexturePage() override { texture->Forget(); }
+    PackSprite(const std::shared_ptr<Texture>& picture, const StoredSprite& stored)
+        : Sprite(picture, stored.size, stored.pivot), picture(*picture)
+    {
+        SetBorder(stored.border);
+    }
+    ~PackSprite() override { picture.Forget(); }
 
-    const std::shared_ptr<Texture> texture;
+private:
+    Texture& picture;
 };
-
-std::unique_ptr<Asset> LoadPage(const Pack::Entry& entry)
-{
-    if (PageFormat::ReadSize(entry.bytes))
-        return std::make_unique<TexturePage>(entry.bytes);
-    LogError("{} is no texture page", entry.path);
-    return nullptr;
-}
 
 std::unique_ptr<Asset> LoadSprite(const Pack::Entry& entry)
 {
-    const auto document = Document::View(entry.bytes);
-    if (!document)
-        return nullptr;
-    StoredSprite stored;
-    ReadFields(ValueOf(stored), document->Root());
-    const auto* page = Assets::Find<TexturePage>(stored.page);
-    if (!page)
-        return nullptr;
-    auto sprite = std::make_unique<Sprite>(page->texture, stored.uv, stored.size, stored.pivot);
-    sprite->SetBorder(stored.border);
-    return sprite;
+    if (const auto stored = StoredSprite::Read(entry.bytes))
+        return std::make_unique<PackSprite>(std::make_shared<Texture>(stored->picture), *stored);
+    LogError("{} is not a valid sprite", entry.path);
+    return nullptr;
 }
 
 /// Magenta checkerboard shown for missing sprites.
@@ -76,7 +65,6 @@ PerRun<MissingSprite> missing;
 
 void Sprite::AddKinds()
 {
-    Assets::AddKind("page", {LoadPage});
     Assets::AddKind("sprite", {LoadSprite});
     Assets::AddStandIn(typeid(Sprite), []() -> Asset* { return &missing->sprite; });
 }

@@ -9,19 +9,17 @@ namespace engine {
 
 class Texture;
 
-/// A region of a texture, with its size in world units and its pivot.
+/// A texture with its size in world units and its pivot.
 class Sprite : public Asset {
 public:
-    /// A piece of a texture page, at the density of authored pictures.
-    Sprite(std::shared_ptr<const Texture> texture, Rect uv, Vec2 size, Vec2 pivot);
-    /// A whole texture, for sprites made at run time. The caller owns the sprite.
+    /// At the density of authored pictures; `size` is in units.
+    Sprite(std::shared_ptr<const Texture> texture, Vec2 size, Vec2 pivot);
+    /// For sprites made at run time. The caller owns the sprite.
     explicit Sprite(std::shared_ptr<const Texture> whole, Vec2 pivot = {0.5f, 0.5f},
                     float pixelsPerUnit = kPixelsPerUnit);
 
     const Texture& GetTexture() const { return *texture; }
     const std::shared_ptr<const Texture>& SharedTexture() const { return texture; }
-    /// Texture coordinates, 0 to 1, y up.
-    const Rect& Uv() const { return uv; }
     /// In world units.
     Vec2 Size() const { return size; }
     float PixelsPerUnit() const { return pixelsPerUnit; }
@@ -41,12 +39,11 @@ public:
     /// Density of the pictures in content/: one pixel of an SVG is one pixel of a screen with 1080 rows.
     static constexpr float kAuthoredPixelsPerUnit = 50;
 
-    /// Registers the asset kinds "page" and "sprite" (see PageFormat).
+    /// Registers the asset kind "sprite" (see StoredSprite).
     static void AddKinds();
 
 private:
     std::shared_ptr<const Texture> texture;
-    Rect uv;
     Vec2 size;
     Vec2 pivot;
     Rect border;

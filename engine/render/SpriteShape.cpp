@@ -12,7 +12,6 @@ namespace {
 /// One axis of a sprite and of the box that it fills.
 struct Axis {
     float from, to;                // the box
-    float uvFrom, uvTo;            // the sprite's UV range
     float length;                  // the sprite's native length
     float borderBefore, borderEnd; // nine-slice borders
 };
@@ -44,19 +43,18 @@ float Shrinking(const Rect& border, Vec2 room)
 std::vector<ShapeStrip> Divide(const Axis& axis, SpriteFill fill, float shrinking)
 {
     if (axis.length <= 0)
-        return {{axis.from, axis.to, axis.uvFrom, axis.uvTo}};
-    const auto uvAt = [&](float along) { return Lerp(axis.uvFrom, axis.uvTo, along / axis.length); };
+        return {{axis.from, axis.to, 0, 1}};
     const ShapeStrip middle{axis.from + axis.borderBefore * shrinking, axis.to - axis.borderEnd * shrinking,
-                            uvAt(axis.borderBefore), uvAt(axis.length - axis.borderEnd)};
+                            axis.borderBefore / axis.length, 1 - axis.borderEnd / axis.length};
     std::vector<ShapeStrip> strips;
     if (axis.borderBefore > 0)
-        strips.push_back({axis.from, middle.from, axis.uvFrom, middle.uvFrom});
+        strips.push_back({axis.from, middle.from, 0, middle.uvFrom});
     if (fill == SpriteFill::Tiled)
         AddTiles(strips, middle, axis.length - axis.borderBefore - axis.borderEnd);
     else if (middle.to > middle.from)
         strips.push_back(middle);
     if (axis.borderEnd > 0)
-        strips.push_back({middle.to, axis.to, middle.uvTo, axis.uvTo});
+        strips.push_back({middle.to, axis.to, middle.uvTo, 1});
     return strips;
 }
 
@@ -69,14 +67,13 @@ void SpriteShape::Draw(Painter& painter, const Sprite& sprite, const Renderer& r
     if (!material)
         return DrawPlain(painter, sprite, world, renderer.LitColor());
     const Vec2 bottom{box.Center().x, box.min.y}, top{bottom.x, box.max.y};
-    const PicturePlace whole{world.Point(bottom), world.Point(top) - world.Point(bottom), sprite.Uv()};
+    const PicturePlace whole{world.Point(bottom), world.Point(top) - world.Point(bottom)};
     LookPainter looked(painter, *material, whole, renderer.Shade());
     DrawPlain(looked, sprite, world, renderer.LitColor());
 }
 
 void SpriteShape::DrawPlain(Painter& painter, const Sprite& sprite, const Affine& place, Color color) const
 {
-    const Rect& uv = sprite.Uv();
     const uint32_t packed = color.Packed();
     const auto corner = [&](float x, float y, float u, float v) {
         const Vec2 point{flipX ? box.min.x + box.max.x - x : x, flipY ? box.min.y + box.max.y - y : y};
@@ -89,15 +86,13 @@ void SpriteShape::DrawPlain(Painter& painter, const Sprite& sprite, const Affine
                                            corner(column.from, row.to, column.uvFrom, row.uvTo)});
     };
     if (fill == SpriteFill::Simple)
-        return quad({box.min.x, box.max.x, uv.min.x, uv.max.x}, {box.min.y, box.max.y, uv.min.y, uv.max.y});
+        return quad({box.min.x, box.max.x, 0, 1}, {box.min.y, box.max.y, 0, 1});
 
     const Rect border{sprite.Border().min * unit, sprite.Border().max * unit};
     const Vec2 size = sprite.Size() * unit;
     const float shrinking = Shrinking(border, box.Size());
-    const auto columns =
-        Divide({box.min.x, box.max.x, uv.min.x, uv.max.x, size.x, border.min.x, border.max.x}, fill, shrinking);
-    const auto rows =
-        Divide({box.min.y, box.max.y, uv.min.y, uv.max.y, size.y, border.min.y, border.max.y}, fill, shrinking);
+    const auto columns = Divide({box.min.x, box.max.x, size.x, border.min.x, border.max.x}, fill, shrinking);
+    const auto rows = Divide({box.min.y, box.max.y, size.y, border.min.y, border.max.y}, fill, shrinking);
     for (const ShapeStrip& row : rows)
         for (const ShapeStrip& column : columns)
             quad(column, row);

@@ -1,89 +1,77 @@
 #include "engine/render/Texture.h"
 
+#include "engine/render/Atlas.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/RenderDevice.h"
-#include "engine/time/Time.h"
 
 #include <epoxy/gl.h>
 
 #include <algorithm>
 #include <atomic>
+#include <cassert>
+#include <cstring>
 
 namespace engine {
 
 namespace {
 
-std::vector<const Texture*> packedOnDevice;
 std::atomic<int> liveCount;
 
-int LevelsFor(Texture::Look look) { return look == Texture::Look::Smooth ? PageFormat::kLevels : 1; }
-
 } // namespace
+
+Texture::Texture(int width, int height, int levels) : width(width), height(height), levels(levels) { ++liveCount; }
 
 Texture::Texture(const Image& image, Look look) : width(image.Width()), height(image.Height()), look(look)
 {
     ++liveCount;
-    Replace(image);
+    pending.push_back({Mipmaps(image, look == Look::Smooth ? Mipmaps::kMostLevels : 1), 0, 0});
+    levels = pending.back().pixels.LevelCount();
 }
 
-Texture::Texture(std::span<const char> packedPage) : packed(packedPage)
-{
-    ++liveCount;
-    if (const auto size = PageFormat::ReadSize(packedPage)) {
-        width = size->width;
-        height = size->height;
-    }
-}
-
-Texture::Texture(int width, int height) : width(width), height(height) { ++liveCount; }
+Texture::Texture(const PackedPicture& picture) : Texture(picture.width, picture.height) { packedBytes = picture.bytes; }
 
 Texture::~Texture()
 {
     --liveCount;
-    DrawList::TextureGone(*this);
-    std::erase(packedOnDevice, this);
+    if (IsPacked())
+        Atlas::Remove(*this);
+    else
+        DrawList::TextureGone(*this);
     if (name != 0)
         glDeleteTextures(1, &name);
 }
 
 int Texture::Count() { return liveCount; }
 
-void Texture::FreeUnseen()
+void Texture::Forget()
 {
-    std::erase_if(packedOnDevice, [](const Texture* page) {
-        if (Time::SinceStart() - page->lastDrawn < 1 || page->packed.empty())
-            return false;
-        glDeleteTextures(1, &page->name);
-        page->name = 0;
-        return true;
-    });
+    Atlas::Remove(*this);
+    packedBytes = {};
 }
 
 void Texture::Replace(const Image& image, int x, int y)
 {
     if (x == 0 && y == 0 && image.Width() == width && image.Height() == height)
         pending.clear();
-    pending.push_back({PageFormat::Prepare(image, LevelsFor(look)), x, y});
+    pending.push_back({Mipmaps(image, levels), x, y});
 }
 
 uint32_t Texture::DeviceName() const
 {
     if (name == 0)
-        Create();
-    if (!pending.empty())
-        Upload();
-    lastDrawn = Time::SinceStart();
+        Bind();
+    for (const Part& part : pending)
+        Upload(part.pixels, part.x, part.y);
+    pending.clear();
     return name;
 }
 
-void Texture::Create() const
+/// Creates the GL texture if needed.
+void Texture::Bind() const
 {
-    if (!packed.empty()) {
-        packedOnDevice.push_back(this);
-        if (auto page = PageFormat::Read(packed))
-            pending.push_back({std::move(*page), 0, 0});
-    }
-    const int levels = pending.empty() ? 1 : static_cast<int>(pending.front().pixels.levels.size());
+    assert(!IsPacked());
+    if (name != 0)
+        return glBindTexture(GL_TEXTURE_2D, name);
     const GLint large = look == Look::Smooth ? GL_LINEAR : GL_NEAREST;
     const GLint small = levels > 1 ? GL_LINEAR_MIPMAP_LINEAR : large;
     glGenTextures(1, &name);
@@ -95,20 +83,24 @@ void Texture::Create() const
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
 }
 
-void Texture::Upload() const
+void Texture::Upload(const Mipmaps& pixels, int x, int y) const
 {
-    glBindTexture(GL_TEXTURE_2D, name);
-    for (const Part& part : pending)
-        for (int i = 0; const PageFormat::Level& level : part.pixels.levels) {
-            glTexSubImage2D(GL_TEXTURE_2D, i, part.x >> i, part.y >> i, level.width, level.height, GL_RGBA,
-                            GL_UNSIGNED_BYTE, level.pixels);
-            ++i;
-        }
-    pending.clear();
+    Bind();
+    for (int i = 0; i < pixels.LevelCount(); ++i) {
+        const Mipmaps::Level level = pixels.At(i);
+        glTexSubImage2D(GL_TEXTURE_2D, i, x >> i, y >> i, level.width, level.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        level.pixels);
+    }
 }
 
-Image Texture::Read() const
+Image Texture::ReadPremultiplied() const
 {
+    if (IsPacked()) {
+        const Mipmaps block = Packed().Unpack();
+        Image whole(block.At(0).width, block.At(0).height);
+        std::memcpy(whole.Pixels().data(), block.At(0).pixels, whole.Pixels().size_bytes());
+        return whole.Cropped(PackedPicture::kMargin, PackedPicture::kMargin, width, height);
+    }
     Image image(width, height);
     if (!RenderDevice::Start())
         return image;
@@ -118,7 +110,12 @@ Image Texture::Read() const
     glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, DeviceName(), 0);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, image.Pixels().data());
     glDeleteFramebuffers(1, &framebuffer);
+    return image;
+}
 
+Image Texture::Read() const
+{
+    Image image = ReadPremultiplied();
     const auto straight = [](int part, int alpha) {
         return static_cast<uint8_t>(std::min((part * 255 + alpha / 2) / alpha, 255));
     };

@@ -1,63 +1,65 @@
 #pragma once
 
-#include "engine/render/PageFormat.h"
+#include "engine/render/Mipmaps.h"
+#include "engine/render/PackedPicture.h"
 
 #include <cstdint>
-#include <span>
 #include <vector>
 
 namespace engine {
 
-/// A GPU texture. The pixels are uploaded when it is first drawn.
+/// Pixels to draw with, uploaded when they are first drawn. A packed picture goes into the Atlas; every other texture
+/// has its own GPU texture, and so needs its own draw call.
 class Texture {
 public:
     enum class Look { Smooth, Pixels };
 
     explicit Texture(const Image& image, Look look = Look::Smooth);
-    /// From a page in PageFormat. The bytes must stay valid until Forget.
-    explicit Texture(std::span<const char> packedPage);
-    /// An empty render target.
-    Texture(int width, int height);
+    /// The picture's bytes must stay valid until Forget.
+    explicit Texture(const PackedPicture& picture);
+    /// Without pixels yet, such as a render target.
+    Texture(int width, int height, int levels = 1);
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
 
     int Width() const { return width; }
     int Height() const { return height; }
-
-    /// Overwrites the pixels from (x, y) on. In a smooth texture, position and size must be multiples of 8 or reach the
-    /// edges, because the mipmaps are updated too.
-    void Replace(const Image& image, int x = 0, int y = 0);
     Image Read() const;
 
-    /// Call before the packed bytes are freed. A texture that is not uploaded by then stays blank.
-    void Forget() { packed = {}; }
+    bool IsPacked() const { return !packedBytes.empty(); }
+    PackedPicture Packed() const { return {width, height, packedBytes}; }
+    /// Call before the packed bytes are freed. The texture is blank from then on.
+    void Forget();
 
+    // Not for packed textures:
+
+    /// Overwrites the pixels from (x, y) on. In a smooth texture, position and size must be multiples of Mipmaps::kGrid
+    /// or reach the edges.
+    void Replace(const Image& image, int x = 0, int y = 0);
+    /// The same, but at once. Needs the device.
+    void Upload(const Mipmaps& pixels, int x, int y) const;
     /// The GL texture name. Creates the texture and uploads pending pixels if needed.
     uint32_t DeviceName() const;
-
-    /// Frees the GPU memory of packed pages that were not drawn in the last second. They are uploaded again on their
-    /// next use.
-    static void FreeUnseen();
 
     /// Textures alive, for leak checks.
     static int Count();
 
 private:
-    void Create() const;
-    void Upload() const;
+    void Bind() const;
+    Image ReadPremultiplied() const;
 
     int width = 0;
     int height = 0;
+    int levels = 1;
     Look look = Look::Smooth;
-    std::span<const char> packed;
+    std::span<const char> packedBytes;
     struct Part {
-        PageFormat::Page pixels;
+        Mipmaps pixels;
         int x, y;
     };
     mutable std::vector<Part> pending; // not yet uploaded
     mutable uint32_t name = 0;
-    mutable double lastDrawn = 0;
 };
 
 } // namespace engine

@@ -14,6 +14,8 @@ public:
     size_t DrawCalls() const { return masks.DrawCalls() + things.DrawCalls(); }
 
 private:
+    void Collect(DrawList& list, const DrawList::View& view);
+
     DrawList::View drawn;
     unsigned version = 0;
     DrawPass masks;

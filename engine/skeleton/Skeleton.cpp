@@ -275,19 +275,18 @@ void Skeleton::DrawSlots(Painter& painter, int from, int to) const
         const auto& [attachment, slotColor] = pose.Slots()[i];
         if (!attachment || !attachment->sprite || slotColor.a <= 0)
             continue;
-        const Rect& uv = attachment->sprite->Uv();
         const Material* material = attachment->material.Get();
         const std::optional<Color> tint = material ? material->PlainTint() : kWhite;
         const bool isUnlit = material && material->Has(Material::kUnlit);
         const Color lit = isUnlit ? GetColor() : LitColor(slotLights.empty() ? 0 : slotLights[i]);
         const uint32_t shade = (lit * slotColor * attachment->color * tint.value_or(kWhite)).Packed();
-        const Vertex quad[4] = {{object.Point(corners[i][0]), uv.min, shade},
-                                {object.Point(corners[i][1]), {uv.max.x, uv.min.y}, shade},
-                                {object.Point(corners[i][2]), uv.max, shade},
-                                {object.Point(corners[i][3]), {uv.min.x, uv.max.y}, shade}};
+        const Vertex quad[4] = {{object.Point(corners[i][0]), {0, 0}, shade},
+                                {object.Point(corners[i][1]), {1, 0}, shade},
+                                {object.Point(corners[i][2]), {1, 1}, shade},
+                                {object.Point(corners[i][3]), {0, 1}, shade}};
         const Texture& texture = attachment->sprite->GetTexture();
         if (!tint)
-            LookPainter(painter, *material, PicturePlace::Of(quad, uv), kClear).Quad(texture, quad);
+            LookPainter(painter, *material, PicturePlace::Of(quad), kClear).Quad(texture, quad);
         else
             painter.Quad(texture, quad);
     }

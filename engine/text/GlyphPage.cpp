@@ -4,19 +4,9 @@
 
 namespace engine {
 
-namespace {
-
-int UpToGrid(int length)
-{
-    constexpr int grid = 8; // alignment that Texture::Replace needs for the mipmaps
-    return (length + grid - 1) / grid * grid;
-}
-
-} // namespace
-
 Rect GlyphPage::Add(const Image& picture)
 {
-    const int width = UpToGrid(picture.Width()), height = UpToGrid(picture.Height());
+    const int width = Mipmaps::UpToGrid(picture.Width()), height = Mipmaps::UpToGrid(picture.Height());
     if (x + width > kSize) {
         x = 0;
         y += rowHeight;

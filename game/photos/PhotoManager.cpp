@@ -67,8 +67,8 @@ std::shared_ptr<Sprite> LoadDefaultPhoto(const std::string& name, DirectoryName 
     const auto* picture = dynamic_cast<Sprite*>(engine::Assets::Load(GetResourceFilePath(name, subDirectory)));
     if (!picture)
         return nullptr;
-    return std::make_shared<Sprite>(picture->SharedTexture(), picture->Uv(),
-                                    picture->SizeInPixels() / Sprite::kPixelsPerUnit, kBottomCenter);
+    return std::make_shared<Sprite>(picture->SharedTexture(), picture->SizeInPixels() / Sprite::kPixelsPerUnit,
+                                    kBottomCenter);
 }
 
 } // namespace

@@ -3,7 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
-#include "engine/render/Texture.h"
+#include "engine/render/Atlas.h"
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
 #include "game/analytics/RuvuDiverWrapper.h"
@@ -176,7 +176,7 @@ engine::Routine ScenesManagement::SaveAndLoad(std::string sceneName)
         sceneSaver->TrySaveData(true, true);
     else
         SaveWaitingChanges();
-    engine::Texture::FreeUnseen();
+    engine::Atlas::Clear();
 }
 
 void ScenesManagement::OnSceneLoaded(engine::Scene&)

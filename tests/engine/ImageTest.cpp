@@ -1,5 +1,5 @@
 #include "engine/render/Image.h"
-#include "engine/render/PageFormat.h"
+#include "engine/render/Mipmaps.h"
 #include "tests/engine/Pixels.h"
 
 #include <gmock/gmock.h>
@@ -39,15 +39,11 @@ TEST(ImageTest, ResizingKeepsClearPixelsOutOfTheColours)
     EXPECT_THAT(image.Cropped(3, 0, 2, 1).Pixels(), ElementsAre(kRed, kNothing));
 }
 
-TEST(PageFormatTest, KeepsThePictureWithItsSmallerCopies)
+TEST(MipmapsTest, ArePremultipliedAndAveraged)
 {
-    const std::vector<char> bytes = PageFormat::Write(TwoRows());
-    const auto page = PageFormat::Read(bytes);
-    ASSERT_TRUE(page);
-    const PageFormat::Level &large = page->levels[0], &small = page->levels[1];
+    const Mipmaps mipmaps(TwoRows());
+    const Mipmaps::Level large = mipmaps.At(0), small = mipmaps.At(1);
     EXPECT_THAT(std::span(large.pixels, 16),
                 ElementsAre(255, 0, 0, 255, 255, 0, 0, 255, 0, 0, 128, 128, 0, 0, 128, 128));
     EXPECT_THAT(std::span(small.pixels, 4), ElementsAre(128, 0, 64, 192));
-
-    EXPECT_FALSE(PageFormat::Read(std::span(bytes).first(bytes.size() - 5)));
 }

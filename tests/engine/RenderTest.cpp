@@ -3,6 +3,7 @@
 #include "engine/frame/Frame.h"
 #include "engine/reflection/Records.h"
 #include "engine/render/AntiAliasedTarget.h"
+#include "engine/render/Atlas.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/Register.h"
@@ -11,6 +12,7 @@
 #include "engine/render/SortingGroup.h"
 #include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/render/StoredSprite.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Types.h"
@@ -38,7 +40,11 @@ protected:
 
     SpriteRenderer& Square(Pixel color, Vec3 at, Object* parent = nullptr)
     {
-        sprites.push_back(std::make_unique<Sprite>(std::make_shared<Texture>(Image(100, 100, color))));
+        return Square(std::make_shared<Texture>(Image(100, 100, color)), at, parent);
+    }
+    SpriteRenderer& Square(std::shared_ptr<Texture> texture, Vec3 at, Object* parent = nullptr)
+    {
+        sprites.push_back(std::make_unique<Sprite>(std::move(texture), Vec2{1, 1}, Vec2{0.5f, 0.5f}));
         Object& object = NewObject("Square", parent);
         object.GetTransform().SetPosition(at);
         auto& renderer = object.Add<SpriteRenderer>();
@@ -248,12 +254,9 @@ TEST_F(RenderTest, OnlyWhatACameraSawIsVisible)
 
 TEST_F(RenderTest, PicturesComeFromPacksAndWhatIsMissingIsPlainToSee)
 {
-    Image page(64, 32, kGreen);
-    page.Paste(Image(32, 32, kBlue), 32, 0);
-    const auto sprite = Document::Parse(R"({"page": "pages/1", "uv": [0.5, 0, 1, 1], "size": [1, 1]})");
+    const std::vector<char> blue = PackedPicture::Pack(Image(32, 32, kBlue));
     PackWriter writer;
-    writer.Add("pages/1", "page", PageFormat::Write(page));
-    writer.Add("Cafe/Cup", "sprite", std::get<Document>(sprite).Bytes());
+    writer.Add("Cafe/Cup", "sprite", StoredSprite{.picture = {32, 32, blue}}.Write());
     std::string error;
     const std::shared_ptr<Pack> pack = Pack::FromBytes(writer.Bytes(), error);
     Assets::Open(pack);
@@ -262,9 +265,6 @@ TEST_F(RenderTest, PicturesComeFromPacksAndWhatIsMissingIsPlainToSee)
     FromJson(R"({"sprite": "Cafe/Cup"})", cup);
     cup.Redraw();
     EXPECT_EQ(At({0, 0}), kBlue);
-    Time::Step(2);
-    Texture::FreeUnseen();
-    EXPECT_EQ(At({0, 0}), kBlue); // uploaded again
     Assets::Close(pack);
     EXPECT_EQ(At({0, 0}), kNothing);
     FromJson(R"({"sprite": "Cafe/Cup"})", cup);
@@ -280,6 +280,58 @@ TEST_F(RenderTest, PicturesComeFromPacksAndWhatIsMissingIsPlainToSee)
     Frame::Step(0);
     Frame::Step(0);
     EXPECT_GT(At({3, 0}).a, 0);
+}
+
+TEST_F(RenderTest, PackedPicturesShareADrawCallAndDoNotBleedAtAnyScale)
+{
+    const std::vector<char> red = PackedPicture::Pack(Image(80, 83, kRed));
+    const std::vector<char> blue = PackedPicture::Pack(Image(80, 83, kBlue));
+    for (int i = 0; i < 60; ++i)
+        Square(std::make_shared<Texture>(PackedPicture{80, 83, i % 2 ? red : blue}),
+               {static_cast<float>(i % 8) * 1.13f - 4, static_cast<float>(i / 8) * 1.13f - 4});
+    EXPECT_EQ(Screen::DrawInto(Texture(100, 100)), 1u);
+
+    for (const float side : {37.f, 100.f, 333.f, 1111.f}) {
+        Screen::SetSize({side, side});
+        const Image shown = Screen::Read();
+        const auto count = [&](Pixel color) { return std::ranges::count(shown.Pixels(), color); };
+        EXPECT_GT(count(kRed), 0) << side;
+        EXPECT_EQ(count(kRed) + count(kBlue) + count(kNothing), std::ssize(shown.Pixels())) << side;
+    }
+}
+
+TEST_F(RenderTest, AFullAtlasStartsOverAndGrowsOnlyForAViewThatNeedsIt)
+{
+    constexpr int side = 1400; // four fit on a page
+    const std::vector<char> red = PackedPicture::Pack(Image(side, side, kRed));
+    const std::vector<char> blue = PackedPicture::Pack(Image(side, side, kBlue));
+    const auto add = [&](const std::vector<char>& bytes, float x) -> SpriteRenderer& {
+        return Square(std::make_shared<Texture>(PackedPicture{side, side, bytes}), {x, 0});
+    };
+    const auto drawCalls = [] { return Screen::DrawInto(Texture(100, 100)); };
+
+    SpriteRenderer& leaving = add(red, -4);
+    for (const float x : {-3.f, -2.f, -1.f})
+        add(red, x);
+    EXPECT_EQ(drawCalls(), 1u);
+
+    Time::Step(10);
+    leaving.GetTransform().SetPosition({-20, 0});
+    add(blue, 0);
+    EXPECT_EQ(At({-3, 0}), kRed); // collected before the atlas started over
+    EXPECT_EQ(At({0, 0}), kBlue);
+    EXPECT_EQ(drawCalls(), 1u);
+
+    Time::Step(10);
+    leaving.GetTransform().SetPosition({-4, 0});
+    EXPECT_EQ(At({-4, 0}), kRed);
+    EXPECT_EQ(At({0, 0}), kBlue);
+    EXPECT_GT(drawCalls(), 1u);
+
+    const int textures = Texture::Count();
+    Atlas::Clear();
+    EXPECT_EQ(Texture::Count(), textures - 1);
+    EXPECT_EQ(At({0, 0}), kBlue);
 }
 
 TEST_F(RenderTest, LightChangesTheColourButNotTheAlpha)

@@ -2,8 +2,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/PerRun.h"
 #include "engine/reflection/Records.h"
-#include "engine/render/PageFormat.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Types.h"
@@ -186,7 +186,7 @@ TEST_F(ContentBuilderTest, WhatHasNotChangedIsNotWrittenAgain)
     EXPECT_NE(time("items.pack"), items);
 }
 
-TEST_F(ContentBuilderTest, PicturesStandOnPagesInTheSizeAskedFor)
+TEST_F(ContentBuilderTest, PicturesAreDrawnInTheSizeAskedFor)
 {
     Write("resources/Box.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="150" height="50">
         <rect width="150" height="25" fill="blue"/></svg>)");
@@ -201,25 +201,20 @@ TEST_F(ContentBuilderTest, PicturesStandOnPagesInTheSizeAskedFor)
     std::string error;
     const auto pack = Pack::Open(folder / "out/resources.pack", error);
     Assets::Open(pack);
-    const auto page = PageFormat::Read(pack->Find("Pages/resources/0")->bytes);
     const auto check = [&](const char* path, Vec2 size, Vec2 pivot, Pixel top) {
         const auto* sprite = Assets::Find<Sprite>(path);
         ASSERT_TRUE(sprite);
         EXPECT_EQ(sprite->Size(), size) << path;
         EXPECT_EQ(sprite->Pivot(), pivot) << path;
-        const auto& [width, height, pixels] = page->levels[0];
-        const int x = int(sprite->Uv().Center().x * float(width)), y = int(sprite->Uv().max.y * float(height)) - 4;
-        const uint8_t* pixel = pixels + (y * width + x) * 4;
-        EXPECT_EQ((Pixel{pixel[0], pixel[1], pixel[2], pixel[3]}), top) << path;
+        const Image image = sprite->GetTexture().Read();
+        EXPECT_EQ(image.At(image.Width() / 2, image.Height() - 4), top) << path;
     };
     check("Dot", {1.04f, 1.04f}, {0.5f, 1 / 52.0f}, {255, 0, 0, 255}); // trimmed to a margin of one pixel
     check("Box", {1.5f, 0.5f}, {0.5f, 0}, {0, 0, 255, 255});
     EXPECT_EQ(Assets::Find<Sprite>("Box")->Border().max.y, 0.1f);
 
     const auto alphaNearCorner = [&](const char* path) {
-        const engine::Vec2 corner = Assets::Find<Sprite>(path)->Uv().min;
-        const auto& [width, height, pixels] = page->levels[0];
-        return pixels[((int(corner.y * float(height)) + 5) * width + int(corner.x * float(width)) + 5) * 4 + 3];
+        return Assets::Find<Sprite>(path)->GetTexture().Read().At(5, 5).a;
     };
     EXPECT_EQ(alphaNearCorner("Dot"), 255);
     EXPECT_EQ(alphaNearCorner("Diamond"), 0);

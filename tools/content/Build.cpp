@@ -77,7 +77,7 @@ std::vector<Product> BuildPicturesAndIcons(const std::vector<Source>& sources, s
             pictures.push_back(picture);
         std::ranges::move(outfits.Pictures(), std::back_inserter(pictures));
     }
-    std::vector<Product> products = BuildPictures(std::move(pictures), icons, cache, faults);
+    std::vector<Product> products = BuildPictures(pictures, icons, cache, faults);
     if (!faults.Any()) {
         std::ranges::move(decor.Write(products), std::back_inserter(products));
         std::ranges::move(catalogue.Write(products), std::back_inserter(products));
@@ -144,8 +144,10 @@ void Build(const BuildOptions& options, Faults& faults)
     std::vector<Picture> poseIcons = BuildAnimations(sources, products, faults);
     std::ranges::move(TakeBytes(sources), std::back_inserter(products));
     IconSets icons(options.nodeModules);
-    const Cache drawn(options.cache, {"tools/content", "engine/render/Image.cpp", "engine/render/PageFormat.cpp",
-                                      "engine/assets/Pack.cpp", "engine/reflection/Document.cpp"});
+    const Cache drawn(options.cache,
+                      {"tools/content/Pictures.cpp", "tools/content/Svg.cpp", "tools/content/IconSets.cpp",
+                       "engine/render/Mipmaps.h", "engine/render/Mipmaps.cpp", "engine/render/PackedPicture.h",
+                       "engine/render/PackedPicture.cpp", "engine/render/StoredSprite.cpp"});
     std::ranges::move(BuildPicturesAndIcons(sources, std::move(poseIcons), icons, drawn, faults),
                       std::back_inserter(products));
     const Cache played(options.cache, {"tools/sound", "tools/content/Sounds.cpp", "engine/sound/SoundFile.cpp"});

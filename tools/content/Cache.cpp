@@ -31,13 +31,15 @@ void AddText(const fs::path& path, std::string& text)
 
 Cache::Cache(fs::path folder, std::initializer_list<const char*> sources) : folder(std::move(folder))
 {
+    std::string code;
     for (const char* source : sources)
         AddText(fs::path(SOURCE_DIR) / source, code);
+    codeHash = std::hash<std::string>()(code);
 }
 
 fs::path Cache::FileOf(std::string_view key) const
 {
-    return folder / fmt::format("{:016x}", std::hash<std::string>()(code + std::string(key)));
+    return folder / fmt::format("{:016x}-{:016x}", codeHash, std::hash<std::string_view>()(key));
 }
 
 std::optional<std::vector<char>> Cache::Find(std::string_view key) const

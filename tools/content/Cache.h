@@ -26,7 +26,7 @@ private:
     std::filesystem::path FileOf(std::string_view key) const;
 
     std::filesystem::path folder;
-    std::string code; // contents of those source files
+    size_t codeHash = 0;
 };
 
 } // namespace content

@@ -69,7 +69,7 @@ void Check(const std::vector<Product>& products, void (*registerTypes)(Types&), 
                 AddFaultsOf(scene, product.source, faults);
                 inspect(scene, product.source);
             });
-        else if (product.kind != "page" && product.kind != "sound") // large, and contain no references
+        else if (product.kind != "sprite" && product.kind != "sound") // large, and contain no references
             AddFaultsOf(dynamic_cast<Checked*>(Assets::Load(product.path)), product.source, faults);
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/Rect.h"
 #include "engine/reflection/Records.h"
-#include "engine/render/PageFormat.h"
+#include "engine/render/StoredSprite.h"
 #include "game/home/catalogue/DecorItemSO.h"
 #include "tools/content/Files.h"
 
@@ -42,13 +42,6 @@ std::string_view NameOf(std::string_view id) { return id.substr(id.find('.') + 1
 std::optional<PaintablePartType> TypeOf(std::string_view id)
 {
     return engine::FromName<PaintablePartType>(NameOf(id).substr(0, NameOf(id).find('-')));
-}
-
-Rect BoundsOf(const Product& picture)
-{
-    engine::StoredSprite sprite;
-    engine::ReadFields(engine::ValueOf(sprite), Document::View(picture.bytes)->Root());
-    return {-(sprite.pivot * sprite.size), sprite.size - sprite.pivot * sprite.size};
 }
 
 std::vector<char> Compiled(const std::string& json) { return std::get<Document>(Document::Parse(json)).Bytes(); }
@@ -106,7 +99,7 @@ std::vector<Product> PartsDrawings::Write(const std::vector<Product>& pictures) 
     for (const Drawing& drawing : drawings) {
         std::vector<Rect> bounds;
         for (const Part& part : drawing.parts)
-            bounds.push_back(BoundsOf(*byPath.at(drawing.PathOf(part))));
+            bounds.push_back(engine::StoredSprite::Read(byPath.at(drawing.PathOf(part))->bytes).value().Bounds());
         const Source& source = *drawing.source;
         products.push_back(
             {source.pack, source.path + "Parts", "template", Compiled(WriteTemplate(drawing)), source.name});

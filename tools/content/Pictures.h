@@ -6,8 +6,8 @@
 
 namespace content {
 
-/// Renders all pictures onto texture pages. Pictures of one top folder of a pack share pages, since they are shown
-/// together, and are rebuilt together when one changes.
-std::vector<Product> BuildPictures(std::vector<Picture> pictures, IconSets& icons, const Cache& cache, Faults& faults);
+/// Renders each picture into a sprite entry. They are cached one by one.
+std::vector<Product> BuildPictures(const std::vector<Picture>& pictures, IconSets& icons, const Cache& cache,
+                                   Faults& faults);
 
 } // namespace content

@@ -60,7 +60,7 @@ protected:
     static bool IsDefault(const Sprite* sprite, const std::string& picture)
     {
         const Sprite& shipped = *Assets::Find<Sprite>("Photos/" + picture);
-        return sprite && &sprite->GetTexture() == &shipped.GetTexture() && sprite->Uv() == shipped.Uv();
+        return sprite && &sprite->GetTexture() == &shipped.GetTexture();
     }
 
     static std::string Instant(int index)

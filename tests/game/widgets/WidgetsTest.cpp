@@ -82,7 +82,7 @@ TEST_F(WidgetsTest, AButtonSwellsAndForgivesAFingerThatSlipsALittle)
 
 TEST_F(WidgetsTest, AnAnimationKeepsItsTimeOnASlowDevice)
 {
-    engine::Sprite pictures[3] = {{nullptr, {}, {}, {}}, {nullptr, {}, {}, {}}, {nullptr, {}, {}, {}}};
+    engine::Sprite pictures[3] = {{nullptr, Vec2{}, Vec2{}}, {nullptr, Vec2{}, Vec2{}}, {nullptr, Vec2{}, Vec2{}}};
     auto& object = NewObject("Puff");
     auto& renderer = object.Add<engine::SpriteRenderer>();
     auto& animation = object.Add<SpriteSheetAnimation>();

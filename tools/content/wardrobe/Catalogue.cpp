@@ -1,6 +1,6 @@
 #include "tools/content/wardrobe/Catalogue.h"
 
-#include "engine/render/PageFormat.h"
+#include "engine/render/StoredSprite.h"
 #include "tools/content/Files.h"
 #include "tools/content/Svg.h"
 
@@ -40,12 +40,8 @@ std::map<std::string, engine::Rect> BoundsOfSprites(const std::vector<Product>& 
 {
     std::map<std::string, engine::Rect> bounds;
     for (const Product& product : products)
-        if (product.pack == "clothes" && product.kind == "sprite") {
-            engine::StoredSprite sprite;
-            engine::ReadFields(engine::ValueOf(sprite), engine::Document::View(product.bytes)->Root());
-            const engine::Vec2 low = -(sprite.pivot * sprite.size);
-            bounds[product.path] = {low, low + sprite.size};
-        }
+        if (product.pack == "clothes" && product.kind == "sprite")
+            bounds[product.path] = engine::StoredSprite::Read(product.bytes).value().Bounds();
     return bounds;
 }
 
