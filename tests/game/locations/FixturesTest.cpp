@@ -137,6 +137,45 @@ TEST_F(FixturesTest, ASlidingDoorRefusesWhatIsPutBehindIt)
     TapOn("CafeCupboard/Door");
     Put("I_130_0_Apple", "CafeCupboard/Right");
     ASSERT_FALSE(Contents("CafeCupboard/Right").empty());
+    Put("I_130_0_Apple", "CafeCupboard/Left"); // the door has slid in front of it
+    EXPECT_TRUE(Contents("CafeCupboard/Left").empty());
     TapOn("CafeCupboard/Door");
     EXPECT_TRUE(Contents("CafeCupboard/Right").front()->InteractionsDisabled());
+}
+
+TEST_F(FixturesTest, TheLollyMakerFreezesOnlyFruit)
+{
+    Enter("ZudUveRavazoFreezer");
+    for (const auto& [put, found] :
+         {std::pair{"I_130_0_Apple", "I_1021_0_IceLolly"}, {"I_107_0_Cookie", "I_107_0_Cookie"}}) {
+        Put(put, "LollyMaker/Top");
+        Wait(1);
+        ASSERT_EQ(Contents("LollyMaker/Top").size(), 1u) << put;
+        EXPECT_THAT(Contents("LollyMaker/Top").front()->Name(), testing::StartsWith(found));
+        TakeOutOf("LollyMaker/Top");
+    }
+}
+
+TEST_F(FixturesTest, ThePostBoxSwallowsCardsAndNothingElse)
+{
+    Enter("GlimmosGifts");
+    const Vec2 slot = LookAt("PostBox/Slot");
+    const engine::Ref<ItemDraggable> card = Spawn("I_1067_0_GreetingCard", slot), apple = Spawn("I_130_0_Apple", slot);
+    Wait(2);
+    EXPECT_FALSE(card);
+    EXPECT_TRUE(apple);
+}
+
+TEST_F(FixturesTest, TheMoleStaysInWhileSomethingCoversItsHill)
+{
+    Enter("ParkPicnicArea");
+    const Vec2 foot = LookAt("Molehill/Touch") + Vec2{-1.3f, -0.9f};
+    Put("I_130_0_Apple", "Molehill/Top");
+    Tap(foot);
+    EXPECT_EQ(StateOf("Molehill"), 0);
+    TakeOutOf("Molehill/Top");
+    Tap(foot);
+    EXPECT_EQ(StateOf("Molehill"), 1);
+    Put("I_130_0_Apple", "Molehill/Top");
+    EXPECT_TRUE(Contents("Molehill/Top").empty());
 }
