@@ -160,7 +160,9 @@ TEST_F(FixturesTest, ThePostBoxSwallowsCardsAndNothingElse)
 {
     Enter("GlimmosGifts");
     const Vec2 slot = LookAt("PostBox/Slot");
-    const engine::Ref<ItemDraggable> card = Spawn("I_1067_0_GreetingCard", slot), apple = Spawn("I_130_0_Apple", slot);
+    const engine::Ref<ItemDraggable> card = Spawn("I_1067_0_GreetingCard", {slot.x, -10});
+    const engine::Ref<ItemDraggable> apple = Spawn("I_130_0_Apple", slot);
+    Drop(*card, slot);
     Wait(2);
     EXPECT_FALSE(card);
     EXPECT_TRUE(apple);
