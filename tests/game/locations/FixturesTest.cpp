@@ -137,8 +137,9 @@ TEST_F(FixturesTest, ASlidingDoorRefusesWhatIsPutBehindIt)
     TapOn("CafeCupboard/Door");
     Put("I_130_0_Apple", "CafeCupboard/Right");
     ASSERT_FALSE(Contents("CafeCupboard/Right").empty());
+    const size_t onTheLeft = Contents("CafeCupboard/Left").size();
     Put("I_130_0_Apple", "CafeCupboard/Left"); // the door has slid in front of it
-    EXPECT_TRUE(Contents("CafeCupboard/Left").empty());
+    EXPECT_EQ(Contents("CafeCupboard/Left").size(), onTheLeft);
     TapOn("CafeCupboard/Door");
     EXPECT_TRUE(Contents("CafeCupboard/Right").front()->InteractionsDisabled());
 }
@@ -175,7 +176,8 @@ TEST_F(FixturesTest, TheMoleStaysInWhileSomethingCoversItsHill)
     Put("I_130_0_Apple", "Molehill/Top");
     Tap(foot);
     EXPECT_EQ(StateOf("Molehill"), 0);
-    TakeOutOf("Molehill/Top");
+    ASSERT_FALSE(Contents("Molehill/Top").empty());
+    Drop(*Contents("Molehill/Top").front()->As<ItemDraggable>(), foot + Vec2{-4, 2});
     Tap(foot);
     EXPECT_EQ(StateOf("Molehill"), 1);
     Put("I_130_0_Apple", "Molehill/Top");

@@ -8,6 +8,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/ScrollController.h"
+#include "game/items/drag/actions/DragActionSortingOrder.h"
 #include "game/items/looks/OrderController.h"
 #include "game/placement/InteractionsController.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -88,7 +89,8 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
         const auto lifted = std::ranges::find_if(things, &ItemDraggable::IsDragging);
         EXPECT_TRUE(thing->IsDragging()) << thing->Name() << " at " << middle.x << ", " << middle.y << " lies behind "
                                          << (lifted == things.end() ? "something" : (*lifted)->Name());
-        EXPECT_EQ(thing->GetOrderController()->GetSortingOrder(), 32767) << thing->Name();
+        if (!thing->HasActionOfType<DragActionUpdateSortOrder>()) // a sled slides between the things on the floor
+            EXPECT_EQ(thing->GetOrderController()->GetSortingOrder(), 32767) << thing->Name();
         touch("up", middle);
         play("step", "seconds", 1);
         EXPECT_LT(engine::Distance(thing->GetBoundsCollider()->GetCenterPos(), middle), 2)
