@@ -172,9 +172,9 @@ TEST_F(EditTest, CupboardsClickTogetherUntilTheFingerMovesOn)
 {
     Decorate(-32);
     Piece& first = Add("Counter", {-35, 0});
-    Piece& second = Add("DrawerUnit", {-44.5f, 0});
+    Piece& second = PieceNamed("LaundryUnit");
     const Vec2 beside = PlaceOf(first) + Vec2{3.4f + 0.01f, -0.01f};
-    Hold(second, beside + Vec2{0.6f, 0}, {1.2f, 0}); // it stands half behind the washing machine
+    Hold(second, beside + Vec2{0.6f, 0});
     EXPECT_LT(engine::Distance(PlaceOf(second), beside), 0.002f);
     HoldAt(beside + Vec2{7, 0});
     EXPECT_NEAR(PlaceOf(second).x, beside.x + 7, 0.1);
@@ -276,6 +276,8 @@ TEST_F(EditTest, WildDecoratingLosesNothing)
         (*play)("focus", "on", false);
         (*play)("focus", "on", true);
         Wait(2);
+        if (!Mode::Instance())
+            GoTo(home);
         for (const engine::Ref<Piece>& piece : Mode::Instance()->HomeAreaItems())
             EXPECT_TRUE(!piece->GetObject().IsActive() || (!piece->IsDragging() && std::abs(PlaceOf(*piece).y) < 11))
                 << piece->Name();

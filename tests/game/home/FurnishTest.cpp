@@ -294,7 +294,7 @@ TEST_F(FurnishTest, ARebuiltIconShowsOnlyItsNewEntryInThePaletteChosenSince)
     Decorate(0);
     CellOf("Sofa");
     Decor::DecorIcon& icon = Catalogue::Instance()->InfiniteScrollView().LiveCells<Cell>().front()->Icon();
-    const Entry &sofa = EntryNamed("Sofa"), &paint = EntryNamed("PaintMint");
+    const Entry &sofa = EntryNamed("CheckedSofa"), &paint = EntryNamed("PaintMint");
     ASSERT_GT(sofa.AttachmentsData().size(), paint.AttachmentsData().size());
 
     icon.UpdateIconAsync(sofa);
