@@ -44,13 +44,13 @@ Game::Game(const GameOptions& options) : isRepeatable(options.remote)
     if (options.offline)
         Web::SetOffline();
     if (!options.remote && !Sound::UseDevice())
-        LogWarning("This machine has no sound");
+        LogWarning("No audio device: playing without sound");
     if (!options.sound.empty() && !Sound::WriteTo(options.sound))
         LogError("{} cannot be written", options.sound);
     RegisterTypes(Types::Known());
     OpenContent();
     if (!options.settings.empty() && !Kivorra::ServiceSettings::Override(options.settings))
-        LogError("The service settings are no JSON object");
+        LogError("The service settings are not a JSON object");
     StartServices();
     StartGame();
     Scenes::Load(options.scene.empty() ? std::string(VidorudIvode::kBuildScenes[0]) : options.scene);

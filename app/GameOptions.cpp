@@ -10,18 +10,18 @@
 namespace town {
 
 const char* const kUsage = R"(usage: town [options] [LINK]
-  --full-screen         (F11 changes it)
-  --remote              no window: commands come as JSON, a line each, from standard input
-  --scene NAME          start there instead of at the beginning
-  --data DIR            what the player has made
-  --prefs DIR           settings
-  --sound FILE.wav      with --remote: what would be heard
-  --now 2026-06-01T10:00:00Z   the device's clock, which then moves with the game
-  --zone +02:00         the device's time zone, with --now or --remote
-  --seed N              of all chance
-  --size 1280x720       of the picture
-  --offline             without network
-  LINK                  a deep link: vidorudivode://deeplink/open?sceneName=ParkAreaMain
+  --full-screen         start in full screen (F11 toggles it)
+  --remote              run without a window, reading one JSON command per line from standard input
+  --scene NAME          start in this scene instead of the intro
+  --data DIR            folder for the saved game
+  --prefs DIR           folder for the preferences
+  --sound FILE.wav      with --remote: record the audio to this file
+  --now TIME            set the device's clock (2026-06-01T10:00:00Z); it then advances with game time
+  --zone +02:00         set the device's time zone; use with --now or --remote
+  --seed N              seed for the random numbers
+  --size 1280x720       size of the window or of screenshots, in pixels
+  --offline             behave as if there were no network
+  LINK                  open a deep link: vidorudivode://deeplink/open?sceneName=ParkAreaMain
 )";
 
 namespace {
@@ -106,7 +106,7 @@ std::variant<GameOptions, std::string> ReadCommandLine(int count, char** words)
         if (++i == count)
             return word + " needs a value";
         if (!found->second(words[i]))
-            return word + " does not take \"" + words[i] + "\"";
+            return word + " has the invalid value \"" + words[i] + "\"";
     }
     return options;
 }

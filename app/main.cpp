@@ -24,7 +24,7 @@ int PlayInWindow(GameOptions options)
 {
     Window window(options);
     if (!window.Error().empty()) {
-        std::fprintf(stderr, "There is no window to play in: %s\n", window.Error().c_str());
+        std::fprintf(stderr, "Cannot open a window: %s\n", window.Error().c_str());
         return 1;
     }
     options.size = window.Size();
@@ -48,7 +48,7 @@ int main(int count, char** words)
     const std::string data = engine::Folders::Complete(options.folders).data;
     const engine::FolderLock lock(data); // two games on one folder would overwrite each other's saves
     if (lock.IsTakenByAnother()) {
-        std::fprintf(stderr, "The game is running already, with its data in %s\n", data.c_str());
+        std::fprintf(stderr, "The game is already running with the data folder %s\n", data.c_str());
         return 1;
     }
     return options.remote ? PlayByRemote(options) : PlayInWindow(options);

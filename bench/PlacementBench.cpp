@@ -121,7 +121,7 @@ void FrameWhileCarrying(benchmark::State& state)
         Frame::Step(1 / 60.0);
     }
     if (!cafe.Carried().IsDragging())
-        state.SkipWithError("Nothing is carried");
+        state.SkipWithError("No item is being dragged");
 }
 BENCHMARK(FrameWhileCarrying)->ArgName("full")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 

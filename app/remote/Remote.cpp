@@ -67,7 +67,7 @@ std::string Remote::Answer(std::string_view request)
     if (game.HasQuit())
         reply.Fail("the game has quit");
     else if (game.IsPaused() && (name == "step" || name == "tap" || name == "drag"))
-        reply.Fail("a paused game has no frames: resume it first");
+        reply.Fail("the game is paused: send \"resume\" first");
     else if (command == std::end(kCommands))
         reply.Fail(fmt::format("there is no command \"{}\"", name));
     else
@@ -93,7 +93,7 @@ void Remote::Step(Node request, Reply& reply)
                           : request["frames"] ? request["frames"].Number(-1)
                                               : 1;
     if (!(frames >= 0 && frames <= kLongestStep * kFramesPerSecond))
-        return reply.Fail("a step takes \"seconds\" or \"frames\", up to a day");
+        return reply.Fail("\"step\" needs \"seconds\" or \"frames\", at most one day");
     Frames(static_cast<int>(std::lround(frames)));
     TellTime(reply);
 }
@@ -102,7 +102,7 @@ void Remote::Now(Node request, Reply& reply)
 {
     const auto utc = ReadUtc(std::string(request["utc"].Text()));
     if (!utc)
-        return reply.Fail("\"utc\" wants a moment like 2026-06-01T10:00:00Z");
+        return reply.Fail("\"utc\" must be a time such as 2026-06-01T10:00:00Z");
     Time::SetDeviceUtc(*utc);
 }
 
@@ -114,7 +114,7 @@ void Remote::Quit(Node, Reply&) { game.Quit(); }
 void Remote::Link(Node request, Reply& reply)
 {
     if (!request["url"].IsText())
-        return reply.Fail("\"link\" takes a \"url\"");
+        return reply.Fail("\"link\" needs a \"url\"");
     Links::OnReceived()(std::string(request["url"].Text()));
 }
 
@@ -135,7 +135,7 @@ void Remote::Saved(Node request, Reply& reply)
     const Node value = request["value"];
     const std::string_view key = request["key"].Text();
     if (!request["key"].IsText() || (value && !value.IsText() && value.GetKind() != Node::Kind::Whole))
-        return reply.Fail("\"saved\" takes a \"key\", and a text or a whole number as \"value\"");
+        return reply.Fail("\"saved\" needs a \"key\"; a \"value\" must be a string or an integer");
     if (value)
         SavedData::SetString(key, value.IsText() ? std::string(value.Text()) : std::to_string(value.Whole()));
     if (SavedData::HasKey(key))
@@ -164,7 +164,7 @@ void Remote::Ship(Node request, Reply& reply)
 {
     const std::string file(request["file"].Text());
     if (file.empty())
-        return reply.Fail("\"ship\" takes a \"file\"");
+        return reply.Fail("\"ship\" needs a \"file\"");
     if (const std::error_code error = Files::Write(file, ShippedContents::Describe(Scenes::Active())))
         reply.Fail(fmt::format("{}: {}", file, error.message()));
 }

@@ -31,7 +31,7 @@ void Remote::Touch(Node request, Reply& reply)
 {
     const auto at = PointAt(request["x"], request["y"]);
     if (!at)
-        return reply.Fail("a touch takes \"x\" and \"y\"");
+        return reply.Fail("\"touch\" needs \"x\" and \"y\"");
     const int finger = static_cast<int>(request["finger"].Whole());
     const std::string_view phase = request["phase"].Text();
     if (phase == "down")
@@ -41,14 +41,14 @@ void Remote::Touch(Node request, Reply& reply)
     else if (phase == "up")
         Touches::Up(finger, *at);
     else
-        reply.Fail("the phase of a touch is \"down\", \"move\" or \"up\"");
+        reply.Fail("\"phase\" must be \"down\", \"move\" or \"up\"");
 }
 
 void Remote::Tap(Node request, Reply& reply)
 {
     const auto at = PointAt(request["x"], request["y"]);
     if (!at)
-        return reply.Fail("a tap takes \"x\" and \"y\"");
+        return reply.Fail("\"tap\" needs \"x\" and \"y\"");
     const int finger = static_cast<int>(request["finger"].Whole());
     Touches::Down(finger, *at);
     Frames(kTapFrames);
@@ -64,8 +64,7 @@ void Remote::Drag(Node request, Reply& reply)
     const double hold = std::round(request["hold"].Number(0) * kFramesPerSecond);
     const double moves = std::max(std::round(request["seconds"].Number(0.5) * kFramesPerSecond), 1.0);
     if (!from || !to || !(hold >= 0 && hold <= kMostFrames) || !(moves <= kMostFrames))
-        return reply.Fail(
-            "a drag takes \"from\" and \"to\", each [x,y], and a \"hold\" and \"seconds\" up to a minute");
+        return reply.Fail("\"drag\" needs \"from\" and \"to\" as [x,y]; \"hold\" and \"seconds\" are at most 60");
     const int finger = static_cast<int>(request["finger"].Whole());
     Touches::Down(finger, *from);
     Frames(1 + static_cast<int>(hold));
@@ -81,7 +80,7 @@ void Remote::Drag(Node request, Reply& reply)
 void Remote::Type(Node request, Reply& reply)
 {
     if (!DevGui::IsTyping())
-        return reply.Fail("no text is being edited");
+        return reply.Fail("no text field has the focus");
     DevGui::Type(request["text"].Text());
 }
 

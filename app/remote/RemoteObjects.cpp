@@ -133,7 +133,7 @@ void Remote::Find(Node request, Reply& reply)
     const Node typeName = request["type"];
     const TypeEntry* type = Types::Known().Find(typeName.Text());
     if (typeName && !type)
-        return reply.Fail(fmt::format("there is no type \"{}\", or there are several", typeName.Text()));
+        return reply.Fail(fmt::format("the type \"{}\" is unknown or ambiguous", typeName.Text()));
 
     std::vector<FoundObject> objects;
     for (const engine::Scene* scene : Scenes::All())
@@ -150,7 +150,7 @@ Component* Remote::ComponentFor(Node request, Reply& reply)
     const Object* object = numbers.Find(request["id"].Whole());
     const std::string_view name = request["component"].Text();
     if (!object) {
-        reply.Fail("there is no object of that id");
+        reply.Fail("there is no object with that id");
         return nullptr;
     }
     if (Component* component = FindComponent(*object, name))
@@ -176,7 +176,7 @@ void Remote::Get(Node request, Reply& reply)
         return;
     }
     if (!AskByName(ValueOf(*component), field.Text(), [&](const Value& value) { reply.Add("value", value); }))
-        reply.Fail(fmt::format("{} shows no \"{}\"", component->Type().ShortName(), field.Text()));
+        reply.Fail(fmt::format("{} has no readable member \"{}\"", component->Type().ShortName(), field.Text()));
 }
 
 void Remote::Set(Node request, Reply& reply)

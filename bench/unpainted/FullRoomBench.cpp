@@ -42,7 +42,7 @@ void FullRoomFrame(benchmark::State& state)
         room.Frames(1);
     }
     if (std::ranges::none_of(RealRoom::All<ItemDraggable>(), &ItemDraggable::IsDragging))
-        state.SkipWithError("Nothing is carried");
+        state.SkipWithError("No item is being dragged");
     state.counters["longest ms"] = room.TakeLongestFrame();
     state.counters["draw calls"] = static_cast<double>(room.DrawCalls());
 }

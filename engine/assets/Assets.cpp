@@ -65,7 +65,7 @@ std::unique_ptr<Asset> BeginData(const Pack::Entry& entry)
     const TypeEntry* type = Types::Known().Find(name);
     if (type && type->IsAsset())
         return type->MakeAsset();
-    Assets::Report(entry.path, {{typeName.Line(), fmt::format("there is no type of data \"{}\"", name)}});
+    Assets::Report(entry.path, {{typeName.Line(), fmt::format("there is no data type \"{}\"", name)}});
     return nullptr;
 }
 
@@ -168,7 +168,7 @@ Asset* Assets::StandInFor(const std::type_info& type)
 void Assets::ReportMissing(std::string_view path)
 {
     if (!state->takeProblem && state->reported.emplace(path).second)
-        LogError("there is no content \"{}\" of the type wanted", path);
+        LogError("there is no asset \"{}\" of the expected type", path);
 }
 
 void Assets::Report(std::string_view path, const std::vector<Problem>& problems)

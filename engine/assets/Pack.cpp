@@ -65,7 +65,7 @@ Pack::~Pack()
 
 bool Pack::Read(std::string& error)
 {
-    error = "it is no pack of this version";
+    error = "not a content pack, or one of another version";
     Header header;
     if (data.size() < sizeof header)
         return false;
@@ -80,7 +80,7 @@ bool Pack::Read(std::string& error)
         const auto offset = start + static_cast<size_t>(entry[1].Whole());
         const auto size = static_cast<size_t>(entry[2].Whole());
         if (offset > data.size() || size > data.size() - offset)
-            return error = "it is cut off", false;
+            return error = "the file is truncated", false;
         entries.push_back(
             {std::string(entry.Key()), std::string(entry[size_t(0)].Text()), data.subspan(offset, size), this});
     }

@@ -19,7 +19,7 @@ unsigned latest = 0;
 
 Run::Run()
 {
-    assert(current == 0 && "one run at a time");
+    assert(current == 0 && "only one Run may exist at a time");
     current = ++latest;
 }
 
@@ -37,7 +37,7 @@ unsigned Run::Current() { return current; }
 
 void Run::AtEnd(void (*drop)(void*), void* what)
 {
-    assert(current != 0 && "state of a run outside of any");
+    assert(current != 0 && "PerRun state was used outside a Run");
     drops.push_back({drop, what});
 }
 

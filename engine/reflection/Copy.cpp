@@ -24,7 +24,8 @@ public:
 private:
     void Visit(const FieldName&, Value value) override
     {
-        assert(next < from.size() && from[next].type == value.type && "fields must not depend on their values");
+        assert(next < from.size() && from[next].type == value.type &&
+               "the list in Fields must not depend on field values");
         const Value original = from[next++];
         if (value.type->plain)
             value.type->copy(value.data, original.data);

@@ -72,7 +72,7 @@ public:
     }
 
     Document::Builder builder;
-    std::string error = "nested too deep";
+    std::string error = "nested too deeply";
 
 private:
     void At() { builder.SetLine(line); }

@@ -90,12 +90,12 @@ void ReadReference(const Value& value, Node from, const ReadOptions& options)
         return;
     }
     if (!from.IsText())
-        return Report(options, from, "a reference must be a name");
+        return Report(options, from, "a reference must be a string");
     Referable* target = options.references                             ? options.references->Find(from.Text(), type)
                         : type.isAsset || from.Text().starts_with('@') ? FindAssetFor(type, from.Text())
                                                                        : nullptr;
     if (!target || !type.set(value.data, target))
-        Report(options, from, fmt::format("\"{}\" names nothing of the type wanted here", from.Text()));
+        Report(options, from, fmt::format("\"{}\" does not refer to anything of the expected type", from.Text()));
 }
 
 /// An event's value is a method name or a list of method names.
@@ -107,7 +107,7 @@ void ReadEvent(const Value& value, Node from, const ReadOptions& options)
         if (method.target)
             methods.push_back(std::move(method));
         else
-            Report(options, name, fmt::format("\"{}\" names no method without parameters", name.Text()));
+            Report(options, name, fmt::format("\"{}\" is not a method without parameters", name.Text()));
     };
     if (from.IsText())
         add(from);
@@ -260,8 +260,8 @@ void ReadValue(const Value& value, Node from, const ReadOptions& options)
 {
     if (!TryRead(value, from, options))
         Report(options, from,
-               from.IsText() ? fmt::format("\"{}\" does not fit here", from.Text())
-                             : std::string("a value of another kind is wanted here"));
+               from.IsText() ? fmt::format("\"{}\" is not a valid value for this field", from.Text())
+                             : std::string("the value has the wrong type for this field"));
 }
 
 bool ReadJson(const Value& record, std::string_view json)

@@ -34,7 +34,7 @@ const std::string& Layers::Name(int index) { return names->byIndex[static_cast<s
 void Layers::Define(std::string_view name, int index)
 {
     std::string& place = names->byIndex[static_cast<size_t>(index)];
-    assert((place.empty() || place == name) && "two layers of one number");
+    assert((place.empty() || place == name) && "two layers have the same index");
     place = name;
 }
 

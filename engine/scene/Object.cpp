@@ -89,7 +89,7 @@ void Object::SetParent(Object* newParent, Place place)
 {
     if (newParent == parent)
         return;
-    assert(!(newParent && newParent->IsUnder(*this)) && "an object cannot stand under itself");
+    assert(!(newParent && newParent->IsUnder(*this)) && "an object cannot be its own ancestor");
     const Affine world = transform.World();
     std::erase(Siblings(), this);
     if (newParent) {

@@ -45,7 +45,7 @@ void Empty(const std::vector<Scene*>& scenes)
 {
     constexpr int kMostPasses = 100;
     for (int pass = 0; !RootsIn(scenes).empty(); ++pass) {
-        assert(pass < kMostPasses && "things that go make each other anew for ever");
+        assert(pass < kMostPasses && "endless teardown: destroyed objects keep creating new ones");
         Lifecycle::DestroyNow(RootsIn(scenes));
     }
     Lifecycle::Purge();

@@ -62,7 +62,7 @@ Object& TreeReader::Build(Node from, Object* parent)
         auto* original = Assets::Find<Template>(extends.Text());
         if (!original) {
             Report(extends, Assets::Exists(extends.Text())
-                                ? fmt::format("\"{}\" is no template, or would hold itself", extends.Text())
+                                ? fmt::format("\"{}\" is not a template, or contains itself", extends.Text())
                                 : fmt::format("there is no template \"{}\"", extends.Text()));
             original = static_cast<Template*>(Assets::StandInFor(typeid(Template)));
         }
@@ -102,7 +102,7 @@ void TreeReader::Apply(Object& object, Node from, bool isInherited)
         if (IsAttribute(key))
             ApplyAttribute(object, key, member);
         else if (std::ranges::find(kStructure, key) == std::end(kStructure))
-            Report(member, fmt::format("an object has no \"{}\"", key));
+            Report(member, fmt::format("unknown key \"{}\" in an object", key));
     }
     AddComponents(object, from["components"]);
     for (const Node child : from["children"]) {
@@ -138,7 +138,7 @@ void TreeReader::ApplyAttribute(Object& object, std::string_view key, Node value
                       : key == "active" ? value.GetKind() == Node::Kind::Bool
                                         : value.IsList() || (value.IsNumber() && key != "position" && key != "polar");
     if (!fits)
-        return Report(value, fmt::format("\"{}\" takes another kind of value", key));
+        return Report(value, fmt::format("the value of \"{}\" has the wrong type", key));
     if (key == "name")
         object.name = value.Text();
     else if (key == "id")
@@ -186,7 +186,7 @@ void TreeReader::SetAttributes(Object& object, Node set)
         if (target && IsAttribute(key))
             ApplyAttribute(*target, key, value);
         else if (!target || key.find('.') == key.npos)
-            Report(value, fmt::format("\"{}\" names nothing to set", value.Key()));
+            Report(value, fmt::format("\"{}\" matches no object, component or field", value.Key()));
     }
 }
 
@@ -202,7 +202,7 @@ void TreeReader::SetField(Object& object, Node value)
     if (field.data)
         ReadValue(field, value, options);
     else
-        Report(value, fmt::format("\"{}\" names nothing to set", value.Key()));
+        Report(value, fmt::format("\"{}\" matches no object, component or field", value.Key()));
 }
 
 void TreeReader::SetId(Object& object, Node value)

@@ -22,7 +22,7 @@ std::unique_ptr<Asset> TypeEntry::MakeAsset() const { return makeAsset(); }
 
 TypeEntry& Types::Entry(std::string_view name, const std::type_info& type)
 {
-    assert(!Find(type) && "registered twice");
+    assert(!Find(type) && "the type is registered twice");
     TypeEntry& entry = *entries.emplace_back(std::make_unique<TypeEntry>());
     entry.name = name;
     byType.insert(std::ranges::lower_bound(byType, &type, {}, [](const auto& e) { return e.first; }), {&type, &entry});

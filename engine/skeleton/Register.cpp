@@ -20,7 +20,7 @@ std::unique_ptr<Asset> LoadSkeleton(const Pack::Entry& entry)
     if (const auto document = Document::View(entry.bytes))
         SkeletonReader(*data, {.problems = &problems, .strict = true}).Read(document->Root());
     else
-        problems.push_back({0, "it is damaged"});
+        problems.push_back({0, "the skeleton data is damaged"});
     Assets::Report(entry.path, problems);
     return data;
 }

@@ -58,7 +58,7 @@ void SkeletonParts::SwitchedOn()
 {
     auto* skeleton = Get<Skeleton>();
     if (!skeleton || !skeleton->Data())
-        return LogError("{}: there is no skeleton to be cut into parts", Name());
+        return LogError("{}: there is no skeleton to split into parts", Name());
     if (parts.empty())
         Make(*skeleton);
     skeleton->SetParts(parts);
@@ -77,7 +77,7 @@ void SkeletonParts::Make(Skeleton& skeleton)
         if (const int slot = skeleton.Data()->FindSlot(cut); slot >= 0)
             ends.push_back(slot);
         else
-            LogError("{}: there is no slot \"{}\" to cut at", Name(), cut);
+            LogError("{}: there is no slot \"{}\" to split at", Name(), cut);
     std::ranges::sort(ends);
 
     for (int from = 0; const int end : ends) {

@@ -152,7 +152,7 @@ void SkeletonReader::Extend(Node base)
 {
     const auto* other = dynamic_cast<const SkeletonData*>(Assets::Load(base.Text()));
     if (!other || other == &data)
-        return Report(base, fmt::format("there is no other skeleton \"{}\"", base.Text()));
+        return Report(base, fmt::format("there is no base skeleton \"{}\"", base.Text()));
     data.bones = other->bones;
     data.slots = other->slots;
     for (const auto& skin : other->skins) // copied, because the game may modify skins
@@ -180,7 +180,7 @@ void SkeletonReader::ReadBones(Node from)
         else if (record.parent.empty())
             data.bones[static_cast<size_t>(known)].setup = setup;
         else
-            Report(node, "a bone keeps the parent that it has in the other skeleton");
+            Report(node, "an inherited bone cannot change its parent");
     }
 }
 
@@ -240,12 +240,12 @@ void SkeletonReader::ExtendSkin(Skin& skin, Node base, Node colors)
 {
     const auto other = data.FindSkin(base.Text());
     if (!other || other.get() == &skin)
-        return Report(base, fmt::format("there is no skin \"{}\" before this one", base.Text()));
+        return Report(base, fmt::format("there is no skin \"{}\" defined before this one", base.Text()));
     std::vector<std::pair<Color, Color>> changes;
     for (const Node node : colors) {
         auto& [from, to] = changes.emplace_back();
         if (!Color::Parse(node.Key(), from))
-            Report(node, fmt::format("\"{}\" is no color", node.Key()));
+            Report(node, fmt::format("\"{}\" is not a color", node.Key()));
         ReadRecord(to, node);
     }
     for (const Skin::Entry& entry : other->Entries()) {
@@ -344,7 +344,7 @@ int SkeletonReader::BoneNamed(std::string_view name, Node at)
 {
     const int bone = data.FindBone(name);
     if (bone < 0)
-        Report(at, fmt::format("there is no bone \"{}\" up to here", name));
+        Report(at, fmt::format("there is no bone \"{}\" defined before this point", name));
     return bone;
 }
 
@@ -360,7 +360,7 @@ void SkeletonReader::CheckKeys(Node map, std::initializer_list<std::string_view>
 {
     for (const Node member : map)
         if (std::ranges::find(known, member.Key()) == known.end())
-            Report(member, fmt::format("there is no \"{}\" here", member.Key()));
+            Report(member, fmt::format("unknown key \"{}\"", member.Key()));
 }
 
 template <class Key>
@@ -371,7 +371,7 @@ bool SkeletonReader::AreInTime(const std::vector<Key>& keys, const Clip& clip, N
         std::ranges::adjacent_find(keys, [](float a, float b) { return mayMeet ? a > b : a >= b; }, &Key::time);
     if (!keys.empty() && disorder == keys.end() && keys.front().time >= 0 && keys.back().time <= clip.seconds)
         return true;
-    Report(from, fmt::format("keys must lie within the clip's {} seconds, one after the other", clip.seconds));
+    Report(from, fmt::format("keys must be in ascending order and within the clip's {} seconds", clip.seconds));
     return false;
 }
 

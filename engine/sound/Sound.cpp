@@ -58,7 +58,7 @@ std::unique_ptr<Asset> ReadClip(const Pack::Entry& entry)
     auto clip = std::make_unique<SoundClip>(entry.bytes);
     if (clip->Length() > 0)
         return clip;
-    LogError("{}: this is no sound", entry.path);
+    LogError("{}: not a valid sound file", entry.path);
     return nullptr;
 }
 

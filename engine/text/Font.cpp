@@ -73,7 +73,7 @@ Font& Font::Bold() { return fonts->bold; }
 Font::Font(const char* file) : face(std::make_unique<Face>())
 {
     if (FT_New_Face(library->handle, (std::string(kInstalled) + file).c_str(), 0, &face->handle) != 0)
-        LogError("there is no font {}: texts stay empty", file);
+        LogError("The font {} is missing: no text will be drawn", file);
 }
 
 Font::~Font() { FT_Done_Face(face->handle); }

@@ -30,7 +30,7 @@ protected:
 
     /// Puts on a copy of the item without saving it. False when it is worn already.
     bool TryPutOn(ItemBaseSO& item) const;
-    /// False, and silent, for a category that is no makeup.
+    /// False, without a log message, for a category that is not makeup.
     static bool PlayMakeupSound(Category category, const engine::Component& source);
 
     engine::Ref<AttachmentsHandler> attachmentsHandler;

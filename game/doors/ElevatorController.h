@@ -37,7 +37,7 @@ public:
 private:
     void OnSceneLoaded(engine::Scene& scene);
     void SetCurrentFloorNumber();
-    /// -1 for a scene that is no floor of this elevator.
+    /// -1 for a scene that is not a floor of this elevator.
     int FloorOf(SceneNames scene) const;
     void StartSceneLoadingSequence(SceneNames scene);
 

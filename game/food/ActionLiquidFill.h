@@ -29,7 +29,7 @@ public:
     void CancelFill();
     void ConsumeLiquid();
 
-    bool HasLiquid() const { return hasLiquid; } // also true for an ingredient that is no liquid
+    bool HasLiquid() const { return hasLiquid; } // also true for an ingredient that is not a liquid
     bool HasChemicalLiquid() const;
     bool ConsumeWhole() const { return consumeWhole; }
     ItemIngredients* GetItemIngredients() const { return ingredients.Get(); }

@@ -54,7 +54,7 @@ bool WritePhotoFile(const std::string& photoName, DirectoryName subDirectory, st
     return !error;
 }
 
-/// Null for bytes that are no PNG file.
+/// Null if the bytes are not a PNG file.
 std::shared_ptr<Sprite> ConvertBytesToSprite(const std::string& bytes)
 {
     const std::optional<engine::Image> image = engine::Image::FromPng(bytes);

@@ -106,7 +106,7 @@ void RoomRescue::RescueItems(const std::string& sceneName)
     };
     for (const Stray& stray : strays) {
         if (isInAnotherStray(stray.record.id))
-            continue; // it comes with that one
+            continue; // it is restored with its container
         if (stray.shippedIn)
             SavableItemLoader::LoadItemNow(stray.record, stray.shippedIn.Get(), false);
         else
@@ -132,7 +132,7 @@ bool RoomRescue::RescueAvatars(const std::string& sceneName)
             if (record->isInsideOtherObject && !owned.Contains(record->id))
                 LoadOntoFloor(*record);
         } else if (auto shipped = DefaultItemsLoader::ShippedAvatar(place.avatarID)) {
-            engine::LogWarning("The record of {} is lost: the shipped one takes its place", place.avatarID);
+            engine::LogWarning("The record of {} is lost: restoring the shipped one", place.avatarID);
             shipped->containersData.list.clear();
             LoadOntoFloor(*shipped);
             wasRecordLost = true;

@@ -153,7 +153,7 @@ bool SavableItemLoader::SaveItemToOtherScene(const std::string& sceneName, engin
     DefaultItemsLoader::TryCopyDefaultData(sceneName); // after a reset it has no records until it is entered
     const SaveWithNext waiting;
     if (!SceneSavableItemsData::UpdateData({item.InstanceID()}, sceneName)) {
-        engine::LogError("{} has no list of things that could take {}", sceneName, item.Name());
+        engine::LogError("{} has no item index, so {} cannot be moved there", sceneName, item.Name());
         return false;
     }
     SavableItemData record = item.GetSavableItemData();

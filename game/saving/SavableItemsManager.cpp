@@ -77,7 +77,8 @@ void SavableItemsManager::FindFixedObjects()
 {
     for (const engine::Object* root : GetScene().Roots())
         for (SavableStaticItem* object : root->GetAllInChildren<SavableStaticItem>(true))
-            if (!object->As<SavableItem>() && !object->Get<ItemsSelectionSlot>()) // the suitcase is no part of the room
+            if (!object->As<SavableItem>() &&
+                !object->Get<ItemsSelectionSlot>()) // the suitcase is not part of the room
                 AddSavableStaticItemToSavableList(object);
 }
 

@@ -63,7 +63,7 @@ void SavableStaticContainer::AddChildren(const ItemsContainer& container, std::v
             child->SaveData();
             ids.push_back(child->InstanceID());
         } else {
-            engine::LogError("{} in {} has no SavableItem, and will not be there again", item->Name(), Name());
+            engine::LogError("{} in {} has no SavableItem, so it is not saved", item->Name(), Name());
         }
     }
 }

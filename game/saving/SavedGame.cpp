@@ -60,7 +60,8 @@ void AbandonScene()
 void RestartInTown()
 {
     SavedGame::ReadAfresh();
-    engine::NewObject("DefaultItemsLoader").Add<DefaultItemsLoader>(); // as at a launch: ships what the data lack
+    engine::NewObject("DefaultItemsLoader")
+        .Add<DefaultItemsLoader>(); // as at launch: adds the shipped records that are missing
     engine::Scenes::Load(std::string(engine::NameOf(SceneNames::MainMap)));
 }
 

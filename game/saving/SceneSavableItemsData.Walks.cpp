@@ -77,7 +77,7 @@ private:
 
 SceneSavableItemsData SceneSavableItemsData::Recover(const std::string& sceneName)
 {
-    engine::LogWarning("The list of things in {} is lost: what lies nowhere else must be there", sceneName);
+    engine::LogWarning("The item index of {} is lost: rebuilding it from the unreferenced records", sceneName);
     SceneSavableItemsData data;
     OwnedIds owned;
     for (const SavableItemData& record : LoadAll<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS))

@@ -36,7 +36,7 @@ void DeepLinkingController::OpenScene(const std::string& sceneName, LoadSceneMod
     engine::LogInfo("Trying to load '{}' with mode '{}'", sceneName, engine::NameOf(loadMode));
     const SceneNames scene = ScenesManagement::GetSceneNameEnum(sceneName);
     if (SceneNamesExtensions::IsUnusedScene(scene) || !engine::Assets::Exists("Scenes/" + sceneName))
-        return engine::LogWarning("A link leads to \"{}\", where nobody can go", sceneName);
+        return engine::LogWarning("Ignored a link to \"{}\": not a scene that players can enter", sceneName);
     engine::StartRoutine(LoadWhenSettled(sceneName, loadMode));
 }
 

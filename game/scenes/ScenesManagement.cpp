@@ -129,7 +129,7 @@ bool ScenesManagement::CanLoad(const std::string& sceneName) const
     if (isLoading) // the first request wins
         return false;
     if (!engine::Assets::Exists(kScenesFolder + sceneName)) {
-        engine::LogError("There is no scene \"{}\" to go to", sceneName);
+        engine::LogError("Cannot load the unknown scene \"{}\"", sceneName);
         return false;
     }
     return PassesRecordingCheck(GetSceneNameEnum(sceneName));

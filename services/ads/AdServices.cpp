@@ -26,7 +26,7 @@ namespace {
 using State = AdServices::State;
 
 constexpr int kDefaultNextAdDelay = 90; // seconds
-constexpr float kLongestShow = 60;      // then the game is given back, whatever the adapter says
+constexpr float kLongestShow = 60;      // after this the game resumes, whatever the adapter reports
 
 /// A full-screen show whose caller has not heard of its end yet.
 struct Show {

@@ -107,7 +107,7 @@ std::optional<SavedDataParserPairs> SavedDataFile::Read(const std::string& path,
     }
     const engine::Node root = std::get<engine::Document>(parsed).Root();
     if (!root.IsMap()) {
-        error = "it holds no store";
+        error = "the file is not a JSON object";
         return {};
     }
     SavedDataParserPairs document;

@@ -50,7 +50,7 @@ bool Read(const WebAnswer& answer, auto& response)
 {
     const bool isRead = engine::FromJson(answer.body, response);
     if (!isRead)
-        KivoLogger::LogError("The snapshot service's answer is no JSON object");
+        KivoLogger::LogError("The snapshot service's response is not a JSON object");
     return isRead;
 }
 
@@ -113,7 +113,7 @@ Routine GameSnapshotController::GetOnlineSnapshots(SnapshotsCallback done)
     else if (const auto snapshots = response.GetGameSnapshots())
         done(*snapshots);
     else
-        KivoLogger::LogError("The snapshot service's list has a date that cannot be read");
+        KivoLogger::LogError("The snapshot service's list contains an invalid date");
 }
 
 Routine GameSnapshotController::CreateSnapshotOnline(std::string name)
@@ -131,7 +131,7 @@ Routine GameSnapshotController::CreateSnapshotOnline(std::string name)
     if (!answer.error.empty())
         TellRequestFailed("Failed communicating with server, error: " + answer.error);
     else if (!answer.body.empty() && !engine::FromJson(answer.body, response))
-        TellUploadError(name, "the answer is no JSON object");
+        TellUploadError(name, "the response is not a JSON object");
     else if (response.status == STATUS_SUCCESS)
         Tell("Successfully uploaded game snapshot to server.", Success);
     else

@@ -76,7 +76,7 @@ bool Exchange(const SnapshotFiles::StagingFolder& staged)
     }
     if (!isClear || !Succeeded(former.MergeInto(DataFolder()), "restoring the saved data")) {
         former.Keep();
-        KivoLogger::LogError("GameSnapshotController: the former saved data are kept in " + former.Path().native());
+        KivoLogger::LogError("GameSnapshotController: the previous saved data is kept in " + former.Path().native());
     }
     return false;
 }
@@ -140,7 +140,7 @@ bool GameSnapshotController::AcceptsName(const std::string& name)
     if (name.empty())
         KivoLogger::LogWarning("GameSnapshotController::CreateSnapshotLocal Empty game snapshot name provided");
     else if (!IsFolderName(name))
-        KivoLogger::LogWarning("GameSnapshotController::CreateSnapshotLocal '" + name + "' is no name for a folder");
+        KivoLogger::LogWarning("GameSnapshotController::CreateSnapshotLocal '" + name + "' is not a valid folder name");
     return IsFolderName(name);
 }
 

@@ -124,7 +124,7 @@ std::error_code StagingFolder::Replace(const fs::path& folder) const
         return error;
     fs::rename(path, folder, error);
     if (error && replaces) {
-        former.Keep(); // in case it cannot go back
+        former.Keep(); // in case it cannot be moved back
         fs::rename(former.path, folder, ignored);
     }
     return error;

@@ -69,7 +69,7 @@ void WriteArchive(const fs::path& folder, const std::string& file, unsigned leve
     std::vector<fs::path> paths(fs::recursive_directory_iterator(folder), {});
     std::ranges::sort(paths);
     Handle<zip_t> archive(zip_open(file.c_str(), ZIP_CREATE | ZIP_EXCL, nullptr));
-    Require(archive != nullptr, file + " exists already, or cannot be created");
+    Require(archive != nullptr, file + " already exists, or cannot be created");
     for (const fs::path& path : paths) {
         const std::string name = path.lexically_relative(includeBaseFolder ? folder.parent_path() : folder);
         if (!fs::is_directory(path))
@@ -85,7 +85,7 @@ void WriteArchive(const fs::path& folder, const std::string& file, unsigned leve
 
 void ExtractToFile(zip_t* archive, const zip_stat_t& entry, const fs::path& file)
 {
-    Require(!fs::exists(fs::symlink_status(file)), file.string() + " exists already");
+    Require(!fs::exists(fs::symlink_status(file)), file.string() + " already exists");
     const Handle<zip_file_t> in(zip_fopen_index(archive, entry.index, 0));
     Require(in != nullptr, archive);
     std::ofstream out(file, std::ios::binary);

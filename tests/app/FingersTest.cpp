@@ -8,7 +8,7 @@
 using namespace engine;
 using testing::ElementsAre;
 
-TEST(FingersTest, FingersAreNumberedAgainAsTheyComeAndGo)
+TEST(FingersTest, FingerNumbersAreReusedAsTouchesBeginAndEnd)
 {
     const engine::Run run;
     town::Fingers fingers(nullptr);

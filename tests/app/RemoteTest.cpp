@@ -54,7 +54,7 @@ protected:
 
 } // namespace
 
-TEST_F(RemoteTest, ThingsAreMadeFoundAskedAndChanged)
+TEST_F(RemoteTest, SpawnsFindsReadsAndSetsObjects)
 {
     const int64_t id = play("spawn", "template", "I_30_0_Lamp", "x", 2, "y", 1.5)["id"].Whole();
     for (const auto& [key, value] :
@@ -79,7 +79,7 @@ TEST_F(RemoteTest, ThingsAreMadeFoundAskedAndChanged)
     EXPECT_EQ(play("heard")["events"].Size(), 0u);
 }
 
-TEST_F(RemoteTest, WrongRequestsAreAnsweredAndTheGameGoesOn)
+TEST_F(RemoteTest, InvalidRequestsGetAnErrorAndTheGameKeepsRunning)
 {
     play("spawn", "template", "I_30_0_Lamp");
     for (const char* line :

@@ -51,7 +51,7 @@ Minute PlayAMinute()
 
 } // namespace
 
-TEST(RepeatTest, TheSameMinuteGoesTheSameWay)
+TEST(RepeatTest, TheSameSeedAndInputGiveTheSameResult)
 {
     const Minute first = PlayAMinute();
     const Minute second = PlayAMinute();

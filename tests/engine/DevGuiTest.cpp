@@ -29,7 +29,7 @@ struct Tool final : Referable {
 
 } // namespace
 
-TEST(DevGuiTest, ToolsTakeFingersAndLettersAndLeaveTheRestToTheGame)
+TEST(DevGuiTest, ToolsConsumeTheirTouchesAndKeysAndPassTheRestToTheGame)
 {
     Play play;
     play("step", "frames", 5);

@@ -18,7 +18,7 @@ Image TwoRows() // red bottom row, half-transparent blue top row
 
 } // namespace
 
-TEST(ImageTest, ComesBackFromPng)
+TEST(ImageTest, SurvivesAPngRoundTrip)
 {
     const Image image = TwoRows();
     const auto read = Image::FromPng(image.ToPng());

@@ -34,7 +34,7 @@ protected:
 
 } // namespace
 
-TEST_F(ParticleTest, AStopLetsTheLivingEndAsTheyWould)
+TEST_F(ParticleTest, StoppingLetsLiveParticlesFinish)
 {
     Seconds(2);
     EXPECT_NEAR(steam->Particles().size(), 10, 1);
@@ -55,7 +55,7 @@ TEST_F(ParticleTest, AStopLetsTheLivingEndAsTheyWould)
     EXPECT_TRUE(drops->Particles().empty());
 }
 
-TEST_F(ParticleTest, ALargerThingGetsMoreOfThem)
+TEST_F(ParticleTest, EmissionScalesWithTheFittedSize)
 {
     steam->FitTo({2, 3}, {1, 1.5f});
     drops->FitTo({1, 1}, {0, 1}); // a zero reference size

@@ -39,7 +39,7 @@ protected:
 
 } // namespace
 
-TEST_F(PathTest, APlaceIsAPartOfTheLength)
+TEST_F(PathTest, SplinePositionsAreFractionsOfItsLength)
 {
     const Spline bend({{0, 0}, {1, 0}, {4, 0}, {4, 3}}); // knots at uneven distances
     const float length = bend.Length();
@@ -54,7 +54,7 @@ TEST_F(PathTest, APlaceIsAPartOfTheLength)
     EXPECT_EQ(Spline({{1, 1}, {1, 1}}).PointAt(0.5f), (Vec3{1, 1}));
 }
 
-TEST_F(PathTest, FollowersGoRoundAndTurn)
+TEST_F(PathTest, FollowersLoopAndRotateAlongThePath)
 {
     Object& road = Make(R"({"position": [10, 0], "components": {"SplineContainer": {
         "splines": [{"knots": [[0, 0], [0, 4]], "isStraight": true}]}}, "children": [

@@ -76,7 +76,7 @@ protected:
 
 } // namespace
 
-TEST_F(PhysicsTest, QueriesSeeWhatMovedAMomentAgo)
+TEST_F(PhysicsTest, QueriesSeeCollidersThatJustMoved)
 {
     Object& table = NewObject("Table");
     BoxCollider& cup = Place("Cup", {0, 0}, &table);
@@ -150,7 +150,7 @@ TEST_F(PhysicsTest, SeparationIsExact)
     }
 }
 
-TEST_F(PhysicsTest, RestingThingsMeetOnceAndPartOnce)
+TEST_F(PhysicsTest, RestingCollidersRaiseOneEnterAndOneExit)
 {
     BoxCollider& lamp = Place("Lamp", {0, 0});
     BoxCollider& cup = Place("Cup", {0.5f, 0});
@@ -185,7 +185,7 @@ TEST_F(PhysicsTest, ATinyMoveIsNoticedWithinAFewSteps)
     EXPECT_THAT(*contactEvents, testing::Contains("Lamp meets Cup"));
 }
 
-TEST_F(PhysicsTest, AHandlerMayTakeAStepItself)
+TEST_F(PhysicsTest, AContactHandlerMayStepThePhysics)
 {
     BoxCollider& cup = Place("Cup", {0, 0});
     Place("Lamp", {0, 0});
@@ -199,7 +199,7 @@ TEST_F(PhysicsTest, AHandlerMayTakeAStepItself)
     EXPECT_THAT(Sync(), ElementsAre("Cup meets Lamp", "Cup leaves Lamp", "Cup meets Shelf", "placed"));
 }
 
-TEST_F(PhysicsTest, SomePairsNeverMeet)
+TEST_F(PhysicsTest, IgnoredPairsLayersAndCollidersOfOneBodyMakeNoContact)
 {
     BoxCollider& cup = Place("Cup", {0, 0});
     cup.GetObject().Add<Ear>();

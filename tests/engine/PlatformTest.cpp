@@ -142,7 +142,7 @@ TEST_F(PlatformTest, PreferencesOutliveTheRun)
     EXPECT_EQ(ReadFile("preferences.json.damaged"), "{\"na");
 }
 
-TEST_F(PlatformTest, WebRequestsTellHowTheyEnded)
+TEST_F(PlatformTest, WebRequestsReportTheirOutcome)
 {
     TestServer server;
     server.Answer("/found", {.body = "hi", .headers = {{"DATE", "today"}}});

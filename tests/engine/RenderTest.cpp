@@ -80,7 +80,7 @@ TEST_F(RenderTest, AntiAliasingBlendsAnEdgeThatCutsThroughAPixel)
     EXPECT_EQ(alphaAt(4, 8), 0);
 }
 
-TEST_F(RenderTest, OrderCountsBeforeDepthAndThatBeforeTheScene)
+TEST_F(RenderTest, SortsByOrderThenDepthThenSceneOrder)
 {
     Square(kRed, {0, 0, 5});
     SpriteRenderer& green = Square(kGreen, {0, 0, 5});
@@ -127,7 +127,7 @@ TEST_F(RenderTest, AGroupIsDrawnAsOneAndSwitchedOffLeavesItsPartsToTheNextGroup)
     EXPECT_EQ(colors(), std::tuple(kBlue, kBlue));
 }
 
-TEST_F(RenderTest, AmongEqualsTheSceneDecides)
+TEST_F(RenderTest, TiesAreBrokenBySceneOrder)
 {
     Object& room = NewObject("Room");
     SpriteRenderer& red = Square(kRed, {0, 0});
@@ -139,7 +139,7 @@ TEST_F(RenderTest, AmongEqualsTheSceneDecides)
     EXPECT_EQ(At({0, 0}), kGreen);
 }
 
-TEST_F(RenderTest, MasksCutWhatAsksForIt)
+TEST_F(RenderTest, MasksClipByEachRenderersMaskMode)
 {
     auto& mask = NewObject("Mask").Add<SpriteMask>();
     SpriteRenderer& red = Square(kRed, {0.5f, 0});
@@ -157,7 +157,7 @@ TEST_F(RenderTest, MasksCutWhatAsksForIt)
     EXPECT_EQ(At({-0.25f, 0}), kGreen);
 }
 
-TEST_F(RenderTest, ARoundMaskKeepsToWhatIsBelowItsParent)
+TEST_F(RenderTest, ARoundMaskAffectsOnlyItsParentsDescendants)
 {
     Object& surface = NewObject("Surface");
     auto& mask = NewObject("Mask", &surface).Add<RoundMask>();
@@ -215,7 +215,7 @@ TEST_F(RenderTest, MaterialsChangePicturesByNamedValues)
     EXPECT_EQ(At({0.25f, 0}), kNothing);
 }
 
-TEST_F(RenderTest, ACameraDrawsTheMomentIntoAPicture)
+TEST_F(RenderTest, ACameraRendersIntoATextureOnDemand)
 {
     constexpr int photos = 5;
     Image disc(100, 100, kNothing);

@@ -116,7 +116,7 @@ constexpr std::string_view kPair =
 
 } // namespace
 
-TEST_F(SceneTest, AllOfASceneIsCreatedBeforeAnyOfItStarts)
+TEST_F(SceneTest, AllObjectsAreCreatedBeforeAnyStarts)
 {
     Content("Pair", "template", kPair);
     Content("Scenes/Home", "scene",
@@ -152,7 +152,7 @@ TEST_F(SceneTest, ReferencesInsideACopyPointIntoIt)
     EXPECT_EQ(again.partner, again.GetObject().FindChild("Other")->Get<Narrator>());
 }
 
-TEST_F(SceneTest, EventsCallWhatContentNames)
+TEST_F(SceneTest, EventsCallTheMethodsThatContentWiresToThem)
 {
     Content("Bell", "template",
             R"({"components": {"Narrator": {"label": "bell", "OnTold": ["Guest/Narrator.Wave", "Narrator.Wave"]}},
@@ -168,7 +168,7 @@ TEST_F(SceneTest, EventsCallWhatContentNames)
     EXPECT_THAT(*hooksCalled, ElementsAre("copy waves"));
 }
 
-TEST_F(SceneTest, TemplatesMayNameThoseThatExtendThem)
+TEST_F(SceneTest, ATemplateMayReferToOneThatExtendsIt)
 {
     for (const auto& [fruit, first] : {std::pair{"Apple", "Apple"}, {"Pear", "PeeledPear"}}) {
         const auto content = [&, name = fruit](const std::string& path, const char* json) {
@@ -193,7 +193,7 @@ TEST_F(SceneTest, TemplatesMayNameThoseThatExtendThem)
     }
 }
 
-TEST_F(SceneTest, ATemplateThatHoldsItselfIsAMistake)
+TEST_F(SceneTest, ATemplateThatContainsItselfIsAnError)
 {
     Content("Hen", "template", R"({"extends": "Egg"})");
     Content("Egg", "template", R"({"children": [{"extends": "Hen"}]})");
@@ -202,10 +202,10 @@ TEST_F(SceneTest, ATemplateThatHoldsItselfIsAMistake)
         told.push_back(std::string(path) + ": " + problem.text);
     });
     Assets::Load("Hen");
-    EXPECT_THAT(told, ElementsAre("Egg: \"Hen\" is no template, or would hold itself"));
+    EXPECT_THAT(told, ElementsAre("Egg: \"Hen\" is not a template, or contains itself"));
 }
 
-TEST_F(SceneTest, WhatIsDestroyedWorksUntilTheFrameEnds)
+TEST_F(SceneTest, DestroyedObjectsWorkUntilTheFrameEnds)
 {
     Narrator& narrator = NewObject("N").Add<Narrator>();
     const Ref<Narrator> ref = narrator;
@@ -223,7 +223,7 @@ TEST_F(SceneTest, WhatIsDestroyedWorksUntilTheFrameEnds)
     EXPECT_EQ(hooksCalled->back(), " destroyed");
 }
 
-TEST_F(SceneTest, WhatIsMadeWhileASceneGoesGoesToo)
+TEST_F(SceneTest, ObjectsCreatedDuringAnUnloadAreDestroyedToo)
 {
     Content("Scenes/Home", "scene", R"({"objects": []})");
     Scenes::Load("Home");
@@ -235,7 +235,7 @@ TEST_F(SceneTest, WhatIsMadeWhileASceneGoesGoesToo)
     EXPECT_TRUE(Scenes::Active().Roots().empty());
 }
 
-TEST_F(SceneTest, WhatGoesMayTakeMoreAlong)
+TEST_F(SceneTest, DestroyHandlersMayDestroyMoreObjects)
 {
     Destroy(NewObject("R").Add<Root>());
     Content("Pair", "template", kPair);
@@ -285,7 +285,7 @@ TEST_F(SceneTest, TweensEndExactlyAndCancelSilently)
     EXPECT_FALSE(called);
 }
 
-TEST_F(SceneTest, WhatTimedWorkHeldIsLetGoInTime)
+TEST_F(SceneTest, TweensAndRoutinesReleaseTheirCapturesSafely)
 {
     Narrator& narrator = NewObject("N").Add<Narrator>();
     const auto held = [&] { // the deleter uses the component and starts a new tween
@@ -301,7 +301,7 @@ TEST_F(SceneTest, WhatTimedWorkHeldIsLetGoInTime)
     EXPECT_EQ(Tween::Count(), 0);
 }
 
-TEST_F(SceneTest, WhatIsInheritedIsValidatedWithItsNewFields)
+TEST_F(SceneTest, InheritedComponentsAreValidatedWithTheirOverrides)
 {
     Content("Tile", "template", R"({"components": {"Square": {"side": 2}}})");
     Content("Large", "template", R"({"extends": "Tile", "set": {"Square.side": 3}})");
@@ -316,7 +316,7 @@ TEST_F(SceneTest, WhatIsInheritedIsValidatedWithItsNewFields)
     EXPECT_EQ(Scenes::Active().Roots()[1]->Get<Square>()->squares, 2u);
 }
 
-TEST_F(SceneTest, MistakesInContentNameTheirLine)
+TEST_F(SceneTest, ContentErrorsNameTheirLine)
 {
     struct Case {
         std::string_view json;
@@ -325,12 +325,12 @@ TEST_F(SceneTest, MistakesInContentNameTheirLine)
     };
     for (const Case& c :
          {Case{"{\"components\": {\n\"Narrator\": {\"lable\": 1}}}", 2, "no field \"lable\""},
-          Case{"{\"components\": {\"Narrator\": {\n\"label\": 1}}}", 2, "another kind"},
-          Case{"{\"components\": {\"Narrator\": {\n\n\"friend\": \"Nobody\"}}}", 3, "\"Nobody\" names nothing"},
-          Case{"{\"components\": {\"Narrator\": {\n\"OnTold\": \"Narrator.label\"}}}", 2, "names no method"},
+          Case{"{\"components\": {\"Narrator\": {\n\"label\": 1}}}", 2, "wrong type"},
+          Case{"{\"components\": {\"Narrator\": {\n\n\"friend\": \"Nobody\"}}}", 3, "\"Nobody\" does not refer"},
+          Case{"{\"components\": {\"Narrator\": {\n\"OnTold\": \"Narrator.label\"}}}", 2, "is not a method"},
           Case{"{\n\"components\": {\"Narator\": {}}}", 2, "no component type \"Narator\""},
-          Case{"{\n\"colour\": 1}", 2, "no \"colour\""},
-          Case{"{\n\"set\": {\"X/Narrator.label\": \"\"}}", 2, "names nothing to set"}}) {
+          Case{"{\n\"colour\": 1}", 2, "unknown key \"colour\""},
+          Case{"{\n\"set\": {\"X/Narrator.label\": \"\"}}", 2, "matches no object"}}) {
         const auto parsed = Document::Parse(c.json);
         std::vector<Problem> problems;
         Template asset;
@@ -402,7 +402,7 @@ TEST(RecordsTest, JsonKeepsOrderAndExactNumbers)
     EXPECT_FALSE(FromJson("{\"third\":", read));
 }
 
-TEST(DocumentTest, DamagedBytesAreFoundOut)
+TEST(DocumentTest, DamagedBytesAreDetected)
 {
     const std::vector<char> bytes = std::get<Document>(Document::Parse(R"({"cups": [1, "two", 3.5]})")).Bytes();
     EXPECT_EQ(Document::View(bytes)->Root()["cups"][1].Text(), "two");

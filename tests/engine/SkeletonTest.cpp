@@ -151,7 +151,7 @@ TEST_F(SkeletonTest, AMissingClipLeavesTheTrackAsItWas)
     EXPECT_EQ(wave->Next(), nullptr);
 }
 
-TEST_F(SkeletonTest, ClipsMixOnATrackAndLieOverLowerOnes)
+TEST_F(SkeletonTest, ClipsCrossfadeOnATrackAndOverrideLowerTracks)
 {
     GetTracks().Play(0, "point");
     skeleton->Advance(0);
@@ -218,7 +218,7 @@ TEST_F(SkeletonTest, AnAttachmentTakesAnotherPictureInTheOldSizeOrItsOwn)
     EXPECT_EQ(worn.WithSprite(coat, Attachment::SizeFrom::Sprite)->Corners()[2], (Vec2{2.5f, 1.5f}));
 }
 
-TEST_F(SkeletonTest, FollowersGoWithTheirBoneAndItsFlips)
+TEST_F(SkeletonTest, FollowersTrackTheirBoneAndItsFlips)
 {
     BoneFollower& follower = NewObject("Cup", &skeleton->GetObject()).Add<BoneFollower>();
     BoneFollower& stranger = NewObject("Bird").Add<BoneFollower>();
@@ -243,7 +243,7 @@ TEST_F(SkeletonTest, FollowersGoWithTheirBoneAndItsFlips)
     EXPECT_EQ(stranger.GetTransform().LocalAngles(), Vec3());
 }
 
-TEST_F(SkeletonTest, AHandReachesForWhereItsHandleIs)
+TEST_F(SkeletonTest, AHandReachesForItsHandle)
 {
     constexpr std::string_view json = R"({"components": {"Skeleton": {"data": "Arm"}}, "children": [
         {"name": "Handle", "components": {"BoneHandle": {"bone": "hand"}}}]})";
@@ -270,7 +270,7 @@ TEST_F(SkeletonTest, AHandReachesForWhereItsHandleIs)
     EXPECT_EQ(handle.GetTransform().Position(), (Vec3{3, 1}));
 }
 
-TEST_F(SkeletonTest, PartsAreDrawnApart)
+TEST_F(SkeletonTest, PartsAreDrawnSeparately)
 {
     class Counter final : public Painter {
     public:
@@ -305,7 +305,7 @@ TEST_F(SkeletonTest, PartsAreDrawnApart)
     EXPECT_EQ(quadsOf(*parts.Parts()[0]), 0);
 }
 
-TEST_F(SkeletonTest, ASkinBeginsWithAnotherInItsOwnColors)
+TEST_F(SkeletonTest, ASkinExtendsAnotherWithItsOwnColors)
 {
     const auto more = Document::Parse(R"({"skins": {
         "Mitten": {"extends": "Plain", "colors": {"#FF0000": "#0000FF"}, "hand/fist": null, "body": {"rotation": 9}}}})");
@@ -319,7 +319,7 @@ TEST_F(SkeletonTest, ASkinBeginsWithAnotherInItsOwnColors)
     EXPECT_EQ(mitten->Find(body, "body")->rotation, 9);
 }
 
-TEST(SkeletonReaderTest, MistakesNameTheirLine)
+TEST(SkeletonReaderTest, ErrorsNameTheirLine)
 {
     struct Case {
         std::string_view json;
@@ -331,7 +331,7 @@ TEST(SkeletonReaderTest, MistakesNameTheirLine)
                           Case{"{\n\"skins\": {\"a\": {\"hat\": \"Hat\"}}}", "no slot \"hat\""},
                           Case{"{\n\"skins\": {\"a\": {\"extends\": \"b\"}}}", "no skin \"b\""},
                           Case{"{\n\"mix\": {\"between\": [[\"a\", \"a\", 1]]}}", "no clip \"a\""},
-                          Case{"{\n\"bnoes\": {}}", "no \"bnoes\""}}) {
+                          Case{"{\n\"bnoes\": {}}", "unknown key \"bnoes\""}}) {
         const engine::Run run;
         const auto parsed = Document::Parse(c.json);
         std::vector<Problem> problems;

@@ -65,7 +65,7 @@ std::vector<int16_t> ReadAll(const std::string& path)
 
 } // namespace
 
-TEST_F(SoundTest, PositionsHoldExactlyWithTheFrames)
+TEST_F(SoundTest, PlaybackPositionsKeepStepWithTheFrames)
 {
     SoundClip brief(Tone(0.5f));
     SoundClip lengthy(Tone(12, SoundFormat::Packed));
@@ -91,7 +91,7 @@ TEST_F(SoundTest, PositionsHoldExactlyWithTheFrames)
     }
 }
 
-TEST_F(SoundTest, LoopsGoOnFromTheStartAndEndWhenTold)
+TEST_F(SoundTest, LoopsWrapAroundUntilStopped)
 {
     SoundClip brief(Tone(0.5f));
     SoundClip lengthy(Tone(12, SoundFormat::Packed));
@@ -110,7 +110,7 @@ TEST_F(SoundTest, LoopsGoOnFromTheStartAndEndWhenTold)
     }
 }
 
-TEST_F(SoundTest, VolumesAndPlacesAreHeardAndNothingClicks)
+TEST_F(SoundTest, VolumeAndPositionApplyWithoutClicks)
 {
     const std::string file = testing::TempDir() + "heard.wav";
     SoundClip clip(Tone(5));

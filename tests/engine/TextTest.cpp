@@ -40,7 +40,7 @@ protected:
 
 } // namespace
 
-TEST_F(TextTest, LinesBreakBetweenWordsAndWhereTheTextSaysSo)
+TEST_F(TextTest, LinesBreakBetweenWordsAndAtNewlines)
 {
     text->SetText("one two three");
     EXPECT_THAT(Lines(), testing::ElementsAre(13));
@@ -54,7 +54,7 @@ TEST_F(TextTest, LinesBreakBetweenWordsAndWhereTheTextSaysSo)
     EXPECT_NEAR(text->SizeWithin(0).y, 3 * onOneLine.y, 1e-4f);
 }
 
-TEST_F(TextTest, MarksChangeLettersAndAreNotShown)
+TEST_F(TextTest, MarkupStylesLettersAndIsNotShown)
 {
     text->SetText("a<b>a</b> <color=#FF0000>\xC3\xA4</color> 1 < 2");
     const std::vector<Letter> letters = text->Letters();
@@ -65,7 +65,7 @@ TEST_F(TextTest, MarksChangeLettersAndAreNotShown)
     EXPECT_EQ(letters[5].color, std::nullopt);
 }
 
-TEST_F(TextTest, OthersMoveLettersAfterEachLayout)
+TEST_F(TextTest, ListenersCanMoveLettersAfterEachLayout)
 {
     int layouts = 0;
     text->OnLaidOut.Add(text, [&] {

@@ -131,7 +131,7 @@ TEST_F(TouchTest, ADragGoesToTheListAroundAButton)
     EXPECT_THAT(Frame(), ElementsAre("A exit", "B enter", "B drag", "B up", "B end", "B exit")); // but no click
 }
 
-TEST_F(TouchTest, APressGoesToTheNearestThingThatTakesIt)
+TEST_F(TouchTest, APressGoesToTheNearestTarget)
 {
     Place<Touchable>("Far", {0, 0, 2});
     Place<Touchable>("Near", {0, 0, -3});

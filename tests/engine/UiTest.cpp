@@ -111,7 +111,7 @@ TEST_F(UiTest, AnchorsHoldOnEveryScreen)
     }
 }
 
-TEST_F(UiTest, WhoMovesTheObjectMovesTheRectangle)
+TEST_F(UiTest, MovingTheObjectMovesItsRectangle)
 {
     UiRect& panel = Box({100, 0}, {400, 400});
     UiRect& icon = Box(panel.GetObject(), {-20, -20}, {40, 40});
@@ -187,13 +187,13 @@ TEST_F(UiTest, AFlungListComesToRestWithinItsEnds)
                 EXPECT_GT(content.Position().y, from + way + 20);
         }
     }
-    EXPECT_EQ(clicks.count, 0); // a drag is no click
+    EXPECT_EQ(clicks.count, 0); // a drag is not a click
     Tap({960, 540});
     Tap({960, 800}); // outside the window
     EXPECT_EQ(clicks.count, 1);
 }
 
-TEST_F(UiTest, ASliderMayBeSetWhileItTellsOfAChange)
+TEST_F(UiTest, ASliderMayBeSetFromItsChangeEvent)
 {
     Object& object = Built(
         R"({"components": {"UiRect": {"size": [200, 40]}, "UiImage": {}, "Slider": {"max": 2, "handle": "Handle"}},
@@ -213,7 +213,7 @@ TEST_F(UiTest, ASliderMayBeSetWhileItTellsOfAChange)
     EXPECT_EQ(heard.size(), 5u);
 }
 
-TEST_F(UiTest, ListsAndGridsArrangeWhatIsShown)
+TEST_F(UiTest, ListsAndGridsLayOutOnlyActiveChildren)
 {
     Object& column =
         Built(R"({"components": {"UiRect": {"pivot": [0.5, 1], "size": [300, 0]}, "ContentFit": {"vertical": true},
@@ -240,7 +240,7 @@ TEST_F(UiTest, ListsAndGridsArrangeWhatIsShown)
     EXPECT_EQ(rect("A")->GetTransform().LocalPosition().y, -5 - 90 - 10 - 50);
 }
 
-TEST_F(UiTest, PicturesAreCutAndFadedWithWhatTheyStandIn)
+TEST_F(UiTest, ImagesAreClippedAndFadedByTheirParents)
 {
     Screen::SetSize({960, 540});
     Built(

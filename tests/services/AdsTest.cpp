@@ -128,7 +128,7 @@ std::string WatchAdButton(const std::string& ads) { return R"({"keyword": "watch
 
 } // namespace
 
-TEST_F(AdsTest, TheOwnNetworkIsStartedInOrder)
+TEST_F(AdsTest, TheInHouseNetworkIsStartedInOrder)
 {
     StartAds([] { KivoAds::AddFilter("early"); });
     const std::vector<std::string>& calls = bridge->calls;
@@ -219,7 +219,7 @@ TEST_F(AdsTest, APreferredNetworkGoesFirstOnceAndThenPriorityDecides)
     EXPECT_EQ(bridge->calls.back(), "ShowRewardedVideo");
 }
 
-TEST_F(AdsTest, AShowThatTheGuardHasGivenUpStillPaysOut)
+TEST_F(AdsTest, AShowThatTimedOutStillPaysOut)
 {
     ServeAds(WatchAdButton(Video(5, 1) + "," + Video(17, 2)));
     StartAds();
@@ -249,7 +249,7 @@ TEST_F(AdsTest, AdsWaitForAConsentScreenAndOlderPlayersGetOnlyNetworksThatAllowT
     EXPECT_THAT(bridge->calls, IsEmpty());
 }
 
-TEST_F(AdsTest, WhatIsValidInAnOddConfigurationStillWorks)
+TEST_F(AdsTest, TheValidPartsOfAMalformedConfigurationStillWork)
 {
     ServeAds(R"({"keyword": "novel", "ad": [{"ad_network_id": 17, "type": "hologram", "enabled": true}, null, 7]},
                 {"keyword": "reward_coins", "ad": [{"ad_network_id": 17, "type": "video"}]},)" +

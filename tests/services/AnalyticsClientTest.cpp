@@ -187,7 +187,7 @@ TEST_F(AnalyticsClientTest, SessionStartPingsAndFrameRatesFollowTheirRules)
     EXPECT_THAT(Posted("t"), ElementsAre(_, "50", "60", "100", "180", "251"));
 }
 
-TEST_F(AnalyticsClientTest, BadRulesAreRefusedAndABadUserIdIsDrawnAgain)
+TEST_F(AnalyticsClientTest, BadRulesAreRefusedAndABadUserIdIsRegenerated)
 {
     for (const char* rules : {R"({"defaultEvents": []})", R"({"trackingEndpoint": "http://localhost/"})", "<", "[]"}) {
         server.Answer("/rules", rules);

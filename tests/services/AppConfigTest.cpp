@@ -79,7 +79,7 @@ TEST_F(AppConfigTest, BadAnswersAreNeitherKeptNorApplied)
     EXPECT_THAT(logged, Contains("Config loaded from: embedded").Times(1));
 }
 
-TEST_F(AppConfigTest, AServerThatHangsIsLeftAfterThirtySeconds)
+TEST_F(AppConfigTest, AServerThatHangsTimesOutAfterThirtySeconds)
 {
     UseBothAddresses();
     server.Hang("/primary/");

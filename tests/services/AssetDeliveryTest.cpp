@@ -62,7 +62,7 @@ struct SlowBundleData {
 
 } // namespace
 
-TEST_F(AssetDeliveryTest, ABundleThatIsThereIsOpenWhenTheCallReturns)
+TEST_F(AssetDeliveryTest, AnInstalledBundleIsOpenWhenTheCallReturns)
 {
     struct Listener : Referable {
         std::string lines;
@@ -88,7 +88,7 @@ TEST_F(AssetDeliveryTest, ABundleThatIsThereIsOpenWhenTheCallReturns)
     EXPECT_FALSE(Assets::Exists("Extra"));
 }
 
-TEST_F(AssetDeliveryTest, AllWhoWaitForADownloadGetTheSame)
+TEST_F(AssetDeliveryTest, AllCallersOfOneDownloadGetTheSameBundle)
 {
     std::string error;
     SlowBundleData::arriving = Pack::FromBytes(PackWriter().Bytes(), error);

@@ -70,7 +70,7 @@ TEST_F(BrowserTest, OnlyAWebAddressOfTheConfigurationIsOpened)
     EXPECT_THAT(calls, ElementsAre("http://localhost/maker", "http://localhost/1"));
 }
 
-TEST_F(BrowserTest, TheSystemBrowserOpensPageAfterPageAndOfflineGetsTheWayBack)
+TEST_F(BrowserTest, TheSystemBrowserOpensEachPageAndTheOfflinePageLinksBack)
 {
     FakeLinkOpener opener;
     Start();

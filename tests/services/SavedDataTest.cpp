@@ -47,7 +47,7 @@ protected:
 
 } // namespace
 
-TEST_F(SavedDataTest, KeepsCountOfLaunches)
+TEST_F(SavedDataTest, CountsLaunches)
 {
     EXPECT_FALSE(SavedData::HasKey("coins")); // this reads the store
     Background::Finish();
@@ -111,7 +111,7 @@ TEST_F(SavedDataTest, ValuesReadBackAsTheyWereStored)
     }
 }
 
-TEST_F(SavedDataTest, OtherPairsAreSavedWithTheSessionInThem)
+TEST_F(SavedDataTest, AnExternalStoreIsSavedOnlyWithItsSessionKeys)
 {
     SavedData::Init();
     SavedData::Pairs pairs{{"player_id", "0123456789ABCDEF"},
@@ -145,7 +145,7 @@ TEST_F(SavedDataTest, SavesOnceASecondAfterTheFirstChange)
     EXPECT_EQ(InFile(temp / kMain, "steps"), "6");
 }
 
-TEST_F(SavedDataTest, WhatIsLeftAfterACrashIsTaken)
+TEST_F(SavedDataTest, AfterACrashTheBestSurvivingFileIsLoaded)
 {
     struct Case {
         const char* main; // null: the file is missing
@@ -190,7 +190,7 @@ TEST_F(SavedDataTest, WhatWasSavedOutlivesAKilledProcess)
             }
         }
         while (*saved == savedBefore) { // the child's signal that it is in its loop
-            ASSERT_EQ(waitpid(game, nullptr, WNOHANG), 0) << "it ended by itself";
+            ASSERT_EQ(waitpid(game, nullptr, WNOHANG), 0) << "the game exited before it was killed";
             std::this_thread::yield();
         }
         std::this_thread::sleep_for(std::chrono::microseconds(170 * i)); // only varies the moment of the kill
@@ -203,7 +203,7 @@ TEST_F(SavedDataTest, WhatWasSavedOutlivesAKilledProcess)
     munmap(saved, sizeof *saved);
 }
 
-TEST_F(SavedDataTest, PreferencesServeWhenAllFilesAreLost)
+TEST_F(SavedDataTest, PreferencesAreTheFallbackWhenAllFilesAreLost)
 {
     PlayOnce(3);
     Preferences::Set("volume", "loud"); // not a key of the store
@@ -249,7 +249,7 @@ TEST_F(SavedDataTest, AFailedWriteIsTriedAgain)
     EXPECT_EQ(InFile(temp / kMain, "coins"), "5");
 }
 
-TEST_F(SavedDataTest, WritesUnderWayEndBeforeTheStoreIsReadAgainOrCleared)
+TEST_F(SavedDataTest, PendingWritesFinishBeforeTheStoreIsReloadedOrCleared)
 {
     SavedData::Init();
     for (int i = 0; i < 20; ++i) {
@@ -269,7 +269,7 @@ TEST_F(SavedDataTest, WritesUnderWayEndBeforeTheStoreIsReadAgainOrCleared)
     EXPECT_TRUE(SavedData::FirstRun());
 }
 
-TEST_F(SavedDataTest, TellsOfFilesThatItCannotRead)
+TEST_F(SavedDataTest, ReportsUnreadableFiles)
 {
     const TestServer server;
     settings = R"({"savedDataErrors": ")" + server.Url() + R"(?bundle="})";

@@ -32,7 +32,7 @@ protected:
 
 } // namespace
 
-TEST_F(ServerTimeTest, RunsOnOfflineWhateverTheDevicesClockSays)
+TEST_F(ServerTimeTest, KeepsRunningOfflineRegardlessOfTheDeviceClock)
 {
     server.Answer("/", "{\"ts\":" + std::to_string(kServerNow) + "}");
     LaunchWithServer(server.Url());
@@ -53,7 +53,7 @@ TEST_F(ServerTimeTest, RunsOnOfflineWhateverTheDevicesClockSays)
     EXPECT_FALSE(VidorudIvode::ServerTimeWrapper::IsCachedTimeReliable(5));
 }
 
-TEST_F(ServerTimeTest, WithoutAnAnswerTheDevicesClockCounts)
+TEST_F(ServerTimeTest, WithoutAnAnswerTheDeviceClockIsUsed)
 {
     LaunchWithServer("");
     EXPECT_TRUE(heard.empty());
@@ -65,7 +65,7 @@ TEST_F(ServerTimeTest, WithoutAnAnswerTheDevicesClockCounts)
     EXPECT_EQ(ServerTime::GetTimeSource(), TimeSource::None);
 }
 
-TEST_F(ServerTimeTest, AnswersOfAllKindsAreRead)
+TEST_F(ServerTimeTest, EveryResponseFormatIsParsed)
 {
     using enum RequestParse::ParseMethod;
     struct Case {

@@ -39,7 +39,7 @@ struct Note {
 
 } // namespace
 
-TEST_F(ServiceUtilsTest, NumbersAreReadInEveryLanguage)
+TEST_F(ServiceUtilsTest, NumbersAreParsedInEveryLocale)
 {
     for (const auto& [text, number] : std::initializer_list<std::pair<const char*, double>>{{"3,25", 3.25},
                                                                                             {"3.25", 3.25},
@@ -59,7 +59,7 @@ TEST_F(ServiceUtilsTest, NumbersAreReadInEveryLanguage)
     EXPECT_EQ(MathUtils::ToText(1'780'308'000), "1780308000");
 }
 
-TEST_F(ServiceUtilsTest, VersionsAndTheirCodes)
+TEST_F(ServiceUtilsTest, VersionsConvertToTheirCodes)
 {
     for (const auto& [version, code] : std::initializer_list<std::pair<const char*, int>>{
              {"1.12.3", 1'012'003}, {"2.10", 0}, {"1234567.0.0", 1'234'567}, {"a.b.c", 0}})
@@ -67,7 +67,7 @@ TEST_F(ServiceUtilsTest, VersionsAndTheirCodes)
     EXPECT_EQ(SystemUtils::ConvertVersionCodeToString(1'012'003), "1_12_3");
 }
 
-TEST_F(ServiceUtilsTest, DatesFarAheadAreMisread)
+TEST_F(ServiceUtilsTest, DatesFarInTheFutureAreReadWithDayAndMonthSwapped)
 {
     using namespace std::chrono;
     const SystemUtils::DateTime none(seconds(1));
@@ -85,7 +85,7 @@ TEST_F(ServiceUtilsTest, DatesFarAheadAreMisread)
         EXPECT_EQ(SystemUtils::DateTimeParse(text, none), date) << text;
 }
 
-TEST_F(ServiceUtilsTest, LinesOfTheLogNameWhatTheyAreAbout)
+TEST_F(ServiceUtilsTest, LogLinesNameTheirContextObject)
 {
     using namespace Kivorra::Logging;
     struct Reader : Referable {
@@ -141,7 +141,7 @@ TEST_F(ServiceUtilsTest, FilesAreWrittenAndReadInOrder)
     EXPECT_EQ(ReadFile("record"), R"({"text":"hello","count":3})");
 }
 
-TEST_F(ServiceUtilsTest, OtherThreadsHandCallsOver)
+TEST_F(ServiceUtilsTest, OtherThreadsCanQueueCallsForTheMainThread)
 {
     std::vector<int> calls;
     std::thread([&] {
@@ -156,7 +156,7 @@ TEST_F(ServiceUtilsTest, OtherThreadsHandCallsOver)
     EXPECT_THAT(calls, ElementsAre(1, 2, 3));
 }
 
-TEST_F(ServiceUtilsTest, PoolsKeepAFewAndObservablesTellOfChanges)
+TEST_F(ServiceUtilsTest, PoolsAreBoundedAndObservablesReportChanges)
 {
     int made = 0, released = 0;
     ObjectPool<int> pool([&] { return std::make_unique<int>(++made); }, {}, [&](int&) { ++released; }, 1, 2);
@@ -179,7 +179,7 @@ TEST_F(ServiceUtilsTest, PoolsKeepAFewAndObservablesTellOfChanges)
     EXPECT_THAT(listener.heard, ElementsAre(2, 3));
 }
 
-TEST_F(ServiceUtilsTest, SwitchesOfThePlayerAreKept)
+TEST_F(ServiceUtilsTest, ThePlayersSwitchesAreSaved)
 {
     using namespace Kivorra::Indicators;
     SavedData::Init();

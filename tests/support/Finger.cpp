@@ -96,7 +96,7 @@ void Finger::PutAt(Vec2 point)
         const float side = Pixel(point).x < Screen::Size().x / 2 ? 0.12f : 0.88f;
         MoveTo(Screen::Size() * Vec2{side, frame % 2 == 0 ? 0.8f : 0.79f}, 1);
     }
-    for (int frame = 0; frame < 30; ++frame) // aims anew in each frame, as the room may still scroll
+    for (int frame = 0; frame < 30; ++frame) // aims again in each frame, as the room may still scroll
         MoveTo(engine::Lerp(at, Pixel(point + grip), 0.3f), 1);
     Up();
     play.Frames(60);

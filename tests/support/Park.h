@@ -54,7 +54,7 @@ protected:
         int frames = 0;
         for (; !condition() && frames < atMost; ++frames)
             Frames(1);
-        EXPECT_TRUE(condition()) << "not within " << atMost << " frames";
+        EXPECT_TRUE(condition()) << "the condition was not met within " << atMost << " frames";
         return frames;
     }
 };

@@ -33,10 +33,10 @@ protected:
     {
         const std::vector<std::string> found = Census();
         const auto doubled = std::ranges::adjacent_find(found);
-        EXPECT_TRUE(doubled == found.end()) << *doubled << " is there twice";
+        EXPECT_TRUE(doubled == found.end()) << *doubled << " exists twice";
         std::erase_if(owned,
                       [&](const auto& id) { return usedUp.contains(id) || std::ranges::binary_search(found, id); });
-        EXPECT_THAT(owned, testing::IsEmpty()) << "are lost";
+        EXPECT_THAT(owned, testing::IsEmpty()) << "these ids are lost";
         return {found.begin(), found.end()};
     }
 

@@ -13,7 +13,7 @@ protected:
     static constexpr Vec2 kAway{-12, 4}; // touches nothing
 
     Worktop() { StartAt(kEmptyRoom, -8); }
-    /// Quits and comes back.
+    /// Quits and restarts.
     void Reload() { StartAt(kEmptyRoom, -8); }
 
     /// Moves the carried item to the target for that long, then away again.

@@ -84,7 +84,7 @@ protected:
 
 } // namespace
 
-TEST_F(ContentBuilderTest, TheWardrobeRefusesWhatWouldGoWrongUnseen)
+TEST_F(ContentBuilderTest, TheWardrobeRefusesMistakesThatWouldGoUnnoticed)
 {
     const std::map<std::string, std::string> sound{
         {"resources/People/Person/Slots.part.json", R"({"slots": {"torso": {}}})"},
@@ -95,13 +95,13 @@ TEST_F(ContentBuilderTest, TheWardrobeRefusesWhatWouldGoWrongUnseen)
         {"wardrobe/outfits.json", R"({"Avatar_Al": ["B"]})"}};
     for (const auto& [file, text, fault] : std::vector<std::array<std::string, 3>>{
              {"resources/People/Person/Slots.part.json", R"({"slots": {"torso": {}, "forearm": {}}})",
-              "1: the slot \"forearm\" would count as \"rear\""},
+              "1: the slot \"forearm\" would be mistaken for \"rear\""},
              {"wardrobe/cuts/Body.svg", "<svg>\n<g id='tosro_c0'/></svg>", "2: people have no slot \"tosro\""},
              {"wardrobe/items/A.json", R"({"groups": [{"Category": "Body", "cut": "Body", "items": {"B": {}}}]})",
-              "1: B: its drawing takes 1 colors, not 0"},
+              "1: B: its drawing needs 1 colors, but 0 are given"},
              {"wardrobe/outfits.json", R"({"Avatar_Al": ["B:Tna"]})", "1: Avatar_Al: there is no palette \"Tna\""},
              {"wardrobe/outfits.json", R"({"Avatar_7": ["B"]})",
-              "1: Avatar_7: an id is \"Avatar_\" and a name; numbers belong to the people that players make"},
+              "1: Avatar_7: an id must be \"Avatar_\" and a name; numbers are reserved for player-made avatars"},
          }) {
         for (const auto& [path, soundText] : sound)
             Write(path, path == file ? text : soundText);
@@ -126,19 +126,17 @@ TEST_F(ContentBuilderTest, FaultsNameFileAndLineAndLeaveTheEarlierPacks)
              Case{"scenes/Home.json", "{\"objects\": [{\"extends\": \"Pot\"},\n{\"extends\": \"Pott\"}]}",
                   "content/scenes/Home.json:2: there is no template \"Pott\""},
              Case{"resources/A.prefab.json", "{\"components\": {\"Lid\":\n{\"pot\": \"@Pan\"}}}",
-                  "content/resources/A.prefab.json:2: \"@Pan\" names nothing of the type wanted here"},
+                  "content/resources/A.prefab.json:2: \"@Pan\" does not refer to anything of the expected type"},
              Case{"resources/Soup.json", "{\"type\": \"Recipe\",\n\"minutes\": \"ten\"}",
-                  "content/resources/Soup.json:2: \"ten\" does not fit here"},
+                  "content/resources/Soup.json:2: \"ten\" is not a valid value for this field"},
              Case{"resources/Soup.json", "{\n\"type\": \"Recepie\"}",
-                  "content/resources/Soup.json:2: there is no type of data \"Recepie\""},
+                  "content/resources/Soup.json:2: there is no data type \"Recepie\""},
              Case{"resources/Lids.family.json",
                   "{\"extends\": \"Pot\", \"columns\": [\"name\", \"Lid.tihgtness\"], \"rows\": [\n[\"L\", 2]]}",
-                  "content/resources/Lids.family.json:2: \"Lid.tihgtness\" names nothing to set"},
+                  "content/resources/Lids.family.json:2: \"Lid.tihgtness\" matches no object, component or field"},
              Case{"resources/A.prefab.json", "{\"set\":\n{\"Lid.order\": \"Wal+1\"}}",
                   "content/resources/A.prefab.json:2: there is no draw order \"Wal+1\""},
-             Case{"resources/Pot.template.svgg", "",
-                  "content/resources/Pot.template.svgg: nothing is known to be made "
-                  "of a file with this ending"},
+             Case{"resources/Pot.template.svgg", "", "content/resources/Pot.template.svgg: unknown file extension"},
              Case{"resources/Hat.svg", "<svg width='9' height='9'\nxmlns='http://www.w3.org/2000/svg'>\n<a></b></svg>",
                   "content/resources/Hat.svg:3: Opening and ending tag mismatch: a line 3 and b"},
              Case{"resources/pictures.json", "{\n\"Cup\": {\"icon\": \"set:cupp\"}}",
@@ -174,7 +172,7 @@ TEST_F(ContentBuilderTest, AFamilyIsATemplateForEachRow)
     EXPECT_EQ(Assets::Find<Template>("Large")->Get<Lid>()->tightness, 1);
 }
 
-TEST_F(ContentBuilderTest, WhatHasNotChangedIsNotWrittenAgain)
+TEST_F(ContentBuilderTest, UnchangedPacksAreNotRewritten)
 {
     Write("bundles/items/Pan.prefab.json", R"({"extends": "Pot"})");
     ASSERT_THAT(Build(), ElementsAre());
@@ -243,9 +241,9 @@ TEST_F(ContentBuilderTest, SoundsAndTunesArePlayed)
     Write("bundles/sounds/Rings.sounds.json",
           R"({"families": {"Rings": {"sounds": {"Door": [[0, "Gong"]], "Snow": [[0, "Hush"]]}}}})");
     EXPECT_THAT(Build(),
-                ElementsAre("content/bundles/sounds/Rings.sounds.json: \"Snow\" is 100 dB softer than its family",
+                ElementsAre("content/bundles/sounds/Rings.sounds.json: \"Snow\" is 100 dB quieter than its family",
                             "content/bundles/sounds/Rings.sounds.json: there is no patch \"Gong\"",
-                            "content/bundles/sounds/Song.tune.json: \"h4\" is no note"));
+                            "content/bundles/sounds/Song.tune.json: \"h4\" is not a note"));
 }
 
 TEST_F(ContentBuilderTest, RefusesAnimationsThatTheGameWouldTakeForOthers)
@@ -278,7 +276,7 @@ TEST_F(ContentBuilderTest, RefusesFixedObjectsWithoutAnIdOfTheirOwnAndRowsThatNa
     using testing::HasSubstr;
     EXPECT_THAT(Build(town::RegisterTypes),
                 testing::UnorderedElementsAre(HasSubstr("/Twin repeats the id"), HasSubstr("/Lamp is saved and needs"),
-                                              HasSubstr("Things.json:2: \"I_1_0_Cup\" is no item"),
+                                              HasSubstr("Things.json:2: \"I_1_0_Cup\" is not a draggable item"),
                                               HasSubstr("Things.json:3: no fixed container"),
                                               HasSubstr("there is no room \"Attic\"")));
 }

@@ -37,7 +37,7 @@ float Seam(const Mix& mix)
 
 } // namespace
 
-TEST(NotationTest, WordsBecomeNotes)
+TEST(NotationTest, TextIsParsedIntoNotes)
 {
     const std::vector<Chord> chords = ReadChords("C | Am G7", 4);
     const auto keys = [&](std::string_view text) {

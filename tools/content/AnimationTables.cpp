@@ -104,7 +104,7 @@ private:
             for (const Node clip : part->Root()["clips"]) {
                 const auto [entry, isNew] = known.try_emplace(std::string(clip.Key()));
                 if (!isNew)
-                    faults.Add(product.source, clip.Line(), fmt::format("there is another clip \"{}\"", clip.Key()));
+                    faults.Add(product.source, clip.Line(), fmt::format("duplicate clip \"{}\"", clip.Key()));
                 for (const Node event : clip["events"]) {
                     const std::string& name = entry->second.emplace_back(event[size_t(1)].Text());
                     if (name != AnimationEvents::kFootstep && std::ranges::count(AnimationEvents::kAll, name) == 0)
@@ -121,20 +121,21 @@ private:
         if (row.Track() == TrackName::None)
             row.Fault(faults, "an animation needs a known \"folder\" or \"TrackName\"");
         if (row.Clips(known).empty())
-            row.Fault(faults, fmt::format("there is no clip of \"{}\", and no \"pose\" to make one of", base));
+            row.Fault(faults, fmt::format("there is no clip for \"{}\", and no \"pose\" to build one from", base));
         for (const std::string_view word : {"start", "loop", "end"})
             if (ClipNames::Contains(base, word))
-                row.Fault(faults, fmt::format("\"{}\" holds \"{}\", which the game takes for a suffix", base, word));
+                row.Fault(faults,
+                          fmt::format("\"{}\" contains \"{}\", which the game would mistake for a suffix", base, word));
         for (const AnimationRow& other : rows) {
             const bool isFoundFirst =
                 other.List() == row.List()
                     ? &other < &row
                     : std::ranges::count(kSearchedBefore, std::pair(other.List(), row.List())) > 0;
             if (isFoundFirst && ClipNames::Contains(base, other.BaseName()))
-                row.Fault(faults,
-                          fmt::format("the clips of \"{}\" would count as those of \"{}\"", base, other.BaseName()));
+                row.Fault(faults, fmt::format("the clips of \"{}\" would be mistaken for those of \"{}\"", base,
+                                              other.BaseName()));
             else if (&other < &row && other.Id() == row.Id())
-                row.Fault(faults, fmt::format("\"{}\" gets the id of \"{}\": rename it", base, other.BaseName()));
+                row.Fault(faults, fmt::format("\"{}\" has the same id as \"{}\": rename it", base, other.BaseName()));
         }
     }
 

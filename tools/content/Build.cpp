@@ -117,7 +117,7 @@ void FindDoubles(const std::vector<Product>& products, Faults& faults)
     for (const Product& product : products)
         if (const auto [first, isNew] = known.emplace(product.path, &product); !isNew)
             faults.Add(product.source, 0,
-                       fmt::format("\"{}\" stands in {} already", product.path, first->second->source));
+                       fmt::format("\"{}\" is already defined in {}", product.path, first->second->source));
 }
 
 void WritePacks(const std::vector<Product>& products, const fs::path& output)

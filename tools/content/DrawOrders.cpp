@@ -27,7 +27,7 @@ void DrawOrders::ReadTable(const Source& table)
     for (const Node entry : std::get<Document>(parsed).Root())
         if (entry.GetKind() != Node::Kind::Whole || !orders.emplace(entry.Key(), entry.Whole()).second)
             faults.Add(table.name, entry.Line(),
-                       fmt::format("\"{}\" needs a whole number and a name of its own", entry.Key()));
+                       fmt::format("the draw order \"{}\" needs an integer value and a unique name", entry.Key()));
 }
 
 std::optional<int64_t> DrawOrders::Find(std::string_view expression) const

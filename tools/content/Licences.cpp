@@ -55,7 +55,7 @@ std::string CollectLicences(const fs::path& nodeModules)
     for (const auto& entry : fs::directory_iterator(nodeModules / "@iconify-json"))
         iconSets.insert(entry.path());
     const std::string line = "\n" + std::string(80, '-') + "\n\n";
-    std::string notices = "This game comes with pictures and fonts of others, used under these terms.\n";
+    std::string notices = "This game includes third-party pictures and fonts, used under the following terms.\n";
     for (const fs::path& iconSet : iconSets)
         notices += line + NoticeOf(iconSet);
     return notices + line + "Font:\n\n" + ReadFile("/usr/share/doc/fonts-quicksand/copyright");

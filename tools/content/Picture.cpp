@@ -63,9 +63,9 @@ void ReadTable(const Source& table, PicturesByPath& pictures, Faults& faults)
         if (isNew == picture.look.icon.empty())
             faults.Add(table.name, entry.Line(),
                        isNew ? fmt::format("\"{}\" needs an \"icon\", or a drawing {}.svg", entry.Key(), entry.Key())
-                             : fmt::format("\"{}\" is drawn already, in {}", entry.Key(), picture.source));
+                             : fmt::format("\"{}\" already has a drawing, {}", entry.Key(), picture.source));
         if (const size_t sides = picture.look.border.size(); sides > 1 && sides != 4)
-            faults.Add(table.name, entry.Line(), "a border has one width, or four");
+            faults.Add(table.name, entry.Line(), "a border needs one width or four");
         if (isNew) {
             picture.pack = table.pack;
             picture.path = path;

@@ -51,13 +51,13 @@ std::string PoseClips::Check(Node pose) const
 {
     for (const Column& column : columns)
         if (std::ranges::count(kValues, column.value) == 0)
-            return fmt::format("a bone has no \"{}\"", column.value);
+            return fmt::format("unknown bone property \"{}\"", column.value);
     for (const Node row : RowsOf(pose)) {
         if (!row.IsList() || row.Size() != columns.size())
             return fmt::format("{} values for {} columns", row.Size(), columns.size());
         for (const Node cell : row)
             if (!cell.IsNumber() && cell.GetKind() != Node::Kind::Null)
-                return "a pose holds numbers and nulls";
+                return "a pose may contain only numbers and nulls";
     }
     return {};
 }

@@ -93,7 +93,7 @@ public:
             for (SavableStaticItem* object : root->GetAllInChildren<SavableStaticItem>(true)) {
                 const std::string path = object->GetObject().Path();
                 if (object->As<SavableItem>())
-                    owner.faults.Add(source, 0, path + " can be carried: it belongs in shipped/");
+                    owner.faults.Add(source, 0, path + " is draggable, so it belongs in shipped/");
                 else if (!object->HasItemID())
                     owner.faults.Add(source, 0, path + " is saved and needs an \"id\"");
                 else if (!ids.insert(object->OriginalID()).second)
@@ -158,7 +158,7 @@ private:
         const bool isInside = container != nullptr;
         for (const Node member : row)
             if (std::ranges::find(kRowKeys, member.Key()) == std::end(kRowKeys))
-                Fault(member, fmt::format("a row has no \"{}\"", member.Key()));
+                Fault(member, fmt::format("unknown key \"{}\" in a row", member.Key()));
         SavableItemData record;
         const ShippedGarment garment = row["garment"] ? ShippedGarment::Read(row["garment"].Text()) : ShippedGarment();
         if (!garment.fault.empty())
@@ -168,7 +168,7 @@ private:
             dynamic_cast<engine::Template*>(engine::Assets::Load(SavableItemLoader::GetPrefabPath(record.prefabName)));
         const SavableItem* item = prefab ? prefab->Get<SavableItem>() : nullptr;
         if (!item)
-            return Fault(row, fmt::format("\"{}\" is no item that can be carried", record.prefabName)), std::nullopt;
+            return Fault(row, fmt::format("\"{}\" is not a draggable item", record.prefabName)), std::nullopt;
 
         record.version = static_cast<float>(row["version"].Number(kFirstVersion));
         record.id = IdOf(row, record);
@@ -184,11 +184,11 @@ private:
         for (const Node state : row["state"]) {
             const std::string key(state.Key());
             if (!item->GetSavableComponent(key))
-                Fault(state, fmt::format("{} saves no \"{}\"", record.prefabName, key));
+                Fault(state, fmt::format("{} does not save \"{}\"", record.prefabName, key));
             WriteJson(record.componentsData[key], state);
         }
         if (row["plays"] && !item->GetSavableComponent(AvatarDataController::COMPONENT_KEY))
-            Fault(row, fmt::format("{} plays no animations", record.prefabName));
+            Fault(row, fmt::format("{} cannot play animations", record.prefabName));
         else if (row["plays"])
             record.componentsData[AvatarDataController::COMPONENT_KEY] = AnimationsRecord(row["plays"]);
         record.containersData.list.resize(item->Containers().size());
@@ -221,7 +221,7 @@ private:
         if (row["id"]) {
             std::string id(row["id"].Text());
             if (!owner.itemIds.insert(id).second)
-                Fault(row, fmt::format("the id \"{}\" is taken", id));
+                Fault(row, fmt::format("the id \"{}\" is already in use", id));
             return id;
         }
         for (int count = 0;; ++count)
@@ -248,7 +248,7 @@ Shipped::Shipped(const std::vector<Source>& sources, Faults& faults) : faults(fa
         if (const auto* error = std::get_if<engine::ParseError>(&parsed))
             faults.Add(source.name, error->line, error->message);
         else if (!std::get<engine::Document>(parsed).Root()["things"].IsList())
-            faults.Add(source.name, 0, "a list \"things\" is wanted here");
+            faults.Add(source.name, 0, "expected a list \"things\"");
         else
             files.push_back(
                 {&source, source.path.substr(0, source.path.find('/')), std::move(std::get<engine::Document>(parsed))});
@@ -273,8 +273,7 @@ void Shipped::AddAvatar(const File& file, Node row)
 {
     const std::string id(row["id"].Text());
     if (!PrefabNameExtensions::IsAvatarID(id) || places.IsAvatarExist(id))
-        return faults.Add(file.source->name, row.Line(),
-                          "an avatar needs an \"id\" of its own, such as \"Avatar_Ana\"");
+        return faults.Add(file.source->name, row.Line(), "an avatar needs a unique \"id\", such as \"Avatar_Ana\"");
     places.avatarSceneInfo.push_back({id, file.scene});
     const bool isToddler = row["is"].Text() == PrefabNameExtensions::AVATAR_TODDLER_NAME;
     heights.AddAvatarHeightData(static_cast<float>(row["height"].Number(isToddler ? kToddlerHeight : kShortestHeight)),

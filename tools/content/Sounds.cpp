@@ -61,7 +61,7 @@ public:
         for (const auto& [source, table] : tables)
             for (const auto& [name, patch] : table.patches) {
                 if (patches.Contains(name))
-                    faults.Add(source->name, 0, fmt::format("there is another patch \"{}\"", name));
+                    faults.Add(source->name, 0, fmt::format("duplicate patch \"{}\"", name));
                 patches[name] = patch;
             }
     }
@@ -187,7 +187,7 @@ private:
         synth::Mix mix = synth::Render(effect, family.style, patches, static_cast<uint64_t>(variant));
         const float softer = family.style.loudness - mix.Measure().loudest;
         if (!(std::abs(softer) < 3)) // also catches NaN
-            throw std::runtime_error(fmt::format("\"{}\" is {:.0f} dB softer than its family", name, softer));
+            throw std::runtime_error(fmt::format("\"{}\" is {:.0f} dB quieter than its family", name, softer));
         return mix;
     }
 

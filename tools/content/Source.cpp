@@ -98,9 +98,9 @@ std::vector<Source> FindSources(const fs::path& content, Faults& faults)
         const std::string pack = TakePack(path);
         const auto kind = TakeKind(path, topFolder);
         if (pack.empty())
-            faults.Add(name, 0, "content stands in scenes/, shipped/, wardrobe/, resources/ or bundles/NAME/");
+            faults.Add(name, 0, "content must be in scenes/, shipped/, wardrobe/, resources/ or bundles/NAME/");
         else if (!kind)
-            faults.Add(name, 0, "nothing is known to be made of a file with this ending");
+            faults.Add(name, 0, "unknown file extension");
         else
             sources.push_back({entry.path(), name, pack, path, *kind});
     }

@@ -87,7 +87,7 @@ private:
         for (const Node member : root) {
             const std::string_view key = member.Key();
             if (key != "columns" && key != "rows" && !(IsData() ? key == "type" || key == "list" : key == "extends"))
-                return Fault(member, fmt::format("a family has no \"{}\"", key)), false;
+                return Fault(member, fmt::format("unknown key \"{}\" in a family", key)), false;
         }
         if (const Node list = root["list"];
             list && !(list["name"].IsText() && list["type"].IsText() && list["field"].IsText()))
@@ -212,7 +212,7 @@ std::vector<Product> BuildTrees(const Source& source, Faults& faults)
     }
     const Node root = std::get<Document>(parsed).Root();
     if (!root.IsMap()) {
-        faults.Add(source.name, root.Line(), "a map {…} is wanted here");
+        faults.Add(source.name, root.Line(), "expected a JSON object");
         return {};
     }
     const auto one = [&](std::string kind, const Document& document) {

@@ -61,7 +61,7 @@ Chord ReadChord(std::string_view word, float at)
     const auto root = TakeTone(rest);
     const auto kind = std::ranges::find(kinds, rest, &Kind::name);
     if (!root || kind == std::end(kinds))
-        throw NotationError(fmt::format("\"{}\" is no chord", word));
+        throw NotationError(fmt::format("\"{}\" is not a chord", word));
     return {at, (*root + 12) % 12, kind->third, kind->fifth, kind->seventh};
 }
 
@@ -96,7 +96,7 @@ int ReadKey(std::string_view name)
     const auto tone = TakeTone(rest);
     const auto octave = ReadWhole(rest);
     if (!tone || !octave)
-        throw NotationError(fmt::format("\"{}\" is no note", name));
+        throw NotationError(fmt::format("\"{}\" is not a note", name));
     return *tone + 12 * (*octave + 1);
 }
 
@@ -128,7 +128,7 @@ std::vector<PlayedNote> ReadNotes(std::string_view text, float beats, const Note
         if (word == "|") {
             const float bars = at / reader.beatsInBar;
             if (std::abs(bars - std::round(bars)) > 0.01f)
-                throw NotationError(fmt::format("the bar that ends at beat {} has another length", at));
+                throw NotationError(fmt::format("the bar that ends at beat {} has the wrong length", at));
             continue;
         }
         if (word == "-") {

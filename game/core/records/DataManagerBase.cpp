@@ -32,7 +32,7 @@ std::string Checked(std::string path)
     // With an empty id, "Data/" + id would refer to all data.
     if (RecordFiles::IsPath(path))
         return path;
-    engine::LogError("\"{}\" is no place for the player's data", path);
+    engine::LogError("Refused the invalid save path \"{}\"", path);
     return {};
 }
 

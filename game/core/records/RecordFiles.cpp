@@ -165,7 +165,7 @@ engine::PerRun<FilesState> filesState;
 void Report(const std::string& fault)
 {
     if (fault != filesState->lastFault)
-        engine::LogError("{}: what the player does is remembered only until the game ends", fault);
+        engine::LogError("{}: changes are kept in memory only, and are lost on exit", fault);
     filesState->lastFault = fault;
 }
 
@@ -369,7 +369,7 @@ void RecordFiles::ReportDamage(const std::string& path)
 {
     ++filesState->damageCount;
     if (filesState->damaged.insert(path).second)
-        engine::LogError("{} cannot be read: it is passed over", path);
+        engine::LogError("{} cannot be read and is skipped", path);
 }
 
 int RecordFiles::DamageCount() { return filesState->damageCount; }

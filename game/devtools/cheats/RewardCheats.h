@@ -19,7 +19,7 @@ class CheatUnlimitedShots final : public CheatFlagToggle {
 /// Forces every gift to be the default list's at the typed position, from 1.
 class CheatSpawnGiftOrder final : public CheatControl {
 public:
-    /// A text that is no whole number clears the order.
+    /// Text that is not an integer clears the order.
     void OnEndEdit(const std::string& text);
     void Clear();
     void Draw() override;

@@ -19,7 +19,7 @@ public:
 /// A list of frame rates. The first is applied when the control is created.
 class TargetFramerateController final : public CheatControl {
 public:
-    /// An option that is no whole number changes nothing.
+    /// An option that is not an integer changes nothing.
     void Select(size_t option);
 
     void Draw() override;

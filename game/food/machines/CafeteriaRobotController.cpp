@@ -83,7 +83,7 @@ void CafeteriaRobotController::MoveHome()
     Tween::Call(*this, IN_AUDIO_CLIP_DELAY, [this] { SoundSystem::PlayAt(IN_AUDIO_CLIP, *this); });
 }
 
-/// From the innermost item outwards, so that only what is kept still lies on an item when that is cleared.
+/// Innermost items first, so that a cleared item carries only items that are kept.
 void CafeteriaRobotController::ClearTray()
 {
     std::vector<ItemBase*> items = container->GetAllItemsInside(false);

@@ -22,13 +22,13 @@ std::string FindFault(const DecorItemSO& entry)
     if (!item)
         return fmt::format("there is no item template {}", entry.GetPrefabPath());
     if (const auto* furniture = prefab->Get<ItemHomeArea>(); furniture && !furniture->GetSavableStaticItem())
-        return "its template is not saved";
+        return "its template is not savable";
     if (entry.SurfaceProperties && !entry.SurfaceProperties->Palette)
         return "its look has no palette";
 
     const auto* colors = item->GetActionOfType<ActionColorChange>();
     if (!entry.IsDraggable && (colors ? colors->GetCurrentPalette() : nullptr) != entry.GetColorPalette(0))
-        return "its template does not wear its first palette";
+        return "its template does not use its first palette";
     for (const AttachmentData& attachment : entry.AttachmentsData())
         if (!Assets::Exists(entry.GetIconPath(attachment)))
             return fmt::format("there is no picture {}", entry.GetIconPath(attachment));

@@ -69,7 +69,7 @@ void HomeAreaItemDiscardController::Started()
     SetFrames(false);
     if (ScenesManagement* scenes = ScenesManagement::Instance())
         scenes->OnSceneChange.Add(this, [this](SceneNames, SceneNames) { DestroyAllDiscardedItems(); });
-    // For what is thrown away while the loading screen comes, and for changes without one.
+    // Covers items discarded while the loading screen fades in, and scene changes without one.
     SavableItemsManager::PreSaveAction().Add(this, &HomeAreaItemDiscardController::DestroyAllDiscardedItems);
 }
 

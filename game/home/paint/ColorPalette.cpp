@@ -98,7 +98,7 @@ std::vector<std::string> PaletteSO::FindFaults() const
     for (const std::string& path : engine::Assets::List(folder))
         if (const auto* palette = dynamic_cast<ColorPalette*>(engine::Assets::Load(path)))
             if (GetColorPalette(palette->PaletteID()) != palette)
-                faults.push_back(fmt::format("palette {} is not listed, or its id is taken", path));
+                faults.push_back(fmt::format("palette {} is not listed, or its id is already in use", path));
     return faults;
 }
 

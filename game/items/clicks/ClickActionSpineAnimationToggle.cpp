@@ -10,7 +10,7 @@ using engine::TrackEntry;
 
 namespace VidorudIvode {
 
-void SpineAnimationToggleBase::Fields(engine::FieldVisitor& f)
+void AnimationToggleBase::Fields(engine::FieldVisitor& f)
 {
     f("particles", particles);
     f("animationReference", animationReference);
@@ -22,15 +22,15 @@ void SpineAnimationToggleBase::Fields(engine::FieldVisitor& f)
     f("endAnim", endAnim);
 }
 
-void SpineAnimationToggleBase::Created()
+void AnimationToggleBase::Created()
 {
     if (!clickActionStateChanger)
         return;
-    clickActionStateChanger->OnClickStateChanged.Add(this, &SpineAnimationToggleBase::OnClickStateChanged);
+    clickActionStateChanger->OnClickStateChanged.Add(this, &AnimationToggleBase::OnClickStateChanged);
     OnClickStateChanged(clickActionStateChanger->CurrentState(), false);
 }
 
-void SpineAnimationToggleBase::OnClickStateChanged(int state, bool playerClicked)
+void AnimationToggleBase::OnClickStateChanged(int state, bool playerClicked)
 {
     const bool on = state != 0;
     for (const Ref<AnimationsController>& controller : Controllers())
@@ -45,7 +45,7 @@ void SpineAnimationToggleBase::OnClickStateChanged(int state, bool playerClicked
             effect->Stop();
 }
 
-void SpineAnimationToggleBase::Run(AnimationsController& controller, bool playerClicked)
+void AnimationToggleBase::Run(AnimationsController& controller, bool playerClicked)
 {
     controller.SetEmptyAnimation(0, 0);
     if (playerClicked && hasStartAnim)
@@ -58,7 +58,7 @@ void SpineAnimationToggleBase::Run(AnimationsController& controller, bool player
             .SetLoop(true);
 }
 
-void SpineAnimationToggleBase::Rest(AnimationsController& controller, bool playerClicked)
+void AnimationToggleBase::Rest(AnimationsController& controller, bool playerClicked)
 {
     if (playerClicked && hasStartAnim && !hasIdleAnim) {
         controller.SetAnimation(endAnim, 0).SetOnComplete(this, [&controller](TrackEntry&) {
@@ -74,14 +74,14 @@ void SpineAnimationToggleBase::Rest(AnimationsController& controller, bool playe
 void ClickActionSpineAnimationToggle::Fields(engine::FieldVisitor& f)
 {
     f("animationsController", animationsController);
-    SpineAnimationToggleBase::Fields(f);
+    AnimationToggleBase::Fields(f);
     f("randomizeStartTime", randomizeStartTime);
 }
 
 void ClickActionMultipleSpineAnimationToggle::Fields(engine::FieldVisitor& f)
 {
     f("animationsControllers", animationsControllers);
-    SpineAnimationToggleBase::Fields(f);
+    AnimationToggleBase::Fields(f);
 }
 
 } // namespace VidorudIvode

@@ -16,7 +16,7 @@ class ClickActionStateChanger;
 
 /// Animates a machine that runs in every state but 0, with start, loop and end clips. The start and end clips are
 /// skipped if the player did not cause the change.
-class SpineAnimationToggleBase : public engine::Component {
+class AnimationToggleBase : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;
@@ -40,7 +40,7 @@ private:
     std::string endAnim;
 };
 
-class ClickActionSpineAnimationToggle final : public SpineAnimationToggleBase {
+class ClickActionSpineAnimationToggle final : public AnimationToggleBase {
 public:
     AnimationsController* GetAnimationsController() const { return animationsController.Get(); }
     void Fields(engine::FieldVisitor& f) override;
@@ -54,7 +54,7 @@ private:
     bool randomizeStartTime = false;
 };
 
-class ClickActionMultipleSpineAnimationToggle final : public SpineAnimationToggleBase {
+class ClickActionMultipleSpineAnimationToggle final : public AnimationToggleBase {
 public:
     void Fields(engine::FieldVisitor& f) override;
 

@@ -115,7 +115,7 @@ void DiziVediruRobotController::AcceptTool(Hand hand)
                                               : Stats::GAVE_HAIR_COLOR_SPRAY_TO_HAIR_ROBOT);
 }
 
-// What it has no use for
+// Items that the robot cannot use
 
 DiziVediruRobotController::Clip DiziVediruRobotController::ShakeHead(Hand hand, std::string_view clip)
 {

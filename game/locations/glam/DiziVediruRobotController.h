@@ -106,7 +106,7 @@ private:
 
     GlamRobotState currentGlamRobotState = GlamRobotState::None;
     bool isAnimationPlaying = false; // a blocking sequence runs
-    bool isRoomRestored = false;     // what arrives before that was not handed over by the player
+    bool isRoomRestored = false;     // items that arrive earlier were restored, not handed over by the player
     engine::Ref<SavableAvatar> sittingAvatar;
     Hairstyle originalHairstyleData;
     std::optional<Hairstyle> itemsToApplyDuringWork;

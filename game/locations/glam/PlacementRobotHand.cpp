@@ -24,7 +24,7 @@ bool PlacementRobotHand::CanInteractWith(ItemBase& item) const
 
 void PlacementRobotHand::StartAction(ItemBase& item)
 {
-    const bool wasBlocked = std::exchange(BlockInteraction, true); // what falls off must not take the empty hand
+    const bool wasBlocked = std::exchange(BlockInteraction, true); // dropped items must not land in the empty hand
     item.AddDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());
     for (ItemBase* connected : item.GetAllConnectedItemsHashSet())
         if (auto* draggable = connected->As<ItemDraggable>(); draggable && connected != &item)

@@ -82,7 +82,7 @@ ItemBase* MoonlitManorCauldron::FindInside(const Ingredient& ingredient) const
     return nullptr;
 }
 
-// What goes in and out
+// Adding and ejecting items
 
 void MoonlitManorCauldron::OnItemPlaced(ItemBase& item)
 {

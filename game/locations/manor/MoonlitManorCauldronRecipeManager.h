@@ -44,7 +44,7 @@ public:
     using Ingredient = MoonlitManorCauldronIngredientBaseSO;
     using Result = MoonlitManorCauldronRecipeResult;
 
-    // Null for what is part of no recipe.
+    // Null for an item that is not in any recipe.
     const Ingredient* IngredientOf(ItemBase& item) const;
     const Ingredient* IngredientOf(const ItemIngredientSO& liquid) const;
 

@@ -104,7 +104,7 @@ void AnimationController::OnEndingCompleted(const TrackEntry& ending, TrackName 
     if (!ending.Next())
         SetEmptyAnimation(track, 0);
     else if (ending.Next()->ClipName().starts_with(data.MainAnimationName()))
-        return; // it was started again meanwhile, and stays active
+        return; // it was restarted in the meantime, and stays active
     GetTrackHandler(data.Track()).OnAnimationRemoved(data);
 }
 

@@ -67,7 +67,7 @@ bool AvatarLoadingController::LoadCarriedItem(const std::string& id, const Conta
 
     SavableItem* item = PutIntoHand(*record, hand);
     if (!item && SavableItemLoader::GetItemByID(id))
-        return true; // somebody else has it by now
+        return true; // the object has been reused for another avatar
     if (!item) {
         engine::LogError("Failed to load item {} in container {}", id, hand.container->Name());
         return false;

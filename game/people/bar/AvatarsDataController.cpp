@@ -250,7 +250,7 @@ void AvatarsDataController::TryRemoveAvatarData(ItemBase& toddler)
                 SaveAvatarData(record);
 }
 
-// What listed avatars carry
+// Items carried by listed avatars
 
 void AvatarsDataController::UpdateContainerData(SavableAvatar& avatar)
 {

@@ -48,7 +48,8 @@ void CharacterWalkController::UnsetCustomWalkCycles(WalkCycleOverrideSource sour
     if (!mover)
         return;
     StopFollowing(*mover);
-    if (!dragController->IsDragging()) // also when the mover was let go just now, before it told this listener
+    if (!dragController
+             ->IsDragging()) // also when the mover has just been released and has not notified this listener yet
         OnDraggingEnded();
 }
 

@@ -158,7 +158,7 @@ void CharacterWalkController::LateUpdate()
         SetState(State::Idle);
 }
 
-// Where it can stand
+// Walkable ground
 
 Vec2 CharacterWalkController::FeetPosition() const { return groundCollider->GetTransform().Position().XY(); }
 

@@ -17,7 +17,7 @@ public:
     /// The key of its record among those of a garment.
     static constexpr const char* COMPONENT_KEY = "DragActionStylingItemUnfold";
 
-    /// Does nothing for an item that is no foldable garment.
+    /// Does nothing for an item that is not a foldable garment.
     static void TrySetFolded(const ItemBase& item);
     void TrySetFolded();
     /// The bottom of a pile stays folded.

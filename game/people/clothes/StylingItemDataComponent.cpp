@@ -31,7 +31,7 @@ void StylingItemDataComponent::LoadComponentDataFromJSON(const std::string& json
         stylingItem->ReplaceItem(*colored);
         unknownRecord.clear();
     } else {
-        engine::LogWarning("A garment is of the unknown item \"{}\"", saved.itemID);
+        engine::LogWarning("A saved garment refers to the unknown item \"{}\"", saved.itemID);
         unknownRecord = json;
     }
     itemID = ShownItem() ? ShownItem()->GetItemID() : "";

@@ -82,7 +82,7 @@ void AvatarItemsController::Init()
         facing->OnFlip.Add(this, [this](bool) { RefixItemsSoon(); });
 }
 
-// What is held
+// Held items
 
 bool AvatarItemsController::IsHand(AnimatedBodyPart part) { return std::ranges::count(kHands, part) > 0; }
 
@@ -217,7 +217,7 @@ engine::Routine AvatarItemsController::FixItemsPositionInHands()
     std::vector<Ref<ItemBase>> items;
     for (const AnimatedBodyPart hand : {LeftArm, RightArm})
         for (ItemBase* item : ItemsIn(hand))
-            if (!item->HasActionOfType<ActionMatchAvatarDirection>()) // that one places itself
+            if (!item->HasActionOfType<ActionMatchAvatarDirection>()) // that item sets its own position
                 items.emplace_back(item);
     if (items.empty())
         co_return;

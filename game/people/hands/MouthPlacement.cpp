@@ -35,7 +35,7 @@ engine::Vec2 MouthPlacement::GetPlacePos(ItemBase& item) const { return item.Get
 
 void MouthPlacement::StartAction(ItemBase& item)
 {
-    // What the hand is doing ends with what it drops; else its events would reach the dropped item.
+    // Stop the hand's animation too, or its events would reach the dropped item.
     const AnimationData* active = animationController->GetActiveAnimationData(TrackName::Item);
     if (active && active->BodyPart() == AnimatedBodyPart::LeftArm)
         animationController->TryStopActiveAnimation(*active, false);

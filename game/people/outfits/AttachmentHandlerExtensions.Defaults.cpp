@@ -12,7 +12,7 @@ namespace {
 
 using FirstItem = DressUpCategoriesSettings::FirstItem;
 
-/// Items that come with others, and are no change of the default outfit.
+/// Items that come with others, and do not count as a change of the default outfit.
 constexpr Category AUTO_ADDED_CATEGORIES[] = {Category::Eyelashes};
 
 FirstItem FirstItemFor(const AttachmentsHandler& handler, Category category)

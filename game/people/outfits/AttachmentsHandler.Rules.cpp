@@ -105,7 +105,7 @@ void AttachmentsHandler::SetLastTop(bool removeSleeves)
     if (wearsDress && !lastDressItem)
         return;
     const ItemPtr item = wearsDress ? lastDressItem : lastTopItem;
-    // A top that was replaced, by a swimsuit say, must not come back and push that off.
+    // A replaced top must not come back and push off its replacement, such as a swimsuit.
     if (item && (IsItemSelected(item->GetItemID()) || !GetDressUpItemOrConflicting(item->GetCategory())))
         ReApply(item, removeSleeves, true);
     sleevesRemoved = removeSleeves;

@@ -85,7 +85,7 @@ bool CategoryButtonBase::SuitsAge(const AnimationData& animation) const
     return animation.IsAgeCategoryCompatible(savableAvatar->GetAvatarAgeCategory());
 }
 
-// What it offers
+// Offered animations
 
 void CategoryButtonBase::TryInitCategory(SavableAvatar& avatar, CategoriesController& owner)
 {

@@ -176,7 +176,7 @@ ItemDraggable* TrashBinController::LastLandedItem() const
 bool TrashBinController::ThrowOut(ItemDraggable& item)
 {
     if (returnAreas.empty()) {
-        engine::LogError("'{}' has no return area to throw '{}' to", Name(), item.Name());
+        engine::LogError("'{}' has no return area for '{}'", Name(), item.Name());
         return false;
     }
     // The bin's own placement is blocked too: a pet that landed back in it would be thrown without end.

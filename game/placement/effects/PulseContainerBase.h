@@ -17,7 +17,7 @@ class ShakeEffect;
 /// That changer must not loop its states, or a second press would switch it off.
 class PulseContainerBase : public ContainerActionBase {
 public:
-    bool BlockFill = false; // presses still time out, but nothing comes
+    bool BlockFill = false; // presses still time out, but have no effect
 
     void Fields(engine::FieldVisitor& f) override;
     void Started() override;

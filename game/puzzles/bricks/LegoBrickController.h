@@ -22,7 +22,7 @@ public:
         bool operator==(const Cell&) const = default;
     };
 
-    /// Null for null, and for an item that is no brick.
+    /// Null if the item is null or not a brick.
     static LegoBrickController* Of(const ItemBase* item);
     static bool IsBrickOnBrick(const ItemBase& item);
 

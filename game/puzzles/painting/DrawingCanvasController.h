@@ -80,7 +80,7 @@ private:
     bool isDirty = false;
 };
 
-/// The same, for a surface that is no loose sheet.
+/// The same, for a surface that is not a loose sheet.
 class DrawingAreaController final : public DrawingCanvasController {};
 
 } // namespace VidorudIvode

@@ -18,7 +18,7 @@ namespace {
 std::optional<std::string> PathOf(const std::string& name)
 {
     if (name.empty() || name.find_first_of(std::string_view("/\\\0", 3)) != std::string::npos) {
-        engine::LogError("'{}' is no name for a drawing", name);
+        engine::LogError("'{}' is not a valid drawing name", name);
         return std::nullopt;
     }
     return fmt::format("{}/{}/{}.png", engine::Folders::Get().data, DataManager::FREE_DRAWINGS_FOLDER_NAME, name);

@@ -49,7 +49,7 @@ void ClothesCollectionController::Validate()
         return;
     collectionSettings->Validate();
     if (collectionSettings->CollectionsCount() != std::ssize(collections))
-        engine::LogError("The calendar counts {} collections, the room has {}", collectionSettings->CollectionsCount(),
+        engine::LogError("The calendar has {} collections, but the room has {}", collectionSettings->CollectionsCount(),
                          collections.size());
 }
 

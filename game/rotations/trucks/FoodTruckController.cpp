@@ -80,7 +80,7 @@ void FoodTruckController::Fields(engine::FieldVisitor& f)
     f("truckAvatarID", truckAvatarID);
 }
 
-// Who sits in it
+// Occupants
 
 void FoodTruckController::Created()
 {

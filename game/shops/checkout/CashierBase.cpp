@@ -37,7 +37,7 @@ void CashierBase::WatchBehindCounter()
     });
 }
 
-/// What the cashier brings along comes first, the right hand's last item before all.
+/// Items that the cashier already holds come first, starting with the right hand's last one.
 void CashierBase::OnPlacedBehindCounter(ItemBase& item)
 {
     const auto* avatar = item.Get<SavableAvatar>();

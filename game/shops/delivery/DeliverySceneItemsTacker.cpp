@@ -44,7 +44,7 @@ void DeliverySceneItemsTacker::OnItemDestroy(ItemBase& item)
         RequestCheck();
 }
 
-/// Everything here counts, listed or not: what the player has fetched is no longer in its own place's records.
+/// Every item here counts, listed or not: one that the player has fetched has left its own location's records.
 std::vector<ItemBase*> DeliverySceneItemsTacker::ItemsInTown() const
 {
     std::vector<ItemBase*> pool;

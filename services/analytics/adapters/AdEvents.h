@@ -8,7 +8,7 @@
 #include <optional>
 #include <string>
 
-/// What the app-analytics and the attribution adapter both say about a shown ad. `count` is that of the whole install.
+/// The ad events that the app-analytics and attribution adapters share. `count` is the total for this install.
 namespace Kivorra::AdEvents {
 
 inline AppAnalytics::Parameters FinishedParameters(const AdReport& ad, int count)

@@ -15,7 +15,7 @@ inline constexpr engine::Color kGreen{0, 1, 0, 1};
 inline constexpr engine::Color kYellow{1, 235 / 255.0f, 4 / 255.0f, 1};
 inline constexpr engine::Color kGrey{0.7f, 0.7f, 0.7f, 1};
 
-/// Wraps at the window's edge. The text is no format string.
+/// Wraps at the window's edge. The text is not a format string.
 void Label(std::string_view text, engine::Color color = engine::kWhite);
 /// Black text on this colour.
 bool Button(const std::string& label, engine::Color color);

@@ -69,7 +69,7 @@ void PerformancePopUp::Started()
 {
     frameIndicator.Init();
     memoryIndicator.Init();
-    totalMemory = std::max(KivoTools::Bridge().GetTotalAvailableMemory(), 0); // -1 where the device does not tell
+    totalMemory = std::max(KivoTools::Bridge().GetTotalAvailableMemory(), 0); // -1 if the device does not report it
     kTotalMemory.Write(memoryData, totalMemory);
 }
 

@@ -66,7 +66,7 @@ TEST_F(AnalyticsTest, EachModeSendsAsOftenAsItShould)
     EXPECT_FALSE(SavedData::HasKey("used_trash_bin_once"));
 }
 
-TEST_F(AnalyticsTest, TheMarkerFollowsTheLastOfManyEvents)
+TEST_F(AnalyticsTest, ReachingTheSessionsEventLimitIsReportedOnce)
 {
     for (int i = 0; i < 450; ++i)
         RuvuDiverWrapper::SendCustomEvent(Info("tap"));
@@ -76,7 +76,7 @@ TEST_F(AnalyticsTest, TheMarkerFollowsTheLastOfManyEvents)
     EXPECT_THAT(TakeLabels(), ElementsAre("tap", "max_events_per_session_reached", "tap"));
 }
 
-TEST_F(AnalyticsTest, PlacesAreThoseOfTheMoment)
+TEST_F(AnalyticsTest, CategoriesNameTheCurrentLocationAndScene)
 {
     play("step", "frames", 3);
     RuvuDiverWrapper::SendCustomEvent(Info("tap"));

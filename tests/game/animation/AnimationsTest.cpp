@@ -41,7 +41,7 @@ protected:
 
 } // namespace
 
-TEST_F(AnimationsTest, OnlyTheClipThatIsStillOnTellsThatItIsDone)
+TEST_F(AnimationsTest, OnlyTheCurrentClipReportsItsCompletion)
 {
     fan->SetAnimation("start", 0).SetOnComplete(fan, Note("done")).SetOnInterrupt(fan, Note("cut short"));
     fan->SetAnimation("loop", 0).SetLoop(true).SetOnComplete(fan, Note("never")).SetOnComplete(fan, Note("done"));
@@ -54,7 +54,7 @@ TEST_F(AnimationsTest, OnlyTheClipThatIsStillOnTellsThatItIsDone)
     EXPECT_THAT(heard, ElementsAre("start cut short", "loop done", "loop done"));
 }
 
-TEST_F(AnimationsTest, TheSameClipGoesOnDuringItsFirstPass)
+TEST_F(AnimationsTest, SettingTheSameClipDoesNotRestartItsFirstPass)
 {
     const auto first = fan->SetAnimation("loop", 0).SetLoop(true).GetCurrentAnimation();
     Frames(3, 0.25);
@@ -65,7 +65,7 @@ TEST_F(AnimationsTest, TheSameClipGoesOnDuringItsFirstPass)
     EXPECT_EQ(fan->GetCurrentAnimation()->Time(), 0);
 }
 
-TEST_F(AnimationsTest, CallsThatFollowSpeakOfTheClipJustSet)
+TEST_F(AnimationsTest, ChainedCallsApplyToTheClipJustSet)
 {
     fan->SetLoop(true).SetStartTime(1).SetOnComplete(fan, Note("never")); // no clip is set yet
     const auto clip = fan->SetAnimation("loop", 2).SetStartTime(-1).GetCurrentAnimation();
@@ -85,7 +85,7 @@ TEST_F(AnimationsTest, CallsThatFollowSpeakOfTheClipJustSet)
     EXPECT_EQ(bare.GetCurrentAnimation(), nullptr);
 }
 
-TEST_F(AnimationsTest, ClipsThatStartByThemselves)
+TEST_F(AnimationsTest, AutoplayComponentsStartTheirClipsAtOnceOrAfterADelay)
 {
     const auto make = [](const std::string& component) {
         return Make(R"({"components": {"Skeleton": {"data": "Fan"}, "AnimationsController": {}, )" + component + "}}")

@@ -152,7 +152,7 @@ TEST_F(Grooming, ACradledPetPlaysItsHoldClipInFrontOfTheBodyAlsoAfterAReload)
     }
 }
 
-TEST_F(Grooming, WhoIsDroppedOnACartsHandleTakesItAlongAlsoAfterAReload)
+TEST_F(Grooming, AnAvatarDroppedOnACartsHandleTakesItAlongAlsoAfterAReload)
 {
     const ItemDraggable& cart = Spawn("I_2053_1_Trolley", {4, -8});
     const std::string id = cart.InstanceID();
@@ -169,7 +169,7 @@ TEST_F(Grooming, WhoIsDroppedOnACartsHandleTakesItAlongAlsoAfterAReload)
     EXPECT_NEAR(Place(ItemById(id)).x, -5, 1);
 }
 
-TEST_F(Grooming, WhoIsSnatchedOnTheWayToTheHandleLeavesTheCartAndCanTryAgain)
+TEST_F(Grooming, AnAvatarPickedUpOnTheWayToTheHandleLeavesTheCartAndCanTryAgain)
 {
     const ItemDraggable& cart = Spawn("I_2053_1_Trolley", {4, -8});
     const Vec2 handle = Place(cart) + Vec2(-4, 2.4f);

@@ -6,7 +6,7 @@
 using namespace VidorudIvode;
 
 /// Saved records hold these numbers: a name inserted in the middle of a run would shift them.
-TEST(AnimationNamesTest, EachRunOfValuesEndsWhereItAlwaysHas)
+TEST(AnimationNamesTest, EnumValuesAreStable)
 {
     for (const auto& [name, value] : {std::pair("Social06Body", 15),
                                       {"EmotionLaughing", 141},

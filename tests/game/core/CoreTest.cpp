@@ -17,7 +17,7 @@ class Boss final : public MonoSingleton<Boss> {};
 
 } // namespace
 
-TEST(MonoSingletonTest, ADuplicateGoesAndLeavesTheFirstItsPlace)
+TEST(MonoSingletonTest, ADuplicateIsDestroyedAndTheFirstStaysTheInstance)
 {
     engine::Run run;
     engine::Types::Known().Add<Boss>();
@@ -32,7 +32,7 @@ TEST(MonoSingletonTest, ADuplicateGoesAndLeavesTheFirstItsPlace)
     engine::Frame::Quit();
 }
 
-TEST(StickyEventTest, WhoComesLateIsCalledAtOnce)
+TEST(StickyEventTest, LateSubscribersAreCalledAtOnce)
 {
     struct Listener : engine::Referable {
         StickyEvent* event = nullptr;
@@ -56,7 +56,7 @@ TEST(StickyEventTest, WhoComesLateIsCalledAtOnce)
     EXPECT_EQ(late.calls, 3);
 }
 
-TEST(PriorityEventTest, EveryoneIsCalledOnceWhateverChanges)
+TEST(PriorityEventTest, EachHandlerIsCalledOnceEvenIfTheListChanges)
 {
     struct Listener : engine::Referable {
         std::vector<std::string>* heard;
@@ -86,7 +86,7 @@ TEST(PriorityEventTest, EveryoneIsCalledOnceWhateverChanges)
     EXPECT_THAT(heard, testing::ElementsAre("first", "leaves", "before", "last"));
 }
 
-TEST(WaitAndDoTest, WhatWaitsCanBeStoppedAndEndsWithTheScene)
+TEST(WaitAndDoTest, DelayedCallsCanBeCancelledAndEndWithTheScene)
 {
     engine::Run run;
     engine::Types::Known().Add<WaitAndDo>();

@@ -58,7 +58,7 @@ protected:
 
 } // namespace
 
-TEST_F(DataManagerTest, RecordsComeBackFromFilesOfTheirForm)
+TEST_F(DataManagerTest, RecordsRoundTripThroughTheirFileFormat)
 {
     const Record shelf{std::string(100, 'x'), 0.1f, {{{{"cup", "tea"}}, {}}}};
     DataManager::SaveData("a", shelf, "Main Map/Left");
@@ -74,7 +74,7 @@ TEST_F(DataManagerTest, RecordsComeBackFromFilesOfTheirForm)
     EXPECT_THAT(loaded->contents.list.at(0).list, ElementsAre("cup", "tea"));
 }
 
-TEST_F(DataManagerTest, WhatCannotBeReadIsPassedOverAndKept)
+TEST_F(DataManagerTest, UnreadableRecordsAreSkippedAndKept)
 {
     for (const char* id : {"b", "a", "short", "empty", "garbage", "list"})
         DataManager::SaveData(id, Record{id});
@@ -91,7 +91,7 @@ TEST_F(DataManagerTest, WhatCannotBeReadIsPassedOverAndKept)
     EXPECT_FALSE(DataManager::LoadAllData<Record>("Elsewhere"));
 }
 
-TEST_F(DataManagerTest, RecordsMoveAndGo)
+TEST_F(DataManagerTest, RecordsCanBeMovedAndDeleted)
 {
     DataManager::SaveData("a", Record{"new"}, "Here");
     DataManager::SaveData("a", Record{"old"}, "There");
@@ -106,7 +106,7 @@ TEST_F(DataManagerTest, RecordsMoveAndGo)
     EXPECT_TRUE(fs::exists(Path("Data/Here")));
 }
 
-TEST_F(DataManagerTest, NoPathLeadsToMoreThanIsMeant)
+TEST_F(DataManagerTest, EmptyAndEscapingPathsAreRefused)
 {
     DataManager::SaveData("worn", Record{"worn"}, "anna", DataManager::GLAM_CHANGES_ROOT_FOLDER);
     DataManager::DeleteAvatarStylingItemChanges("");

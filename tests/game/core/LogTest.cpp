@@ -68,7 +68,7 @@ TEST_F(LogTest, EveryRunStartsSilentAndRemembersTheAreas)
     EXPECT_THAT(LogWrapperManager::GetLogAreas(), ElementsAre(LogArea::Sounds, LogArea::Item));
 }
 
-TEST_F(LogTest, ColoursBelongToTheValueBeforeThem)
+TEST_F(LogTest, AColourAppliesToThePrecedingValue)
 {
     LogWrapperManager::EnableLogging();
     Log::MessageFormat("A {0} B {1}", "x", kRed, "y");
@@ -81,7 +81,7 @@ TEST_F(LogTest, ColoursBelongToTheValueBeforeThem)
                             "x <color=#FF0000>y</color>", "[]1.50", "<color=#FF0000>all</color>"));
 }
 
-TEST_F(LogTest, AFormatThatDoesNotFitIsReportedAndShownAsItStands)
+TEST_F(LogTest, AnInvalidFormatIsReportedAndShownVerbatim)
 {
     LogWrapperManager::EnableLogging();
     for (const char* format : {"{0}", "{0} {2}", "{0} {1"}) {

@@ -8,7 +8,7 @@ namespace {
 
 using PoolsTest = Playroom;
 
-TEST_F(PoolsTest, PlainObjectsComeBackOldestFirstAndOnlyOnce)
+TEST_F(PoolsTest, PlainObjectsAreReusedOldestFirstAndOnlyOnce)
 {
     Start("Workbench");
     auto& factory = engine::NewObject("Factory").Add<MainFactory>();

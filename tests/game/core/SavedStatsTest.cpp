@@ -21,7 +21,7 @@ std::string Content(const std::string& path)
 
 } // namespace
 
-TEST(SavedStatsTest, TheyAreOneRecordOnDisk)
+TEST(SavedStatsTest, AllStatsAreOneRecordOnDisk)
 {
     const engine::Run run;
     const TempFolder temp;
@@ -49,7 +49,7 @@ TEST(SavedStatsTest, TheBellIsStillCountedAfterARestart)
     }
 }
 
-TEST(SavedStatsTest, TheyAreWrittenNowAndThenAndOnEveryPause)
+TEST(SavedStatsTest, StatsAreWrittenPeriodicallyAndOnEveryPause)
 {
     const engine::Run run;
     const TempFolder temp;

@@ -30,7 +30,7 @@ protected:
 
 } // namespace
 
-TEST_F(ServerTimeWrapperTest, AsksAgainAfterLongerAndLongerPauses)
+TEST_F(ServerTimeWrapperTest, RetriesWithGrowingDelays)
 {
     LaunchWithServer("http://127.0.0.1:1/");
     engine::Referable listener;
@@ -61,7 +61,7 @@ TEST_F(ServerTimeWrapperTest, ReadyOnceTheServerHasAnswered)
     EXPECT_EQ(ServerTimeWrapper::CurrentDateTime().time_since_epoch().count() / 10'000, 179'000'000);
 }
 
-TEST_F(ServerTimeWrapperTest, ARememberedTimeCountsWhileTheDeviceAgrees)
+TEST_F(ServerTimeWrapperTest, ACachedTimeIsUsedWhileTheDeviceClockAgrees)
 {
     Kivorra::SavedData::Init();
     for (const int minutes : {4, 6}) {

@@ -14,7 +14,7 @@ using namespace VidorudIvode;
 using engine::Vec3;
 using testing::ElementsAre;
 
-TEST(TransformExtensionsTest, OnlyRealMovesAreSeen)
+TEST(TransformExtensionsTest, OnlyActualMovesAreLogged)
 {
     const engine::Run run;
     engine::Referable listener;
@@ -41,7 +41,7 @@ TEST(TransformExtensionsTest, OnlyRealMovesAreSeen)
     engine::DestroyNow(cup);
 }
 
-TEST(GridMapTest, CellsBeyondItAreFree)
+TEST(GridMapTest, CellsOutsideTheGridAreFree)
 {
     GridMap grid;
     EXPECT_TRUE(grid.IsPositionFree({0, 0}, 3));
@@ -58,7 +58,7 @@ TEST(GridMapTest, CellsBeyondItAreFree)
     EXPECT_FALSE(grid.IsCellBlocked(0, 1)); // shifted-out cells do not wrap to the next row
 }
 
-TEST(HelperUtilsTest, WhatIsLeftOfAMove)
+TEST(HelperUtilsTest, RemainingDurationsScaleWithTheRemainingDistance)
 {
     const Vec3 start{1, 0, 0}, end{1, 4, 0};
     EXPECT_FLOAT_EQ(HelperUtils::GetRemainingPathDuration(start, start, end, 2), 2);
@@ -75,7 +75,7 @@ TEST(MathHelperTest, AverageColorIgnoresAlphaAndRoundsDown)
     EXPECT_EQ(HelperUtils::AverageColorFromTexture(image), (engine::Pixel{252, 15, 0, 0}));
 }
 
-TEST(MathHelperTest, ArcsAndAngles)
+TEST(MathHelperTest, ComputesParabolasAndSignedAngles)
 {
     EXPECT_EQ(MathHelper::Parabola({0, 0}, {4, 0}, {0, 2}, 0.5f), Vec3(2, 2));
     EXPECT_EQ(MathHelper::Parabola({0, 0}, {4, 0}, {0, 2}, 1.5f), Vec3(4, -6));
@@ -84,14 +84,14 @@ TEST(MathHelperTest, ArcsAndAngles)
     EXPECT_FLOAT_EQ(MathHelper::AngleBetween({0, 2}, {1, 0}), -90);
 }
 
-TEST(HelperUtilsTest, SnakeCase)
+TEST(HelperUtilsTest, ConvertsToSnakeCase)
 {
     EXPECT_EQ(HelperUtils::ConvertToSnakeCase("VerurEvezMain"), "verur_evez_main");
     EXPECT_EQ(HelperUtils::ConvertToSnakeCase("HomeArea2"), "home_area2");
     EXPECT_EQ(HelperUtils::ConvertToSnakeCase("ABC"), "a_b_c");
 }
 
-TEST(ColorUtilsTest, DifferencesAsAPersonSeesThem)
+TEST(ColorUtilsTest, DeltaEMatchesThePublishedValues)
 {
     struct Pair {
         Vec3 one, two;
@@ -112,7 +112,7 @@ TEST(ColorUtilsTest, DifferencesAsAPersonSeesThem)
     EXPECT_EQ(ColorUtils::GetClosestLabColor({1, 0.5f, 0.1f, 0}, {blue, red, orange}), orange);
 }
 
-TEST(CollectionExtensionsTest, EachOrderComesUp)
+TEST(CollectionExtensionsTest, ShuffleProducesEveryPermutation)
 {
     const engine::Run run;
     std::vector<int> seen(6);

@@ -112,7 +112,7 @@ TEST_F(CheatsTest, NewAvatarsStayInTheRoomAsTheyWereDressed)
         ASSERT_TRUE(SavableItemLoader::GetItemByID(id)) << id;
         EXPECT_EQ(Avatar(id).GetAvatarAgeCategory(), cases[i].second);
         EXPECT_THAT(Outfit(id), UnorderedElementsAreArray(outfits[size_t(i)]));
-        EXPECT_GT(Place(ItemById(id)).y, -10.8f) << "not in the avatar bar";
+        EXPECT_GT(Place(ItemById(id)).y, -10.8f) << "the avatar must not land in the avatar bar";
     }
 
     GoTo("MainMap");

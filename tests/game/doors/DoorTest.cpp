@@ -65,7 +65,7 @@ protected:
 
 } // namespace
 
-TEST_F(DoorTest, WhoeverGoesThroughArrivesBesideTheDoorThatLeadsBack)
+TEST_F(DoorTest, AnAvatarArrivesBesideTheDoorThatLeadsBack)
 {
     ScrollController::Instance()->SetCameraXPos(5);
     play("step", "frames", 1);
@@ -82,7 +82,7 @@ TEST_F(DoorTest, WhoeverGoesThroughArrivesBesideTheDoorThatLeadsBack)
     EXPECT_TRUE(std::ranges::any_of(sounds, [](const auto& s) { return s.clip.ends_with("SFX_ExitRoom"); }));
 }
 
-TEST_F(DoorTest, EachKindShowsInItsOwnWayThatItIsOpen)
+TEST_F(DoorTest, EachDoorKindShowsItsOpenState)
 {
     AddTemplate("Gate", R"({"components": {"ClickHandler": {}, "MultipleDoorSceneLoadController": {"clickHandler": ".",
         "moveContainers": [{"MoveContainer": "Left", "ClosedPosition": [0.5, 0]}, {"MoveContainer": "Right"}]}},

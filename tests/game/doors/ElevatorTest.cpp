@@ -43,7 +43,7 @@ TEST_F(ElevatorTest, WhatIsInTheCarRidesToTheFirstFloorChosen)
 {
     Enter("HospitalFirstFloor");
     Put("I_3622_0_Racer", "Elevator/Car/Floor");
-    EXPECT_TRUE(Contents("Elevator/Car/Floor").empty()) << "through shut doors";
+    EXPECT_TRUE(Contents("Elevator/Car/Floor").empty()) << "nothing may enter through shut doors";
     TapOn("Elevator/Doors/WhenShut");
     Put("I_3403_0_MobilePhone", "Elevator/Car/Floor");
     for (const char* button : {"Elevator/ToRoof", "Elevator/ToWard"})

@@ -34,7 +34,7 @@ protected:
 
 } // namespace
 
-TEST_F(FadeTest, HalfTheWayTakesHalfTheTime)
+TEST_F(FadeTest, HalfAFadeTakesHalfTheTime)
 {
     auto& fade = MakeWith<FadeEffect>("FadeEffect", R"({"sr": "Part"})");
     struct Case {

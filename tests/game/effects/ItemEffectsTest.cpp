@@ -58,7 +58,7 @@ TEST_F(ItemEffectsTest, SteamCoversAThingForAWhileAndIsGone)
     EXPECT_TRUE(On(cup).empty());
 }
 
-TEST_F(ItemEffectsTest, WorkOnAThingMakesAtMostFiveEffects)
+TEST_F(ItemEffectsTest, WorkOnAnItemSpawnsAtMostFiveEffects)
 {
     ItemDraggable& dough = ThingWithVisuals();
     for (int stroke = 0; stroke < 6; ++stroke)
@@ -70,7 +70,7 @@ TEST_F(ItemEffectsTest, WorkOnAThingMakesAtMostFiveEffects)
     EXPECT_EQ(On(dough).size(), 2u);
 }
 
-TEST_F(ItemEffectsTest, APuffGoesAfterThreeSeconds)
+TEST_F(ItemEffectsTest, APuffIsRemovedAfterThreeSeconds)
 {
     effect.SetDuration(60);
     ItemBase& shelf = *Make(R"({"name": "Shelf", "components": {"ItemBase": {}}})").Get<ItemBase>();

@@ -87,7 +87,7 @@ TEST_F(MotionTest, ARecorderTurnedBackMidwayTakesItsShareOfTheTime)
     }
 }
 
-TEST_F(MotionTest, AGroupOfRecordersIsThereWhenTheLastOneIs)
+TEST_F(MotionTest, AGroupOfRecordersFinishesWithItsLastOne)
 {
     auto& group =
         *Make(
@@ -164,7 +164,7 @@ TEST_F(MotionTest, ATurningThingKeepsItsSpeedAlsoUnderAMirroredParent)
     }
 }
 
-TEST_F(MotionTest, EachTapSendsItToTheNextPlace)
+TEST_F(MotionTest, EachTapMovesTheObjectToItsNextPosition)
 {
     auto& effect = *Make(R"({"name": "Cart", "components": {
         "ClickHandler": {}, "MovePositionEffect": {"objectToMove": "Cart", "movePositions": ["A", "B", "C"], "moveDuration": 0.1}},

@@ -38,7 +38,7 @@ TEST_F(AppliancesTest, TheMicrowaveCooksOneStepEachTimeItsDoorStaysShut)
     EXPECT_THAT(events, Contains("used_microwave_once"));
     Enter("VerurEvezStaffRoom");
     Wait(4);
-    EXPECT_EQ(CookStateAt(inside), CookState::Raw) << "a restored door starts nothing";
+    EXPECT_EQ(CookStateAt(inside), CookState::Raw) << "restoring the door must not start cooking";
 
     for (int taps = 0; taps < 3; ++taps) { // open, shut, and open again too early
         TapOn(door);
@@ -76,7 +76,7 @@ TEST_F(AppliancesTest, KnobsSwitchEveryKindOfCookerAndAreRestored)
 
     TapOn("BrickOven/Knob");
     EXPECT_TRUE(The<engine::ParticleSystem>("BrickOven/Flames").IsPlaying());
-    EXPECT_NEAR(pointer(), 50, 10) << "turned by the player, it takes its time";
+    EXPECT_NEAR(pointer(), 50, 10) << "a knob that the player turns must animate, not snap";
 }
 
 TEST_F(AppliancesTest, TheBookTurnsOnePageAtATimeAndRemembersIt)

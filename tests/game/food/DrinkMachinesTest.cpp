@@ -53,7 +53,7 @@ TEST_F(DrinkMachinesTest, TheJuicerServesTheMostFrequentFlavourThreeSecondsAfter
     };
     const Case cases[] = {
         {{kApple, kApple, kOrange, kOrange}, "ckoran"},
-        {{kApple, kOrange, kOrange, kApple}, "ckoran"}, // a tie goes by first appearance
+        {{kApple, kOrange, kOrange, kApple}, "ckoran"}, // the first to appear wins a tie
         {{kOrange, kApple, kApple}, "ckappl"},
         {{kRock, kApple, kRock}, "ckslud"},
         {{kStar, kStar, kStar, kStar}, "ckdust"},

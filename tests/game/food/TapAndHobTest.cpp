@@ -87,7 +87,7 @@ TEST_F(TapTest, ASecondPressRunsItForAnotherSecond)
     EXPECT_FALSE(tap->IsActive());
 }
 
-TEST_F(TapTest, WhatDissolvesNeedsALiquidAndLeavesItAsItIs)
+TEST_F(TapTest, ADissolvingItemNeedsALiquidAndDoesNotChangeIt)
 {
     auto& receiver = *cup->GetActionOfType<ActionIngredientReceive>();
     ItemIngredientSO& water = *tap->GetLiquidIngredient();

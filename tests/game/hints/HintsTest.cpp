@@ -34,7 +34,7 @@ class OtherHint final : public TestHint {};
 
 } // namespace
 
-TEST(HintsTest, OfEachKindTheMostImportantShows)
+TEST(HintsTest, OnlyTheHighestPriorityHintOfEachKindShows)
 {
     Play play({.scene = "Kivorra_Intro"});
     play("step", "frames", 1);
@@ -59,7 +59,7 @@ TEST(HintsTest, OfEachKindTheMostImportantShows)
     EXPECT_FALSE(higher.CanBeClicked());
 }
 
-TEST(HintsTest, AConditionBelongsToWhoHasRaisedIt)
+TEST(HintsTest, OnlyItsOwnerCanClearACondition)
 {
     HintCondition condition;
     std::vector<bool> changes;

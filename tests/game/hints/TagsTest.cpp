@@ -35,7 +35,7 @@ void PutOnScreen(NewTagDisplay& tag, Vec2 pixel)
 
 } // namespace
 
-TEST(TagsTest, NewPlayersNeverSeeThem)
+TEST(TagsTest, NewPlayersSeeNoTags)
 {
     {
         TownPlay giftShop({{"visited_areas_in_total", "1"}, {"SceneVisited_GlimmosGifts", "1"}});
@@ -53,7 +53,7 @@ TEST(TagsTest, NewPlayersNeverSeeThem)
     EXPECT_EQ(CountVisible(), 0);
 }
 
-TEST(TagsTest, OthersSeeThemUntilTheyHaveBeenThere)
+TEST(TagsTest, ReturningPlayersSeeThemUntilTheyHaveVisited)
 {
     TownPlay town({{"map_gift_shop_built", "1"}, {"visited_areas_in_total", "2"}});
     town.Open();
@@ -72,7 +72,7 @@ TEST(TagsTest, OthersSeeThemUntilTheyHaveBeenThere)
     EXPECT_EQ(CountVisible(), 11);
 }
 
-TEST(TagsTest, ArrowsLeadToThoseOutOfSight)
+TEST(TagsTest, ArrowsPointToOffScreenTags)
 {
     TownPlay town({{"map_gift_shop_built", "1"}, {"visited_areas_in_total", "2"}});
     town.Open();

@@ -76,7 +76,7 @@ TEST_F(EditTest, TheBinKeepsTwentyPiecesUntilTheHomeIsLeft)
         EXPECT_EQ(HasRecord(id), id == ids.back());
 }
 
-TEST_F(EditTest, WhatLayOnAThrownAwayPieceStaysAndThePieceStaysAway)
+TEST_F(EditTest, ItemsOnADiscardedPieceStayAndThePieceStaysGone)
 {
     Decorate(0);
     const std::vector<std::string> things = Census();

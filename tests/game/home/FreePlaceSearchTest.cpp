@@ -33,7 +33,7 @@ Vec2 Place(const FreePlaceSearch& search, Layer layer, Vec2 at)
 
 } // namespace
 
-TEST(FreePlaceSearchTest, EachLayerGivesWayInItsOwnManner)
+TEST(FreePlaceSearchTest, EachLayerAvoidsObstaclesByItsOwnRule)
 {
     struct Case {
         const char* what;

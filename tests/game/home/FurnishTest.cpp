@@ -103,7 +103,7 @@ TEST_F(FurnishTest, OnlyASidewaysDragOfMoreThanTwentyPixelsPullsAPieceOut)
         if (!pulls)
             Move(finger + Vec2{0, 200}, 1); // or the release would be a tap
         Drop();
-        EXPECT_EQ(PieceCount(), before) << "let go over the panel";
+        EXPECT_EQ(PieceCount(), before) << "a piece released over the panel must not be placed";
     }
 
     Down(CellOf("WallLeavesPeach"));
@@ -121,7 +121,7 @@ TEST_F(FurnishTest, ATapSendsThePieceFromBehindThePanelIntoTheRoom)
     Tap(CellOf("Clock"));
     Frames(1);
     const Piece& clock = PieceNamed("Clock");
-    EXPECT_GT(PlaceOf(clock).x, camera.x - width / 4 + 5) << "still on its way";
+    EXPECT_GT(PlaceOf(clock).x, camera.x - width / 4 + 5) << "the piece must still be in flight";
     Wait(0.22);
     EXPECT_AT(PlaceOf(clock), camera.x - width / 4, 5);
     EXPECT_TRUE(Mode::HasPlacedAnyItems());
@@ -182,7 +182,7 @@ TEST_F(FurnishTest, LeavingTheModeKeepsANewPieceOnlyIfItIsInTheRoom)
     EXPECT_AT(PlaceOf(PieceNamed("Armchair")), stood);
 }
 
-TEST_F(FurnishTest, EveryEntryCanBePlacedAndStandsThereTomorrow)
+TEST_F(FurnishTest, EveryEntryCanBePlacedAndIsRestored)
 {
     const std::vector<std::string> things = Census();
     {
@@ -259,7 +259,7 @@ TEST_F(FurnishTest, TheCatalogueFollowsTheSelectionAndTheScene)
     }
 }
 
-TEST_F(FurnishTest, AnExactNameGoesBeforeOneThatContainsIt)
+TEST_F(FurnishTest, AnExactNameWinsOverAPartialMatch)
 {
     Entry big, plain;
     big.PrefabName = "decor_1_0_SofaBig";

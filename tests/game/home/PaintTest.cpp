@@ -57,16 +57,17 @@ protected:
     }
 };
 
-TEST_F(PaintTest, AWallpaperSpreadsFromTheFingerAndIsThereTomorrow)
+TEST_F(PaintTest, AWallpaperSpreadsFromTheFingerAndIsRestored)
 {
     Decorate(-28);
     ActionPaintReceive& wall = Surface("BathWall");
     PullOut("WallBrickTerracotta", kOnWall);
     Up();
     Frames(2);
-    EXPECT_NE(wall.GetComponentDataJSON().find("Terracotta"), std::string::npos) << "from the drop on";
+    EXPECT_NE(wall.GetComponentDataJSON().find("Terracotta"), std::string::npos)
+        << "the record must name the new look from the drop on";
     Wait(0.8);
-    EXPECT_EQ(Shown("BathWall"), kBathTiles) << "until the mask is full";
+    EXPECT_EQ(Shown("BathWall"), kBathTiles) << "the old look must stay until the mask is full";
     ASSERT_TRUE(MaskOf(wall));
     EXPECT_LT(engine::Distance(PlaceOf(*MaskOf(wall)), kOnWall), 2);
     Wait(0.3);

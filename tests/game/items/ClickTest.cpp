@@ -52,7 +52,7 @@ protected:
 
 } // namespace
 
-TEST_F(ClickTest, HoweverLongAPressIsItClicks)
+TEST_F(ClickTest, APressOfAnyLengthClicks)
 {
     Press({});
     EXPECT_THAT(Heard(), ElementsAre("glow", "dark", "click", "ring"));
@@ -69,7 +69,7 @@ TEST_F(ClickTest, HoweverLongAPressIsItClicks)
     EXPECT_THAT(Heard(), ElementsAre("ring"));
 }
 
-TEST_F(ClickTest, ASwipeThatBeginsOnItScrollsAndForgetsThePress)
+TEST_F(ClickTest, ASwipeFromAClickableScrollsAndCancelsThePress)
 {
     Down({});
     Frames(1);
@@ -86,7 +86,7 @@ TEST_F(ClickTest, ASwipeThatBeginsOnItScrollsAndForgetsThePress)
     EXPECT_FALSE(bell->IsClicked());
 }
 
-TEST_F(ClickTest, WhatIsSwitchedOffUnderAFingerStopsScrolling)
+TEST_F(ClickTest, DisablingTheObjectUnderAFingerStopsScrolling)
 {
     Down({});
     Frames(1);

@@ -23,7 +23,7 @@ protected:
 
 } // namespace
 
-TEST_F(ColliderTest, BoxesAreMeasuredAsIfTheyStoodElsewhere)
+TEST_F(ColliderTest, BoxesCanBeMeasuredAtAnotherPosition)
 {
     const BoundsCollider &shelf = Box({0, 0}), &book = Box({10, 10});
     struct Case {
@@ -47,7 +47,7 @@ TEST_F(ColliderTest, BoxesAreMeasuredAsIfTheyStoodElsewhere)
     EXPECT_FALSE(book.IsColliderFullyInside(shelf));
 }
 
-TEST_F(ColliderTest, FingersFindWhatLiesInACupboardBeforeItsDoor)
+TEST_F(ColliderTest, ItemsInACupboardTakeTouchesBeforeItsDoor)
 {
     auto& cupboard = *Make(R"({"name": "Cupboard", "components": {"ItemBase": {}}, "children": [
         {"name": "Items", "components": {"ItemsContainer": {"itemsParent": "."}}},

@@ -68,7 +68,7 @@ TEST_F(SpawnRulesTest, RulesPickTemplatesAndTheLimitDestroysTheOldest)
     made.clear();
     Tap(Dispenser(R"("customItemSpawn": "Sequentially")"), 1);
     Tap(Dispenser(""), 1);
-    EXPECT_EQ(Made(), "") << "nothing to pick from";
+    EXPECT_EQ(Made(), "") << "an empty template list must spawn nothing";
 }
 
 TEST_F(SpawnRulesTest, TheLimitSparesWhatLiesInASlotOfTheAvatarBar)

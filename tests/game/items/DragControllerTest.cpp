@@ -33,7 +33,7 @@ protected:
 
 } // namespace
 
-TEST_F(DragControllerTest, SomeThingsStayOnTheFloorOrBelowTheCeiling)
+TEST_F(DragControllerTest, DragControllersKeepItemsOnTheFloorOrNearTheCeiling)
 {
     Make(R"({"components": {"GroundHeightManager": {"groundHeight": -1}}})");
     const char* rolls = R"("DragControllerGroundLevel": {"groundLevelOffset": 0.5})";
@@ -45,7 +45,7 @@ TEST_F(DragControllerTest, SomeThingsStayOnTheFloorOrBelowTheCeiling)
     EXPECT_NEAR(HeightUnder(hangs, {2, 5.3f}), 4.9, 1e-5);
 }
 
-TEST_F(DragControllerTest, AFingerThatTheDeviceForgetsStaysWhereItWas)
+TEST_F(DragControllerTest, ATouchThatTheDeviceLosesKeepsItsLastPosition)
 {
     InputHandler finger;
     finger.SetTouchId({.finger = 3, .position = {100, 200}});

@@ -71,7 +71,7 @@ TEST_F(IconTest, AnIconShowsTheItemAloneInFullLight)
     EXPECT_FLOAT_EQ(plate.GetInChildren<SpriteRenderer>()->LightFactor(), 0.1f);
 }
 
-TEST_F(IconTest, WhatIsNowhereToBeSeenHasAnIconToo)
+TEST_F(IconTest, AnOffScreenItemHasAnIconToo)
 {
     ItemDraggable& plate = Item({}, 100, 100);
     plate.GetObject().SetActive(false);
@@ -114,7 +114,7 @@ TEST_F(IconTest, FiguresHavePicturesOfTheirSize)
     }
 }
 
-TEST_F(IconTest, ALikenessFitsItsRoomAndGoesByItself)
+TEST_F(IconTest, ASpriteCloneFitsItsBoxAndDestroysItself)
 {
     ItemDraggable& plate = Item({3, 0}, 200, 100);
     const auto& visuals = *plate.Get<ItemSpriteRenderersOriginal>();

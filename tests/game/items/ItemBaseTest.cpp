@@ -45,7 +45,7 @@ TEST_F(ItemBaseTest, ActionsAreFoundByTypeInTheOrderOfTheTree)
     EXPECT_EQ(item.GetActionOfType<ActionSparkle>()->plays, 1);
 }
 
-TEST_F(ItemBaseTest, ItIsDisabledUntilAllHaveLetGo)
+TEST_F(ItemBaseTest, StaysDisabledUntilEveryDisablerIsRemoved)
 {
     ItemDraggable& item = Thing("Cup", {});
     Referable door, lid;
@@ -83,7 +83,7 @@ TEST_F(ItemBaseTest, ItIsDisabledUntilAllHaveLetGo)
     EXPECT_TRUE(item.InteractionsDisabled());
 }
 
-TEST_F(ItemBaseTest, AProtectedAnimationOfItsScaleIsNotDisturbed)
+TEST_F(ItemBaseTest, AProtectedScaleAnimationIsNotInterrupted)
 {
     ItemDraggable& item = Thing("Cup", {});
     item.AnimateScaleWithoutInterruption({2, 2}, 0.5f, engine::Ease::Linear);
@@ -96,7 +96,7 @@ TEST_F(ItemBaseTest, AProtectedAnimationOfItsScaleIsNotDisturbed)
     EXPECT_EQ(item.GetTransform().LocalScale().x, 3);
 }
 
-TEST_F(ItemBaseTest, ItOffersWhatPeopleCanDoWithItOnce)
+TEST_F(ItemBaseTest, ListsEachOfItsAvatarAnimationsOnce)
 {
     class SettingSeek final : public AnimationSettingBase {};
     SettingSeek seek;
@@ -119,7 +119,7 @@ TEST_F(ItemBaseTest, ItOffersWhatPeopleCanDoWithItOnce)
     EXPECT_EQ(Find::TryGetAnimationWithSetting<SettingSeek>(cup, AvatarAgeCategory::Toddler), &sip);
 }
 
-TEST_F(ItemBaseTest, SomePlacesAreBlockedForIt)
+TEST_F(ItemBaseTest, BlockedPlacementsWorkAsABlockListOrAnAllowList)
 {
     using enum ActionBlockPlacements::BlockedPlacements;
     struct Case {
@@ -138,7 +138,7 @@ TEST_F(ItemBaseTest, SomePlacesAreBlockedForIt)
     }
 }
 
-TEST_F(ItemBaseTest, RulesAcceptAFamilyOrOneOfIt)
+TEST_F(ItemBaseTest, IdRulesAcceptAllVariationsOrOne)
 {
     const auto& rules = *Make(R"({"components": {"ItemIDMapperContainer": {"allowedItems": [
             ["AllowOnlySpecific", 12, 1], ["AllowVariation", 13], ["AllowVariation", -1]]}}})")

@@ -28,7 +28,7 @@ protected:
 
 } // namespace
 
-TEST_F(ItemIDTest, AThingWithoutAnIdentityTakesItFromItsName)
+TEST_F(ItemIDTest, AMissingIdIsParsedFromTheName)
 {
     struct Case {
         const char* name;
@@ -56,7 +56,7 @@ TEST_F(ItemIDTest, AThingWithoutAnIdentityTakesItFromItsName)
     }
 }
 
-TEST_F(ItemIDTest, WhatHasNoIdIsLikeNothing)
+TEST_F(ItemIDTest, AnUnsetIdMatchesNothing)
 {
     const ItemID &cup = Named("I_12_3_Cup"), &plate = Named("I_13_3_Plate"), &odd = Named("I_12_x_Cup"),
                  &none = Named("Thing");

@@ -13,7 +13,7 @@ protected:
 
 } // namespace
 
-TEST_F(OrderTest, WhatStandsLowerIsNearer)
+TEST_F(OrderTest, LowerItemsAreDrawnInFront)
 {
     struct Case {
         float y;
@@ -29,7 +29,7 @@ TEST_F(OrderTest, WhatStandsLowerIsNearer)
     }
 }
 
-TEST_F(OrderTest, ThingsOfOneHeightCloseUpWhenOneLeaves)
+TEST_F(OrderTest, ItemsAtOneHeightCloseTheGapWhenOneLeaves)
 {
     OrderController &first = At(1), &second = At(1), &third = At(1);
     Frames(1);

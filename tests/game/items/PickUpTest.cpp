@@ -77,7 +77,7 @@ TEST_F(PickUpTest, AShortPressIsATap)
     EXPECT_THAT(Heard(), ElementsAre("ding", "dong", "click"));
 }
 
-TEST_F(PickUpTest, AStillFingerLiftsWhenItHasRestedLongEnough)
+TEST_F(PickUpTest, AStillFingerLiftsAfterTheHoldDelay)
 {
     const ItemDraggable& bell = Bell();
     Down(belly);
@@ -107,7 +107,7 @@ TEST_F(PickUpTest, AMovingFingerLiftsAtOnce)
     EXPECT_THAT(Heard(), ElementsAre("ding cancelled", "dong cancelled"));
 }
 
-TEST_F(PickUpTest, EverythingLetsGoOfItInOrder)
+TEST_F(PickUpTest, PickingUpReleasesTheItemInAFixedOrder)
 {
     ItemDraggable& bell = Thing("Bell", {}, R"({"name": "Tap", "components": {"ClickActionLookAround": {}}},
                                                {"name": "Cling", "components": {"ActionCling": {}}})");
@@ -166,7 +166,7 @@ TEST_F(PickUpTest, ACupIsTakenFromATrayOrCarriedWithIt)
     Frames(1);
 }
 
-TEST_F(PickUpTest, WhatMayNotBeCarriedCanStillBeTapped)
+TEST_F(PickUpTest, AnItemThatCannotBeDraggedCanStillBeTapped)
 {
     ItemDraggable& bell = Bell();
     engine::Referable nail;
@@ -194,7 +194,7 @@ TEST_F(PickUpTest, WhatMayNotBeCarriedCanStillBeTapped)
     EXPECT_THAT(Heard(), IsEmpty());
 }
 
-TEST_F(PickUpTest, ItFollowsTheFingerWithinTheView)
+TEST_F(PickUpTest, TheItemFollowsTheFingerWithinTheView)
 {
     tuning.maxAreaForOffset = 12;
     const ItemDraggable& bell = Bell();
@@ -216,7 +216,7 @@ TEST_F(PickUpTest, ItFollowsTheFingerWithinTheView)
     }
 }
 
-TEST_F(PickUpTest, ASecondFingerTakesItOver)
+TEST_F(PickUpTest, ASecondFingerTakesOverTheDrag)
 {
     const ItemDraggable& bell = Bell();
     Down(belly, 0);
@@ -232,7 +232,7 @@ TEST_F(PickUpTest, ASecondFingerTakesItOver)
     EXPECT_THAT(Heard(), ElementsAre("ding cancelled", "dong cancelled"));
 }
 
-TEST_F(PickUpTest, TheDeviceTakesTheScreenAway)
+TEST_F(PickUpTest, LosingFocusOrPausingEndsTheDrag)
 {
     const ItemDraggable& bell = Bell();
     Down(belly);

@@ -42,7 +42,7 @@ TEST_F(ScrollTest, TheRoomStaysUnderTheFinger)
     EXPECT_NEAR(Camera(), -20.4, 1e-3); // the edge of the area, and 3 more
 }
 
-TEST_F(ScrollTest, AfterASwipeItGlidesOn)
+TEST_F(ScrollTest, TheRoomGlidesOnAfterASwipe)
 {
     struct Case {
         float inertia;
@@ -70,7 +70,7 @@ TEST_F(ScrollTest, AfterASwipeItGlidesOn)
     EXPECT_EQ(Camera(), rested);
 }
 
-TEST_F(ScrollTest, SomeThingsStopTheFinger)
+TEST_F(ScrollTest, ScrollBlockersStopASwipe)
 {
     Field<float>(Scroll(), "inertiaStrength") = 0;
     Make(R"({"position": [-6, 3], "tag": "BlockScroll", "components": {"BoxCollider": {"size": [2, 2]}}})");
@@ -107,7 +107,7 @@ TEST_F(ScrollTest, ACarriedThingScrollsNearTheEdges)
     }
 }
 
-TEST_F(ScrollTest, NothingScrollsWhileItIsBlocked)
+TEST_F(ScrollTest, NothingScrollsWhileScrollingIsBlocked)
 {
     Down({0, 3});
     Frames(1);
@@ -124,7 +124,7 @@ TEST_F(ScrollTest, NothingScrollsWhileItIsBlocked)
     EXPECT_NEAR(Camera(), 1, 1e-3);
 }
 
-TEST_F(ScrollTest, TheRoomMayGoWhileAFingerScrollsIt)
+TEST_F(ScrollTest, TheRoomMayUnloadDuringAScroll)
 {
     Make(R"({"name": "Bell", "components": {"BoxCollider": {}, "ClickPointerEvents": {}}})");
     Swipe({0, 0}, {-2, 0});

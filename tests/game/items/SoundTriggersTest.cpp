@@ -114,7 +114,7 @@ TEST_F(SoundTriggersTest, EachBubblePops)
     EXPECT_THAT(Heard(), IsEmpty()); // they expire silently
 }
 
-TEST_F(SoundTriggersTest, WhatIsCarriedSoundsUntilItIsLetGo)
+TEST_F(SoundTriggersTest, ADragSoundPlaysUntilTheItemIsReleased)
 {
     auto& drag = MakeWith<DragController>(R"("DragController": {}, "SoundDraggableItem": {"dragController": ".",
         "activateSounds": [["SFX_CoolingFanLoop", "WhileDragging", true], ["SFX_DrawerClose", "OnDragFinish"]]})");

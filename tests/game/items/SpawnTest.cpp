@@ -12,7 +12,7 @@ protected:
 
 } // namespace
 
-TEST_F(SpawnTest, ANewThingFliesToItsPlace)
+TEST_F(SpawnTest, ASpawnedItemFliesToItsTarget)
 {
     const ItemDraggable& original = Thing("Cup", {-5, 0});
     Frames(1);
@@ -35,7 +35,7 @@ TEST_F(SpawnTest, ANewThingFliesToItsPlace)
     EXPECT_EQ(Place(slow), (Vec2{3, 0}));
 }
 
-TEST_F(SpawnTest, WhatLiesOnAThingGoesWithItOrStays)
+TEST_F(SpawnTest, ItemsOnADestroyedItemAreDestroyedOrDropped)
 {
     for (const bool stays : {false, true}) {
         ItemDraggable& plate = Thing("Plate", {}, R"({"name": "Items", "components": {

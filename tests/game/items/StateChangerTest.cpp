@@ -40,7 +40,7 @@ protected:
 
 } // namespace
 
-TEST_F(StateChangerTest, TapsGoThroughTheStates)
+TEST_F(StateChangerTest, TapsCycleThroughTheStates)
 {
     struct Case {
         const char* fields;
@@ -62,7 +62,7 @@ TEST_F(StateChangerTest, TapsGoThroughTheStates)
     }
 }
 
-TEST_F(StateChangerTest, AStateWithoutALookIsKeptAndToldAndChangesNothing)
+TEST_F(StateChangerTest, AnOutOfRangeStateIsKeptAndReportedButChangesNoVisuals)
 {
     auto& changer = MakeWith<ClickActionObjectChanger>(
         R"({"objectStates": [{"go": "Zero", "optionalObjects": ["Both"]}, {"go": "One", "optionalObjects": ["Both"]}]})",
@@ -85,7 +85,7 @@ TEST_F(StateChangerTest, AStateWithoutALookIsKeptAndToldAndChangesNothing)
     EXPECT_EQ(changer.CurrentState(), std::numeric_limits<int>::max());
 }
 
-TEST_F(StateChangerTest, ATapTurnsOverTimeAndARecordAtOnce)
+TEST_F(StateChangerTest, ATapRotatesOverTimeAndARestoreSnaps)
 {
     auto& changer = MakeWith<ClickActionRotateStateChanger>(
         R"({"loopStates": true, "objectToRotate": "One", "objectStates": [{}, {"rotation": [0, 0, 90]}], "rotationDuration": 1})",
@@ -108,7 +108,7 @@ TEST_F(StateChangerTest, ATapTurnsOverTimeAndARecordAtOnce)
     EXPECT_THAT(finished, ElementsAre(true));
 }
 
-TEST_F(StateChangerTest, OffAndThenOneByChance)
+TEST_F(StateChangerTest, TogglesBetweenOffAndARandomState)
 {
     auto& toggle = MakeWith<ClickActionRandomStateToggle>(R"({"objectStates": [null, "Zero", "One"]})",
                                                           "ClickActionRandomStateToggle");
@@ -156,7 +156,7 @@ TEST_F(StateChangerTest, OneStateIsLeftBeforeTheNextBegins)
     EXPECT_EQ(watch(4), "sleep <empty> ");
 }
 
-TEST_F(StateChangerTest, SteamComesAgainWithItsThing)
+TEST_F(StateChangerTest, ParticlesResumeWhenTheirObjectIsReactivated)
 {
     auto& changer =
         *Make(R"({"components": {"ClickActionParticleStateChanger": {"particles": "Steam", "currentState": 2}},

@@ -59,7 +59,7 @@ TEST_F(DayCycleTest, StarsComeOutOneByOne)
     EXPECT_EQ(out(), 20);
 }
 
-TEST_F(DayCycleTest, WhatIsSwitchedOnAgainShowsThePresentTimeOfDayAtOnce)
+TEST_F(DayCycleTest, AReactivatedObjectShowsTheCurrentTimeOfDayAtOnce)
 {
     auto& star = Picture<DayCycleFade>(R"("DayCycleFade": {})");
     star.GetObject().SetActive(true);
@@ -145,7 +145,7 @@ TEST_F(DayCycleTest, ATapSwitchesALamp)
     EXPECT_TRUE(isLit());
 }
 
-TEST_F(DayCycleTest, AllLampsAtOnce)
+TEST_F(DayCycleTest, LampsFollowTheirStatesAndCanAllBeSwitchedAtOnce)
 {
     std::vector<const LightSource*> lamps;
     for (const int litState : {0, 1, 2})

@@ -46,7 +46,7 @@ TEST_F(LightsTest, LampsLightThePlaceALittleAndTheNightComesSlowly)
     EXPECT_FLOAT_EQ(lights->GlobalLightSum(), 0.6f);
 }
 
-TEST_F(LightsTest, LightLeavesAThingItsOwnColor)
+TEST_F(LightsTest, LightKeepsAnItemsOwnColor)
 {
     auto& ball = NewObject("Ball").Add<SpriteRenderer>();
     ball.SetColor({1, 0.5f, 0.5f, 0.3f});
@@ -61,7 +61,7 @@ TEST_F(LightsTest, LightLeavesAThingItsOwnColor)
     EXPECT_EQ(lit.GetOriginalColor(), (Color{1, 0.5f, 0.5f, 0.1f}));
 }
 
-TEST_F(LightsTest, ABackgroundKeepsItsOwnColorToo)
+TEST_F(LightsTest, LightKeepsABackgroundsOwnColor)
 {
     engine::Camera& camera = *engine::Camera::Main();
     camera.background = {1, 0.5f, 0.5f, 1};
@@ -136,7 +136,7 @@ TEST_F(LightsTest, LampsLightWhatIsNear)
     }
 }
 
-TEST_F(LightsTest, ALampLightsItsSignWhereverThatHangs)
+TEST_F(LightsTest, ALampLightsItsManualReceiversAtAnyDistance)
 {
     lights->SetGlobalAreaLight(0);
     engine::Object& lamp = Make(R"({

@@ -48,7 +48,7 @@ TEST_F(AlarmsTest, TheMarketAlarmNeedsItsCoverOpenAndRingsOnInTheHall)
     EXPECT_EQ(StateOf("SecurityAlarm/Cover"), 1);
 }
 
-TEST_F(AlarmsTest, TheFreezerPanelStillsTheMachinesAndReportsItOnce)
+TEST_F(AlarmsTest, TheFreezerPanelStopsTheMachinesAndReportsItOnce)
 {
     Enter("ZudUveRavazoFreezer");
     const auto isTurning = [&] {

@@ -113,7 +113,7 @@ TEST_F(HospitalTest, TheSurgeryLightFollowsItsGripsWithinLimitsAndIsSaved)
         EXPECT_NEAR(angle(), 45 * side, 0.1);
     }
     Release(grip + Vec2{-12, 0});
-    EXPECT_EQ(StateOf(head), 0) << "turning is no tap";
+    EXPECT_EQ(StateOf(head), 0) << "turning must not count as a tap";
     TapOn(head);
     EXPECT_EQ(StateOf(head), 1);
 

@@ -70,7 +70,7 @@ TEST_F(ManorTest, TheCauldronRemembersWhatLiesInItAndBrewsACat)
     EXPECT_EQ(Clip("Cauldron/Figure", 1), "liquid_red");
 }
 
-TEST_F(ManorTest, AWrongMixtureThrowsOutWhatKeepsAndLiquidsCountInTheirOrder)
+TEST_F(ManorTest, AWrongMixtureEjectsWhatDidNotDissolveAndTheOrderOfLiquidsCounts)
 {
     Enter(kHall);
     Put("I_1536_0_Skull", "Cauldron/Mouth");
@@ -82,7 +82,7 @@ TEST_F(ManorTest, AWrongMixtureThrowsOutWhatKeepsAndLiquidsCountInTheirOrder)
     const ItemBase& spider = *Contents("Cauldron/Mouth").back();
     Pour("I_1537_2_Elixir", "Cauldron/Mouth");
     EXPECT_TRUE(spider.GetObject().IsActive() && !spider.IsInsideContainer());
-    EXPECT_THAT(Contents("Cauldron/Mouth"), SizeIs(1)) << "the skull is no ingredient";
+    EXPECT_THAT(Contents("Cauldron/Mouth"), SizeIs(1)) << "the skull is not an ingredient";
     EXPECT_EQ(Clip("Cauldron/Figure", 1), "liquid_blue");
 
     Pour("I_1537_1_Elixir", "Cauldron/Mouth");

@@ -25,7 +25,7 @@ TEST_F(ScienceBenchTest, TheBalanceCountsStackedItemsAndSoundsOnlyWhenItsPoseCha
 {
     const std::string left = "ScienceBench/Balance/Left";
     LookAt(left);
-    EXPECT_EQ(Pose(), 2) << "the shipped weight";
+    EXPECT_EQ(Pose(), 2) << "the shipped weight must tilt the balance";
     Put("I_13_0_Plate", left);
     EXPECT_EQ(Pose(), 1);
 

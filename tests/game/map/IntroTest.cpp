@@ -31,7 +31,7 @@ TEST(IntroTest, TheBarFillsWithinASecondAndTheTownWaitsForTheLoop)
         const ProgressBar& bar = *TownPlay::Find("Interface/Bar/Fill").Get<ProgressBar>();
         if (!heldAt && Shown(loader, "progressValue") == 1) {
             heldAt = engine::Time::Now();
-            EXPECT_LT(bar.Value(), 0.5f) << "it is seen to fill";
+            EXPECT_LT(bar.Value(), 0.5f) << "the bar must fill gradually";
         }
         if (!fullAt && bar.Value() == 1)
             fullAt = engine::Time::Now();
@@ -46,7 +46,7 @@ TEST(IntroTest, TheBarFillsWithinASecondAndTheTownWaitsForTheLoop)
               Kivorra::IntegrationTestResult::Result::Succeeded);
 }
 
-TEST(IntroTest, TheTitleShowsOnceARun)
+TEST(IntroTest, TheTitleShowsOncePerRun)
 {
     for (int run = 0; run < 2; ++run) {
         TownPlay town;
@@ -57,7 +57,7 @@ TEST(IntroTest, TheTitleShowsOnceARun)
     }
 }
 
-TEST(IntroTest, TheTitleForgetsTheGameOnlyForParentsWhoMeanIt)
+TEST(IntroTest, TheTitleErasesTheGameOnlyAfterAParentConfirms)
 {
     TownPlay town({{"cakes_baked", "3"}});
     const auto tap = [](const char* button) {
@@ -83,7 +83,7 @@ TEST(IntroTest, TheTitleForgetsTheGameOnlyForParentsWhoMeanIt)
     EXPECT_FALSE(question.IsActive());
 }
 
-TEST(IntroTest, TheLogoSuitsTheNearestShapeOfScreen)
+TEST(IntroTest, TheLogoMatchesTheNearestAspectRatio)
 {
     struct Case {
         engine::Vec2 screen;

@@ -25,7 +25,7 @@ std::vector<std::string> People()
     return ids;
 }
 
-TEST(MapAvatarsTest, EveryGrownUpStandsThereAtMostOnceAndTheNextVisitDrawsAnew)
+TEST(MapAvatarsTest, EachAdultAppearsAtMostOnceAndTheNextVisitPicksAgain)
 {
     TownPlay town;
     const auto firstVisit = People();

@@ -50,7 +50,7 @@ constexpr const char* kCafeReset = "/Town/Hub/Houses/CafeHouse/HouseReset";
 
 } // namespace
 
-TEST_F(ResetModeTest, AHousePutsBackAllItsRooms)
+TEST_F(ResetModeTest, ResettingAHouseResetsAllItsRooms)
 {
     Tap(kCafeReset);
     Seconds(0.5);
@@ -75,14 +75,14 @@ TEST_F(ResetModeTest, AHousePutsBackAllItsRooms)
     EXPECT_EQ(engine::Scenes::Active().Name(), "VerurEvezMain");
 }
 
-TEST_F(ResetModeTest, TheTitleEndsIt)
+TEST_F(ResetModeTest, ReturningToTheTitleEndsResetMode)
 {
     Tap("/MapInterface/BackButton");
     Seconds(2);
     EXPECT_FALSE((*play)("find", "path", kCafeReset)["objects"][0]["active"].Bool());
 }
 
-TEST_F(ResetModeTest, AllPlacesAtOnceButTheHomes)
+TEST_F(ResetModeTest, ResetAllNeedsALongPressAndSparesTheHomes)
 {
     Tap("/MapInterface/ResetAllButton");
     Seconds(0.5);
@@ -96,7 +96,7 @@ TEST_F(ResetModeTest, AllPlacesAtOnceButTheHomes)
     EXPECT_FALSE((*play)("find", "path", kCafeReset)["objects"][0]["active"].Bool());
 }
 
-TEST_F(ResetModeTest, NothingOfAForgottenGameComesBack)
+TEST_F(ResetModeTest, NothingOfAnErasedGameComesBack)
 {
     AreaReset::DeleteAreaData("VerurEvezMain"); // gives all items new ids
     ClearAllDataButton::ClearAllData();

@@ -35,7 +35,7 @@ protected:
 
 } // namespace
 
-TEST_F(TownTest, TenPixelsAreATapAndMoreADrag)
+TEST_F(TownTest, UpToTenPixelsIsATapAndMoreIsADrag)
 {
     Touch(TownPlay::WallOf("HomeHouse"), {0, 10.5f});
     EXPECT_FALSE(IsLoading());
@@ -45,7 +45,7 @@ TEST_F(TownTest, TenPixelsAreATapAndMoreADrag)
     EXPECT_EQ(ScenesManagement::GetActiveSceneNameEnum(), SceneNames::HomeAreaMain);
 }
 
-TEST_F(TownTest, ATouchTakenAwayOrOverlaidOpensNothing)
+TEST_F(TownTest, ATouchCancelledByFocusLossOrTheTitleOpensNothing)
 {
     const Vec2 wall = TownPlay::WallOf("HomeHouse");
     Touches::Down(0, wall);

@@ -25,7 +25,7 @@ protected:
 
 } // namespace
 
-TEST_F(TrafficTest, ACarShowsTheSideThatSuitsItsWay)
+TEST_F(TrafficTest, ACarFacesItsDirectionOfTravel)
 {
     struct Case {
         Vec3 way;

@@ -24,7 +24,7 @@ protected:
     }
 };
 
-TEST_F(AnimationRulesTest, ConditionsJudgeWhatTheHandsHold)
+TEST_F(AnimationRulesTest, ConditionsCheckWhatTheHandsHold)
 {
     const auto cutting = Read<AnimationConditionCuttingPaper>();
     const auto drawing = Read<AnimationConditionDrawingPaper>();

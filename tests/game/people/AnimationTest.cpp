@@ -84,7 +84,7 @@ TEST_F(AnimationTest, AToddlerRefusesWhatIsForGrownUps)
     EXPECT_FALSE(toddler.IsAnimationActive(PoseUpper));
 }
 
-TEST_F(AnimationTest, ARecordPlaysWhatStillExistsAndADamagedOneNothing)
+TEST_F(AnimationTest, ARecordReplaysKnownAnimationsAndADamagedOneNone)
 {
     const auto loaded = [&](const std::string& record) -> Person& {
         engine::Object& copy = engine::Copy(engine::Assets::Find<engine::Template>("Avatar")->Root(), Vec2{6, -9.6f});
@@ -118,7 +118,7 @@ TEST_F(AnimationTest, EveryoneSitsOnTheSeatWhateverTheirHeight)
     }
 }
 
-TEST_F(AnimationTest, NoClipMovesWhatTheHeightMoves)
+TEST_F(AnimationTest, NoClipAnimatesWhatTheHeightClipControls)
 {
     const engine::SkeletonData& data = *Add().GetSkeleton().Data();
     const auto height = data.FindClip(AvatarHeightController::HEIGHT_ALPHA_ANIMATION_NAME);
@@ -131,7 +131,7 @@ TEST_F(AnimationTest, NoClipMovesWhatTheHeightMoves)
                     << clip->name;
 }
 
-TEST_F(AnimationTest, PeopleCanDoWhatSuitsThemAndThePlace)
+TEST_F(AnimationTest, AvailableAnimationsDependOnAgeStateAndConditions)
 {
     class ConditionNever final : public AnimationConditionBase {
         bool IsAvailable(ItemBase*, AnimationController&) const override { return false; }

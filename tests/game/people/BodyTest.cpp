@@ -173,7 +173,7 @@ protected:
     RunwayTest() : People("ZinnabelSecondFloor") {}
 };
 
-TEST_F(RunwayTest, ATapMakesWhoStandsOnItDanceAndAnotherStop)
+TEST_F(RunwayTest, ATapStartsTheRunwayDanceAndAnotherStopsIt)
 {
     const auto runway = play("find", "name", "Runway");
     const auto axis = [&](size_t i) { return static_cast<float>(runway["objects"][0]["world"][i].Number()); };

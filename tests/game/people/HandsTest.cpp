@@ -26,7 +26,7 @@ protected:
     static constexpr const char* kBall = "I_201_4_Ball";
 };
 
-TEST_F(HandsTest, WhoWasJustPutDownTakesNothingAndThenHoldsItAtItsOffset)
+TEST_F(HandsTest, AnAvatarJustPutDownRefusesItemsAndLaterHoldsThemAtTheirOffset)
 {
     Item& ball = Thing(kBall);
     ball.SetHandPlacementOffset({0.5f, 1});
@@ -95,7 +95,7 @@ TEST_F(HandsTest, ALiftedPetForgetsWhatTheHandDropsForIt)
 
     owl.GetTransform().SetPosition(coin.GetTransform().Position());
     play.Frames(2);
-    EXPECT_EQ(log.Text(), "") << "the pile is filed twice";
+    EXPECT_EQ(log.Text(), "") << "the pile must not be registered twice";
 }
 
 TEST_F(HandsTest, WhatIsDroppedLandsThreeUnitsAheadAndABabyStays)
@@ -149,7 +149,7 @@ TEST_F(HandsTest, AnAppleAtTheMouthEmptiesTheLeftHandAndIsEatenUnlessAPetIsHeld)
     EXPECT_FALSE(apple);
     EXPECT_FALSE(person.IsAnimationActive(TrackName::Item));
     const int mouth = person.GetSkeleton().Data()->FindSlot("mouth");
-    EXPECT_TRUE(person.GetSkeleton().ShownBy(mouth).attachment) << "the own mouth is back";
+    EXPECT_TRUE(person.GetSkeleton().ShownBy(mouth).attachment) << "the avatar's own mouth must be back";
 
     DropOn(Thing("I_400_0_Cat"), "RightHand");
     Step(1);
@@ -294,7 +294,7 @@ TEST_F(HandsTest, ABalloonIsBlownUpAlsoWhenItIsTakenAwayHalfWay)
     ASSERT_TRUE(growing);
     growing->FindPlacementAtTargetPos(Middle() + Vec2{9, 0}, Middle() + Vec2{9, 0});
     Step(1);
-    EXPECT_FALSE(growing) << "it has become a whole balloon";
+    EXPECT_FALSE(growing) << "the growing balloon must have been replaced by a full one";
     EXPECT_THAT(person.Hands().GetHeldItems(), IsEmpty());
 }
 

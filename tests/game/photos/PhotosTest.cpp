@@ -75,7 +75,7 @@ protected:
     }
 };
 
-TEST_F(PhotosTest, NamesGoRoundAndTheOldestPrintMakesWay)
+TEST_F(PhotosTest, NamesCycleAndTheOldestPrintIsDestroyed)
 {
     const ItemDraggable& camera = StartWithCamera();
     Assets::Find<PhotoFileInfoSO>("Photos/InstantKind")->MaxDifferentPhotoAmount = 3;
@@ -144,7 +144,7 @@ TEST_F(PhotosTest, HoldersShareOneSpriteUntilTheLastHasGone)
     EXPECT_FALSE(shared);
 }
 
-TEST_F(PhotosTest, ACutOffFileAndAPathForANameCountAsMissing)
+TEST_F(PhotosTest, ATruncatedFileAndANameWithAPathCountAsMissing)
 {
     Snap(StartWithCamera());
     Files::Write(DataFolder() + "/Photos/photo_instant.png", Bytes(Instant(0)));

@@ -19,7 +19,7 @@ protected:
 
 } // namespace
 
-TEST_F(AreaTest, ItMovesJustSoFarThatItLiesInside)
+TEST_F(AreaTest, AnItemIsShiftedJustEnoughToLieInside)
 {
     const std::string wider = R"("overlapBounds": "AnyTouch", "allowWiderItems": true, "allowWiderMaxWidth": 6)";
     Table("table", {10, 0}, Top(4, "", wider));
@@ -37,7 +37,7 @@ TEST_F(AreaTest, ItMovesJustSoFarThatItLiesInside)
     }
 }
 
-TEST_F(AreaTest, OneOfItsKindOrOneWiderHasItAlone)
+TEST_F(AreaTest, AnIdenticalOrWiderItemTakesTheWholeSurface)
 {
     const auto plate = [](float x) -> ItemDraggable& {
         ItemDraggable& made = Thing("plate", {x, 0}, Top(2, "", R"("overlapBounds": "FullBounds",
@@ -64,7 +64,7 @@ TEST_F(AreaTest, OneOfItsKindOrOneWiderHasItAlone)
     EXPECT_EQ(Whereabouts(cup), "");
 }
 
-TEST_F(AreaTest, InABoxItsUpperPartShows)
+TEST_F(AreaTest, AnItemInABoxShowsAboveTheRim)
 {
     Table("box", {0, 0}, R"({"name": "Inside", "layer": "Overlap", "tag": "Overlap", "components": {
             "BoxCollider": {"size": [3, 2], "offset": [0, 1]}, "OverlapCollider": {}, "OverlapInteraction": {}}},
@@ -76,7 +76,7 @@ TEST_F(AreaTest, InABoxItsUpperPartShows)
     EXPECT_EQ(Place(ball), (Vec2{0.5f, 1.4f})); // 0.4 of it above the rim at 2
 }
 
-TEST_F(AreaTest, AnOutlineTakesItWhereItIsWideEnough)
+TEST_F(AreaTest, AnItemLandsWhereTheOutlineIsWideEnough)
 {
     const auto line = [](const char* name, float y, float halfWidth) {
         return fmt::format(R"({{"name": "{0}", "position": [0, {1}], "components": {{

@@ -37,7 +37,7 @@ protected:
 
 } // namespace
 
-TEST_F(ContainerTest, AChainHearsWhatComesAndGoes)
+TEST_F(ContainerTest, AContainerChainReportsAddedAndRemovedItems)
 {
     tuning.useBounce = true;
     PlacementBounceSO bounce;
@@ -78,7 +78,7 @@ TEST_F(ContainerTest, AChainHearsWhatComesAndGoes)
                             "plate placed to chain", "tray placed to chain", "table placed to chain"));
 }
 
-TEST_F(ContainerTest, WhatStandsThereFromTheStartBelongsToIt)
+TEST_F(ContainerTest, ItemsPresentAtTheStartBelongToTheContainer)
 {
     const ItemBase& shelf = *Make(R"({"name": "shelf", "components": {"ItemBase": {}, "ItemID": {}},
         "children": [{"name": "Items", "components": {"ItemsContainer": {"itemsParent": "."}}, "children": [
@@ -92,7 +92,7 @@ TEST_F(ContainerTest, WhatStandsThereFromTheStartBelongsToIt)
     EXPECT_EQ(Whereabouts(*On(shelf).GetItems().front()), "shelf");
 }
 
-TEST_F(ContainerTest, EachThingIsInItOnceAndInOrder)
+TEST_F(ContainerTest, EachItemIsListedOnceAndInOrder)
 {
     ItemBase& table = Table("table", {0, 0});
     ItemDraggable* things[] = {&Thing("cup", {}), &Thing("jug", {}), &Thing("pot", {})};
@@ -113,7 +113,7 @@ TEST_F(ContainerTest, EachThingIsInItOnceAndInOrder)
     EXPECT_EQ(On(table).GetItemsCount(), 1);
 }
 
-TEST_F(ContainerTest, WhatComesIntoAClosedOneIsClosedToo)
+TEST_F(ContainerTest, AnItemAddedToAClosedContainerIsDisabledToo)
 {
     ItemBase& cupboard = Table("cupboard", {0, 0});
     ItemDraggable& tray = Thing("tray", {}, Top(2));
@@ -127,7 +127,7 @@ TEST_F(ContainerTest, WhatComesIntoAClosedOneIsClosedToo)
     EXPECT_FALSE(tray.ClicksDisabled());
 }
 
-TEST_F(ContainerTest, OnACarpetWhatLiesLowerIsNearer)
+TEST_F(ContainerTest, OnACarpetLowerItemsAreDrawnInFront)
 {
     const ItemBase& carpet = *Make(R"({"name": "carpet", "components": {"ItemBase": {}, "ItemID": {}}, "children": [
         {"name": "Area", "components": {"BoxCollider": {"size": [4, 2]}, "PlacementCollider": {}}},

@@ -54,7 +54,7 @@ protected:
 
 } // namespace
 
-TEST_F(DropDecisionTest, PriorityThenDistanceThenTheFloor)
+TEST_F(DropDecisionTest, TargetsAreChosenByPriorityThenDistanceThenTheFloor)
 {
     Table("near", {0, 0}, Top(2, R"("priority": 1)"));
     Table("nearer", {0.4f, 0}, Top(2, R"("priority": 1)"));
@@ -64,7 +64,7 @@ TEST_F(DropDecisionTest, PriorityThenDistanceThenTheFloor)
     EXPECT_EQ(Taker({0.5f, 3}), "");
 }
 
-TEST_F(DropDecisionTest, HooksMeasureFromWhatTheyHoldItBy)
+TEST_F(DropDecisionTest, HooksMeasureFromTheItemsHookPoint)
 {
     const auto hook = [](const char* name, float x) {
         Table(name, {x, 0}, R"({"name": "Hook", "layer": "Overlap", "tag": "Overlap", "components": {
@@ -79,7 +79,7 @@ TEST_F(DropDecisionTest, HooksMeasureFromWhatTheyHoldItBy)
     EXPECT_EQ(Whereabouts(bag), "right");
 }
 
-TEST_F(DropDecisionTest, WhatStandsOnATableGoesBeforeIt)
+TEST_F(DropDecisionTest, ATargetStandingOnATableWinsOverTheTable)
 {
     ItemBase& table = Table("table", {0, 0}, Top(4, R"("priority": 5)"));
     ItemDraggable& tray = Thing("tray", {}, Top(2));
@@ -95,7 +95,7 @@ TEST_F(DropDecisionTest, WhatStandsOnATableGoesBeforeIt)
     EXPECT_EQ(Taker({0, 0.8f}), "");
 }
 
-TEST_F(DropDecisionTest, HowMuchMustLieInside)
+TEST_F(DropDecisionTest, EachOverlapModeNeedsItsShareOfTheItemInside)
 {
     struct Case {
         const char* overlap;
@@ -127,7 +127,7 @@ TEST_F(DropDecisionTest, HowMuchMustLieInside)
     }
 }
 
-TEST_F(DropDecisionTest, AClosedBoxStaysClosedWhenItsItemIsBack)
+TEST_F(DropDecisionTest, ABlockedReceiverStaysBlockedWhenItsItemIsReenabled)
 {
     ItemBase& box = Table("box", {0, 0});
     auto& lid = *box.GetObject().GetInChildren<OverlapInteraction>();
@@ -139,7 +139,7 @@ TEST_F(DropDecisionTest, AClosedBoxStaysClosedWhenItsItemIsBack)
     EXPECT_EQ(Taker({0, 0.7f}), "box");
 }
 
-TEST_F(DropDecisionTest, AllThatActWhenItIsLetGoDoSoButOnePlaceTakesIt)
+TEST_F(DropDecisionTest, EveryDropActionRunsButOnlyOnePlacementTakesTheItem)
 {
     const std::string bell = R"(, {"name": "bell", "components": {"ActionGreet": {}}})";
     ItemBase& left = Table("left", {-0.3f, 0}, Top(4) + bell);
@@ -155,7 +155,7 @@ TEST_F(DropDecisionTest, AllThatActWhenItIsLetGoDoSoButOnePlaceTakesIt)
     EXPECT_EQ(On(left).GetItemsCount() + On(right).GetItemsCount(), 1);
 }
 
-TEST_F(DropDecisionTest, WhatActsWhileItIsCarriedEndsWhenItLeaves)
+TEST_F(DropDecisionTest, AWhileDraggingActionEndsWithTheContact)
 {
     Table("dog", {0, 0},
           Top(4) + R"(, {"name": "tail", "components": {"ActionGreet": {"activateTime": "WhileDragging"}}})");
@@ -173,7 +173,7 @@ TEST_F(DropDecisionTest, WhatActsWhileItIsCarriedEndsWhenItLeaves)
     EXPECT_THAT(Heard(), ElementsAre("tail hello bone", "tail bye bone"));
 }
 
-TEST_F(DropDecisionTest, WhatIsCarriedTakesNothing)
+TEST_F(DropDecisionTest, ACarriedItemAcceptsNoDrops)
 {
     ItemDraggable& tray = Thing("tray", {0, -3}, Top(2));
     Frames(1);
@@ -181,7 +181,7 @@ TEST_F(DropDecisionTest, WhatIsCarriedTakesNothing)
     EXPECT_EQ(Taker(Place(tray) + Vec2{0, 0.7f}), "");
 }
 
-TEST_F(DropDecisionTest, OnItsWayItIsRefusedAnotherPlaceButNotAHand)
+TEST_F(DropDecisionTest, AnItemInFlightRefusesAnotherPlacementButCanBePickedUp)
 {
     Table("table", {0, 0});
     ItemDraggable& cup = Thing("cup", {0, 0});
@@ -202,7 +202,7 @@ TEST_F(DropDecisionTest, OnItsWayItIsRefusedAnotherPlaceButNotAHand)
     EXPECT_NEAR(Place(cup).y, caught.y, 0.01);
 }
 
-TEST_F(DropDecisionTest, ASlidingDoorMustLeaveRoom)
+TEST_F(DropDecisionTest, ASlidingDoorMustBeOpenWideEnough)
 {
     const ItemBase& shop =
         Table("shop", {0, 0}, R"({"name": "Opening", "layer": "Overlap", "tag": "Overlap", "components": {

@@ -38,7 +38,7 @@ protected:
 
 } // namespace
 
-TEST_F(FlightTest, ALongerWayTakesLonger)
+TEST_F(FlightTest, ALongerFlightTakesLonger)
 {
     ItemDraggable& cup = Thing("cup", {0, 0});
     EXPECT_EQ(Fly(cup, {0, -2}), 29);
@@ -51,7 +51,7 @@ TEST_F(FlightTest, ALongerWayTakesLonger)
     EXPECT_EQ(Fly(cup, {0, 0}), 0);
 }
 
-TEST_F(FlightTest, ItHopsWhenItLandsFromHighEnough)
+TEST_F(FlightTest, AnItemBouncesWhenItLandsFromHighEnough)
 {
     PlacementBounceSO hop;
     hop.BounceCurve = Curve({{0, 0, 0, 2}, {0.5f, 0.5f, 0, 0}, {1, 0, -2, 0}});
@@ -64,7 +64,7 @@ TEST_F(FlightTest, ItHopsWhenItLandsFromHighEnough)
     EXPECT_EQ(Fly(cup, {0, -0.08f}), 1);
 }
 
-TEST_F(FlightTest, WhenItsPlaceIsDestroyedItFindsAnother)
+TEST_F(FlightTest, AnItemWhoseTargetIsDestroyedFindsAnother)
 {
     ItemDraggable& tray = Thing("tray", {0, -3}, Top(2));
     ItemDraggable& cup = Thing("cup", {0, 0});
@@ -79,7 +79,7 @@ TEST_F(FlightTest, WhenItsPlaceIsDestroyedItFindsAnother)
     EXPECT_NEAR(Place(cup).y, -2.4, 0.1); // where it was
 }
 
-TEST_F(FlightTest, NothingStaysInTheAirWhenItsPlaceIsPutAway)
+TEST_F(FlightTest, NothingStaysInTheAirWhenItsTargetIsHidden)
 {
     ItemBase& table = Table("table", {0, -3.5f});
     ItemDraggable& cup = Thing("cup", {0, 0});

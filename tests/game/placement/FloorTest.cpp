@@ -33,7 +33,7 @@ protected:
 
 } // namespace
 
-TEST_F(FloorTest, AboveTheFloorLineItFallsBelowItStays)
+TEST_F(FloorTest, AnItemFallsFromAboveTheFloorLineAndStaysBelowIt)
 {
     Make(R"({"name": "Ground", "components": {"GroundHeightManager": {"groundHeight": -2, "splineContainers": ["."]},
         "SplineContainer": {"splines": [{"knots": [[3, -2], [5, 0]]}]}}})");
@@ -45,7 +45,7 @@ TEST_F(FloorTest, AboveTheFloorLineItFallsBelowItStays)
     }
 }
 
-TEST_F(FloorTest, ItComesOutBesideOrInFrontOfWhatIsInTheWay)
+TEST_F(FloorTest, AnItemLandsBesideOrInFrontOfAnObstacle)
 {
     const auto chest = [](const char* name, float x) {
         Make(fmt::format(
@@ -72,7 +72,7 @@ TEST_F(FloorTest, TheGridKnowsTheFreePartsOfEachRow)
                 ElementsAre(IsEmpty(), ElementsAre(Chunk{0, 1}, Chunk{5, 6}), ElementsAre(Chunk{0, 6})));
 }
 
-TEST_F(FloorTest, TheNearestFreePlace)
+TEST_F(FloorTest, FindsTheNearestFreePlace)
 {
     const GridGround& floor = Floor({"#######", "##...##", "......."});
     struct Case {
@@ -102,7 +102,7 @@ TEST_F(FloorTest, TheNearestFreePlace)
     EXPECT_EQ(Place(cup), (Vec2{3.5f, 3}));
 }
 
-TEST_F(FloorTest, ABakedGridIsTakenOnlyWhole)
+TEST_F(FloorTest, ADamagedBakedGridIsRejected)
 {
     const std::vector<uint32_t> words{2, 1, 0x3F000000, 0, 0xBF800000, 1, 0, 1}; // cells of 0.5 from (0, -1)
     const auto bake = [](const std::vector<uint32_t>& from) {

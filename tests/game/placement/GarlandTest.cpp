@@ -76,7 +76,7 @@ TEST_F(GarlandTest, ATapTakesOffTheNearestPieceIfItIsAnEnd)
     EXPECT_NEAR(ChainWidth(), 5, 0.001);
 }
 
-TEST_F(GarlandTest, APieceThatLeavesByAnotherRoadCanBeTouchedAgain)
+TEST_F(GarlandTest, APieceRemovedWithoutATapCanBeTouchedAgain)
 {
     Drop(*left, {2, -9.5f});
     EXPECT_TRUE(IsFree(*left));

@@ -12,7 +12,7 @@ protected:
     static ItemDraggable& Person(Vec2 at) { return Thing("person", at, "", R"("ItemDraggable.ItemType": "Avatar")"); }
 };
 
-TEST_F(RulesTest, WhoMayComeHere)
+TEST_F(RulesTest, PlacementRulesFilterByTypeAgeAndCount)
 {
     const std::string seven = R"("../../Seven")";
     struct Case {
@@ -57,7 +57,7 @@ TEST_F(RulesTest, NothingIsPutIntoItself)
     EXPECT_FALSE(plate.GetActionOfType<PlacementWithinArea>()->CanInteractWith(tray));
 }
 
-TEST_F(RulesTest, ATrayLeavesWhatIsNotWelcomeBehind)
+TEST_F(RulesTest, ATrayDropsTheItemsThatItsTargetRefuses)
 {
     Table("fridge", {}, Top(4, "", R"("overlapBounds": "FullBounds", "blockByType": true, "blockTypes": ["Pet"])"));
     ItemDraggable& tray = Thing("tray", {6, 0}, Top(2));
@@ -71,7 +71,7 @@ TEST_F(RulesTest, ATrayLeavesWhatIsNotWelcomeBehind)
     EXPECT_EQ(Whereabouts(cat), "");
 }
 
-TEST_F(RulesTest, PeopleGetOffWhatIsPutSomewhere)
+TEST_F(RulesTest, AvatarsGetOffAnItemThatIsPlaced)
 {
     Table("table", {});
     ItemDraggable& sledge = Thing("sledge", {6, 0},
@@ -88,7 +88,7 @@ TEST_F(RulesTest, PeopleGetOffWhatIsPutSomewhere)
     EXPECT_FALSE(sledge.GetActionOfType<PlacementWithinArea>()->CanInteractWith(rider));
 }
 
-TEST_F(RulesTest, SomeThingsStandWhereOthersLie)
+TEST_F(RulesTest, APlacementCanStandAnItemUpright)
 {
     Table("stand", {}, Top(4, "", R"("overlapBounds": "FullBounds", "placementRotation": "Vertical")"));
     ItemDraggable& board = Thing("board", {6, 0}, Top(2) + R"(, {"name": "Turn", "components": {"ActionFullyRotate": {
@@ -106,7 +106,7 @@ TEST_F(RulesTest, SomeThingsStandWhereOthersLie)
     EXPECT_EQ(bounds.Size(), (Vec2{2, 1}));
 }
 
-TEST_F(RulesTest, WhereNewThingsAppear)
+TEST_F(RulesTest, EachSpawnAreaTypeGivesPositionsInsideIt)
 {
     engine::Object& low = Make(R"({"position": [1, 2, 7]})");
     engine::Object& high = Make(R"({"position": [-1, 4, 7]})");

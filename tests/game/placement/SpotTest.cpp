@@ -42,7 +42,7 @@ protected:
 
 } // namespace
 
-TEST_F(SpotTest, ANewThingTakesThePlaceOfTheOld)
+TEST_F(SpotTest, ANewItemReplacesTheOldOne)
 {
     Table("stand", {0, 0}, Spot("PlacementSpecificSpot", R"(, "allowOnlyOne": true, "replaceExistingItem": true)"));
     ItemDraggable& old = Thing("old", {}, Top(2));
@@ -59,7 +59,7 @@ TEST_F(SpotTest, ANewThingTakesThePlaceOfTheOld)
     EXPECT_EQ(Whereabouts(old), "");
 }
 
-TEST_F(SpotTest, ATakenPlaceRefusesOthers)
+TEST_F(SpotTest, AnOccupiedSpotRefusesOtherItems)
 {
     Table("stand", {0, 0}, Spot("PlacementSpecificSpot", R"(, "allowOnlyOne": true)"));
     ItemDraggable& first = Thing("first", {});
@@ -70,7 +70,7 @@ TEST_F(SpotTest, ATakenPlaceRefusesOthers)
     EXPECT_EQ(Whereabouts(second), "");
 }
 
-TEST_F(SpotTest, WithoutItsStackAndFreeAgainWhenItLeaves)
+TEST_F(SpotTest, AnItemDropsItsStackAndIsDisabledUntilItLeaves)
 {
     Table("press", {0, 0}, Spot("PlacementWithoutStacks", ""));
     ItemDraggable& tray = Thing("tray", {5, 0}, Top(2));
@@ -121,7 +121,7 @@ TEST_F(SpotTest, BlocksJoinSideBySide)
     EXPECT_FALSE(other.Get<engine::SortingGroup>()->IsEnabled());
 }
 
-TEST_F(SpotTest, EachOfItsThingsHasAPointOfItsOwn)
+TEST_F(SpotTest, EachAcceptedItemGetsItsOwnPoint)
 {
     Table("rack", {0, 0}, R"({"name": "Near", "layer": "Overlap", "tag": "Overlap", "components": {
             "BoxCollider": {"size": [6, 6]}, "OverlapCollider": {}, "OverlapInteraction": {}}},

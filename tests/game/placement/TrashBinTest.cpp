@@ -72,7 +72,7 @@ TEST_F(TrashBinTest, NeverSwallowsAPet)
     EXPECT_EQ(errors.Text(), "");
 }
 
-TEST_F(TrashBinTest, ATapPassesOverWhatFliesInAndRescuesWhatIsBeingSwallowed)
+TEST_F(TrashBinTest, ATapSkipsAnIncomingItemAndRescuesOneThatIsBeingSwallowed)
 {
     ItemDraggable& swallowed = Spawn("I_201_0_Ball", mouth + Vec2{8, -7});
     ItemDraggable& flying = Spawn("I_130_0_Apple", mouth + Vec2{11, -7});

@@ -131,7 +131,7 @@ TEST_F(CardLockTest, ADoorIsUnlockedWhileItsCardSitsInTheSlot)
     TapOn("DoorToBakery/Way");
     EXPECT_FALSE(ScenesManagement::Instance()->IsLoading());
     Put("I_3600_1_KeyCard", "DoorToBakery/Reader");
-    EXPECT_TRUE(Door().IsLocked()) << "another door's card";
+    EXPECT_TRUE(Door().IsLocked()) << "another door's card must not unlock this one";
 
     Put("I_3600_0_KeyCard", "DoorToBakery/Reader");
     Wait(1);

@@ -74,7 +74,7 @@ TEST_F(PaintingTest, StampsReplacePixelsAndAreCutAtTheEdge)
     drawing.FileName = "Stamps";
     drawing.StampBox(center + Vec2{4, 0}, {1, 1}, engine::kBlack);
     drawing.StampCircle(center + Vec2{0, -3}, 0.5f, engine::kBlack);
-    EXPECT_EQ(CountPainted(Picture()), 0) << "both lie outside";
+    EXPECT_EQ(CountPainted(Picture()), 0) << "both stamps are outside the canvas";
 
     drawing.StampBox(center, {0.19f, 0.09f}, engine::kBlack);
     EXPECT_EQ(CountPainted(Picture()), 21 * 11);
@@ -247,7 +247,7 @@ TEST_F(PaintingTest, DamagedFilesAndRecordsGiveAnEmptyCanvas)
     const ErrorLog errors;
     DrawingFiles::Write("../outside", Image(1, 1));
     EXPECT_FALSE(std::filesystem::exists(FileOf("../outside")));
-    EXPECT_THAT(errors.Text(), testing::HasSubstr("no name for a drawing"));
+    EXPECT_THAT(errors.Text(), testing::HasSubstr("not a valid drawing name"));
 }
 
 TEST_F(PaintingTest, TheBoardFollowsOneFingerInTheChosenColourAndKeepsWhatWasWiped)

@@ -101,7 +101,7 @@ TEST_F(GiftStationTest, TheLastGiftStartsTwentyHoursAndOnlyOneEverWaits)
     EXPECT_EQ(Station().GiftsLeft(), 1);
 }
 
-TEST_F(GiftStationTest, OddStartTimesGiveASoundWait)
+TEST_F(GiftStationTest, UnusualTimerStartsGiveASensibleWait)
 {
     const std::pair<const char*, float> cases[] = {
         {"06/01/2026 11:00:00", 72'000 - 3600}, // local time, two hours ahead of UTC
@@ -211,17 +211,17 @@ TEST_F(GiftStationTest, AShotThatIsCutShortCostsNoGift)
     GoTo("MainMap");
     GoTo(kShop);
     Wait(1);
-    EXPECT_EQ(Station().GiftsLeft(), 1) << "the room was left";
+    EXPECT_EQ(Station().GiftsLeft(), 1) << "leaving the room must not cost the gift";
 
     PressAt(0);
     StartOn(kJune, kShop);
-    EXPECT_EQ(Station().GiftsLeft(), 1) << "the game was ended";
+    EXPECT_EQ(Station().GiftsLeft(), 1) << "quitting the game must not cost the gift";
     EXPECT_TRUE(Items("RewardBox").empty());
 
     PressAt(0);
     Wait(0.6);
     StartOn(kJune, kShop);
-    EXPECT_EQ(Station().GiftsLeft(), 0) << "the box was in the air";
+    EXPECT_EQ(Station().GiftsLeft(), 0) << "a box that was already in the air uses up the gift";
     ASSERT_EQ(Items("RewardBox").size(), 1u);
     EXPECT_LT(Place(*Items("RewardBox")[0]).y, -5);
 }

@@ -155,7 +155,7 @@ TEST_F(ClothesCollectionTest, TheCountdownChangesTheCollectionDuringAVisit)
     engine::Time::SetScale(1);
     EXPECT_THAT(Shown(), ElementsAre("Snow"));
     EXPECT_EQ(Sign(), "7d:00h:00m");
-    EXPECT_FALSE(IsInDropArea(ItemById(bag))) << "it flies";
+    EXPECT_FALSE(IsInDropArea(ItemById(bag))) << "the bag must still be in flight";
     Wait(1.5);
     ExpectOwnThingsReturned(bag);
 }

@@ -156,7 +156,7 @@ TEST_F(DamageTest, ASceneWithDamagedFilesLoadsTheRestAndPlays)
         Open(scene);
         for (const auto& [id, records] : needs)
             if (std::ranges::none_of(records, [&](const std::string& name) { return damaged.contains(name); }))
-                EXPECT_TRUE(SavableItemLoader::GetItemByID(id)) << id << " is gone, though its records are whole";
+                EXPECT_TRUE(SavableItemLoader::GetItemByID(id)) << id << " is missing, although its records are intact";
         WildPlayer(*play, random()).PlayFor(120);
         Open(scene); // with what the game saved of it
         Quit();

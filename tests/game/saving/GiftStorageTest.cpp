@@ -8,7 +8,7 @@ using namespace VidorudIvode;
 
 class GiftStorageTest : public Stage {};
 
-TEST_F(GiftStorageTest, WhatIsTakenOutIsAGiftOnlyIfItWasOneBefore)
+TEST_F(GiftStorageTest, AnItemTakenOutIsAGiftOnlyIfItWasOneBefore)
 {
     ItemsContainer& shelf = *Make(R"({"name": "Storage", "components": {
         "ItemBase": {}, "ItemsContainer": {"itemsParent": "."}, "PersistentStorage": {}}})")

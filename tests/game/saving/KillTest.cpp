@@ -85,7 +85,7 @@ void PlayAndKill(const std::string& folder, const std::string& commands, std::ch
     }
     std::this_thread::sleep_for(after);
     int status = 0;
-    EXPECT_EQ(waitpid(child, &status, WNOHANG), 0) << "it ended by itself, with " << status;
+    EXPECT_EQ(waitpid(child, &status, WNOHANG), 0) << "the game exited before it was killed, with status " << status;
     kill(child, SIGKILL);
     waitpid(child, &status, 0);
 }
@@ -163,7 +163,7 @@ TEST_F(KillTest, RoomsThatWereBeingFilledAreFullTheNextTime)
     }
 }
 
-TEST_F(KillTest, ChangesWaitForTheSceneAndNoOtherSave)
+TEST_F(KillTest, DeferredChangesAreWrittenOnlyWithTheScenesSave)
 {
     Start("MainMap");
     fs::create_directory(DataFolder() + "/UnfinishedSave2.data"); // in the way of the next journal

@@ -82,7 +82,7 @@ public:
 } // namespace
 
 /// Also checks the content: each shipped item is in exactly one place and has a unique id.
-TEST_F(RestoreTest, EveryThingIsSomewhereOnce)
+TEST_F(RestoreTest, EveryItemIsListedExactlyOnce)
 {
     const std::vector<std::string> all = Census();
     EXPECT_EQ(std::ranges::adjacent_find(all), all.end());
@@ -91,7 +91,7 @@ TEST_F(RestoreTest, EveryThingIsSomewhereOnce)
     EXPECT_EQ(all.size(), records);
 }
 
-TEST_F(RestoreTest, ARoomIsFullBeforeItStarts)
+TEST_F(RestoreTest, ItemsAreRestoredBeforeTheRoomStarts)
 {
     const auto lamp = [this] { return Find("LampLeft").Get<ClickActionStateChanger>(); };
     GoTo(kCafe);
@@ -112,7 +112,7 @@ TEST_F(RestoreTest, ARoomIsFullBeforeItStarts)
     EXPECT_TRUE(hasStarted && SavableItemsManager::OnItemsLoaded().HasFired());
 }
 
-TEST_F(RestoreTest, WhatStoodInFrontStillDoes)
+TEST_F(RestoreTest, DrawOrderIsRestored)
 {
     GoTo(kCafe);
     const engine::Vec2 foot = Find("Stove").GetTransform().Position().XY();
@@ -132,7 +132,7 @@ TEST_F(RestoreTest, WhatStoodInFrontStillDoes)
     }
 }
 
-TEST_F(RestoreTest, WhatCannotComeBackStaysListed)
+TEST_F(RestoreTest, AnItemThatCannotBeRestoredStaysListed)
 {
     Put(Thing("old", "I_9999_0_NoLongerMade"));
     Put(Thing("boat", "I_210_0_Sailboat", {1, -4, 0}));
@@ -148,7 +148,7 @@ TEST_F(RestoreTest, WhatCannotComeBackStaysListed)
                 HasSubstr(R"([{"list":["old2","I_12_1_Cup)"));
 }
 
-TEST_F(RestoreTest, OnlySmallOnesStayInSomeonesArms)
+TEST_F(RestoreTest, OnlySmallAvatarsStayInSomeonesArms)
 {
     SavableItemData ana = Person("Avatar_Ana"), tom = Person("Avatar_Tom"), mia = Person("Avatar_Mia");
     ana.position = {-16, -7, 0};
@@ -166,7 +166,7 @@ TEST_F(RestoreTest, OnlySmallOnesStayInSomeonesArms)
     EXPECT_LT(landed.y, -5); // on the floor, though the room was not complete yet
 }
 
-TEST_F(RestoreTest, WhoeverGoesThroughADoorTakesAlongWhatIsInTheirArms)
+TEST_F(RestoreTest, AnAvatarTakesWhatItCarriesThroughADoor)
 {
     SavableItemData ana = Person("Avatar_Ana"), mia = Person("Avatar_Mia"), boat = Thing("boat", "I_210_0_Sailboat");
     ana.position = {-16, -7, 0};
@@ -190,7 +190,7 @@ TEST_F(RestoreTest, WhoeverGoesThroughADoorTakesAlongWhatIsInTheirArms)
     }
 }
 
-TEST_F(RestoreTest, ThingsOfAContainerThatIsGoneLieAbout)
+TEST_F(RestoreTest, ItemsOfARemovedContainerAreRestoredLoose)
 {
     ChangeContainer("LowerShelf", [](auto& lists) { lists.push_back({{"boat"}}); });
     SavableItemData boat = Thing("boat", "I_210_0_Sailboat", {2, -4, 0});
@@ -240,7 +240,7 @@ TEST_F(RestoreTest, APortalShowsAnotherRoomsThingsMirrored)
     EXPECT_NEAR(Find("I_12_0_Cup").GetTransform().LocalPosition().x, -0.5, 0.001);
 }
 
-TEST_F(RestoreTest, DamageIsSetAsideAndTheRestComes)
+TEST_F(RestoreTest, DamagedRecordsAreSetAsideAndTheRestLoads)
 {
     SavableItemData bag = Thing("bag", "I_12_0_Cup"), box = Thing("box", "I_12_0_Cup");
     bag.containersData.list = {{{"box"}}};
@@ -304,7 +304,7 @@ TEST_F(RestoreTest, OneDamagedFileStrandsNothingElse)
     }
 }
 
-TEST_F(RestoreTest, AWrongListOfPlacesLosesNobody)
+TEST_F(RestoreTest, ACorruptedAvatarLocationListLosesNobody)
 {
     const std::string file = "Avatars Slots Data/AvatarsSceneData/avatar_scene_info";
     for (const std::string word : {"avatarSceneInfo", "Avatar_Ana", kCafe}) {
@@ -318,7 +318,7 @@ TEST_F(RestoreTest, AWrongListOfPlacesLosesNobody)
     }
 }
 
-TEST_F(RestoreTest, LostMarksDoNotRefillIntactRooms)
+TEST_F(RestoreTest, LosingTheFirstRunFlagsDoesNotRefillIntactRooms)
 {
     GoTo(kCafe);
     const std::string cup = Find("I_12_0_Cup").Get<SavableItem>()->InstanceID();
@@ -354,7 +354,7 @@ TEST_F(RestoreTest, AHomeThatWasNotEnteredSinceTheWipeTakesAGift)
     EXPECT_TRUE(SavableItemLoader::GetItemByID(id));
 }
 
-TEST_F(RestoreTest, WhatChangesHandsAtTheDoorIsWhereItWasLastSeen)
+TEST_F(RestoreTest, AnItemMovedAfterItsCarrierLeftIsSavedWhereItWasLastSeen)
 {
     SavableItemData ana = Person("Avatar_Ana"), boat = Thing("boat", "I_210_0_Sailboat");
     ana.containersData.list.front().list = {"boat"};
@@ -395,7 +395,7 @@ TEST_F(RestoreTest, WhatWasTakenHomeOutlivesTheResetOfItsRoom)
 }
 
 /// Changes are kept in memory while the disk is full, and written once there is space again.
-TEST_F(RestoreTest, AFullDiskIsToldOnceAndForgiven)
+TEST_F(RestoreTest, AFullDiskIsLoggedOnceAndSavingRecovers)
 {
     GoTo(kCafe);
     std::vector<std::string> errors;
@@ -413,7 +413,7 @@ TEST_F(RestoreTest, AFullDiskIsToldOnceAndForgiven)
     GoTo("HomeAreaMain");
     GoTo(kCafe);
     EXPECT_FLOAT_EQ(Find("I_201_0_Ball").GetTransform().Position().x, 3);
-    EXPECT_EQ(std::ranges::count_if(errors, [](const std::string& e) { return e.find("remembered only") != e.npos; }),
+    EXPECT_EQ(std::ranges::count_if(errors, [](const std::string& e) { return e.find("in memory only") != e.npos; }),
               1);
 
     setrlimit(RLIMIT_FSIZE, &limit);

@@ -44,7 +44,7 @@ protected:
 
 } // namespace
 
-TEST_F(SaveTest, AThingHasAFileOfItsOwn)
+TEST_F(SaveTest, EachItemHasItsOwnFile)
 {
     Start();
     SavableItem& ball = Item("I_201_0_Ball");
@@ -57,7 +57,7 @@ TEST_F(SaveTest, AThingHasAFileOfItsOwn)
             R"("prefabName":"I_201_0_Ball","position":{"x":1.25,"y":-4.5,"z":-45.0},"isInsideOtherObject":false})");
 }
 
-TEST_F(SaveTest, OnlyAMoveThatOneSeesIsWritten)
+TEST_F(SaveTest, OnlyAVisibleMoveIsWritten)
 {
     Start();
     const std::string path = ItemPath("I_201_0_Ball"), before = Record(path);
@@ -112,7 +112,7 @@ TEST_F(SaveTest, LeavingARoomAsItWasWritesNothing)
         EXPECT_EQ(before[path], time) << path;
 }
 
-TEST_F(SaveTest, WhatIsOnItsWayIsSavedWhereItWillBe)
+TEST_F(SaveTest, AnItemInFlightIsSavedAtItsTarget)
 {
     Start();
     auto& ball = *Find("I_201_0_Ball").Get<ItemDraggable>();
@@ -130,7 +130,7 @@ TEST_F(SaveTest, WhatIsOnItsWayIsSavedWhereItWillBe)
     EXPECT_LT(Distance(Find("I_230_0_Drum").GetTransform().Position().XY(), drumBefore.XY()), 0.01f);
 }
 
-TEST_F(SaveTest, WhatHappensToThingsIsTrueOnlyWithTheSave)
+TEST_F(SaveTest, DestroyedAndSentItemsReachTheDiskOnlyWithTheSave)
 {
     Start();
     const std::string ball = ItemPath("I_201_0_Ball"), drum = Item("I_230_0_Drum").InstanceID();
@@ -149,7 +149,7 @@ TEST_F(SaveTest, WhatHappensToThingsIsTrueOnlyWithTheSave)
 }
 
 /// The pause saves the cup as off the shelf, so putting it back must be saved again.
-TEST_F(SaveTest, WhatReturnsToItsPlaceAfterAPauseIsThere)
+TEST_F(SaveTest, AnItemPutBackAfterAPauseIsSavedInItsContainer)
 {
     Start();
     const std::vector<std::string> all = Census();
@@ -164,7 +164,7 @@ TEST_F(SaveTest, WhatReturnsToItsPlaceAfterAPauseIsThere)
     EXPECT_EQ(Find("I_12_0_Cup").Get<ItemBase>()->GetParentContainer()->SelfItem()->Name(), "LowerShelf");
 }
 
-TEST_F(SaveTest, NobodyIsLostInTheTown)
+TEST_F(SaveTest, AnAvatarCarriedOutToTheMapWaitsInTheDoorway)
 {
     Start("ZudUveRavazoMain");
     const engine::Vec2 door = Find("MarketDoor").GetTransform().Position().XY();

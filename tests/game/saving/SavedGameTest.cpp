@@ -124,7 +124,7 @@ TEST_F(SavedGameTest, NoRoomWritesWhatItKnewBeforeAReset)
     }
 }
 
-TEST_F(SavedGameTest, ALoadBringsBackTheSoundSwitchAndEndsASittingDown)
+TEST_F(SavedGameTest, ALoadRestoresTheSoundSwitchAndCancelsAPendingSeatPlacement)
 {
     Start();
     auto& sounds = *SoundSystem::SoundManager::Instance();
@@ -138,7 +138,7 @@ TEST_F(SavedGameTest, ALoadBringsBackTheSoundSwitchAndEndsASittingDown)
 
     GameSnapshotController::Load(*GameSnapshotController::GetLocalSnapshot("town"));
     EXPECT_TRUE(sounds.IsSFXEnabled());
-    EXPECT_FALSE(PlacementSpecificSpot::IsAnyAvatarBeingPlacedOnSpot()) << "no door would let anyone through";
+    EXPECT_FALSE(PlacementSpecificSpot::IsAnyAvatarBeingPlacedOnSpot()) << "a pending placement would block every door";
 }
 
 TEST_F(SavedGameTest, AnUploadedTownLoadsOnAnotherMachineInTheMiddleOfPlay)

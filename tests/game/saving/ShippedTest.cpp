@@ -113,7 +113,7 @@ protected:
 
 } // namespace
 
-TEST_F(ShippedTest, AnUpdateBringsWhatIsNewInItAndNothingElse)
+TEST_F(ShippedTest, AnUpdateAddsOnlyItsNewItems)
 {
     Ship(Thing("cup") + "," + Thing("jug"));
     Launch();
@@ -137,7 +137,7 @@ TEST_F(ShippedTest, AnUpdateBringsWhatIsNewInItAndNothingElse)
     EXPECT_EQ(engine::Preferences::Text("last_data_version"), "9"); // never decreases
 }
 
-TEST_F(ShippedTest, AResetLeavesAloneWhatIsElsewhere)
+TEST_F(ShippedTest, AResetLeavesItemsInOtherRoomsAlone)
 {
     Ship(Thing("cup") + "," + Thing("tray", 8, List("\"tea\"")) + "," +
              Thing("tea", 8, "", R"(, "isInsideOtherObject": true)"),
@@ -260,7 +260,7 @@ TEST_F(ShippedTest, PeopleGoHomeOrIntoTheAvatarBar)
     EXPECT_EQ(placeOf("0"), "slots"); // unknown scene: the avatar is kept
 }
 
-TEST_F(ShippedTest, OneContainerIsFilledAnew)
+TEST_F(ShippedTest, ASingleContainerCanBeRefilled)
 {
     Ship(Thing("tray", 8, List("\"tea\"")) + "," + Thing("tea") + "," + Thing("cup"),
          Thing("Shelf", 8, List("\"tray\"")));

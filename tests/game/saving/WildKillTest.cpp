@@ -68,7 +68,8 @@ protected:
         const int status = std::system(command.c_str());
         std::string output;
         engine::Files::Read(folder / "output", output);
-        EXPECT_TRUE(WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL) << "it ended by itself:\n" << output;
+        EXPECT_TRUE(WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL) << "the game exited before it was killed:\n"
+                                                                        << output;
         ExpectNoErrorIn(output);
 
         std::string scene = "MainMap";

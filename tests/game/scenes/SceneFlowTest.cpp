@@ -58,7 +58,7 @@ protected:
 
 } // namespace
 
-TEST_F(SceneFlowTest, TheLoadingScreenCoversTheChangeInItsTime)
+TEST_F(SceneFlowTest, TheLoadingScreenCoversTheChangeWithItsTiming)
 {
     Go(ParkSkateArea);
     const double asked = engine::Time::Now();
@@ -88,7 +88,7 @@ TEST_F(SceneFlowTest, TheLoadingScreenCoversTheChangeInItsTime)
     EXPECT_EQ(Alpha(), 0);
 }
 
-TEST_F(SceneFlowTest, FingersMayStayOnTheScreenAllTheWhile)
+TEST_F(SceneFlowTest, FingersMayStayDownDuringASceneChange)
 {
     std::string errors;
     engine::Log::OnLine().Add(this, [&](const engine::LogLine& line) {
@@ -116,7 +116,7 @@ TEST_F(SceneFlowTest, FingersMayStayOnTheScreenAllTheWhile)
     EXPECT_EQ(errors, "");
 }
 
-TEST_F(SceneFlowTest, SomeoneWaitsWithThePlayerAndTheDotsLightUp)
+TEST_F(SceneFlowTest, TheLoadingScreenShowsAFigureAndBlinkingDots)
 {
     bool isCovered = false;
     LoadingScreenController::Instance()->FadeInScreen("homeareamain", [&] { isCovered = true; }, 0.5f);
@@ -136,7 +136,7 @@ TEST_F(SceneFlowTest, SomeoneWaitsWithThePlayerAndTheDotsLightUp)
     EXPECT_TRUE(isCovered);
 }
 
-TEST_F(SceneFlowTest, TheWayBackIsKnown)
+TEST_F(SceneFlowTest, PreviousScenesAreTracked)
 {
     std::vector<SceneNames> changes;
     Flow().OnSceneChange.Add(this, [&](SceneNames from, SceneNames to) { changes.insert(changes.end(), {from, to}); });
@@ -156,7 +156,7 @@ TEST_F(SceneFlowTest, TheWayBackIsKnown)
     EXPECT_EQ(play("saved", "key", "SceneVisited_HospitalRooftop")["value"].Text("none"), "none");
 }
 
-TEST_F(SceneFlowTest, HowOftenPlayersComeIsReported)
+TEST_F(SceneFlowTest, VisitCountsAreReported)
 {
     std::vector<std::string> labels;
     RuvuDiverAnalytics::RuvuDiverWrapper::OnEventSend().Add(this, [&](const std::string& label) {
@@ -170,7 +170,7 @@ TEST_F(SceneFlowTest, HowOftenPlayersComeIsReported)
     EXPECT_THAT(labels, ElementsAre("entered_verur_evez_main_5_times"));
 }
 
-TEST_F(SceneFlowTest, WhatCannotBeEnteredChangesNothing)
+TEST_F(SceneFlowTest, LoadingAnInvalidSceneChangesNothing)
 {
     Flow().LoadScene(_Start); // no such scene
     play("step", "seconds", 2);
@@ -198,7 +198,7 @@ TEST_F(SceneFlowTest, LinksOpenWhatPlayersMayEnterOnceTheSceneIsSaved)
     EXPECT_EQ(Flow().PreviousScene(), VerurEvezMain); // links leave PreviousScene alone
 }
 
-TEST_F(SceneFlowTest, WithTooMuchGoingOnTheSceneLoadsAtOnce)
+TEST_F(SceneFlowTest, WithTooManyTweensTheSceneLoadsAtOnce)
 {
     for (int i = 0; i < 1000; ++i)
         engine::Tween::Call(100, [] {});

@@ -21,7 +21,7 @@ TEST(SceneNamesTest, EveryNameHasItsValueAndOneKind)
     EXPECT_EQ(Scenes::GetAllAreasList().size(), 28u);
 }
 
-TEST(SceneNamesTest, SomeAreMoreThanOneThing)
+TEST(SceneNamesTest, ScenesAreClassifiedAsMainAreaHomeOrUnrecordable)
 {
     using enum SceneNames;
     EXPECT_FALSE(Scenes::IsMainAreaScene(MoonlitManorFirstFloor));

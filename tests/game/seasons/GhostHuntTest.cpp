@@ -152,7 +152,7 @@ TEST_F(GhostHuntTest, TheHuntGoesOnPastARewardWithoutATemplate)
 
     StartOn(kHalloween, kPark);
     Wait(2);
-    EXPECT_EQ(Items("I_610").size(), 5u) << "it was still owed";
+    EXPECT_EQ(Items("I_610").size(), 5u) << "the owed reward must be delivered";
 }
 
 TEST_F(GhostHuntTest, AFingerCanCatchEveryGhostOfTheTown)

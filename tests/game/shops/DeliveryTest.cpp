@@ -53,7 +53,7 @@ protected:
     }
 };
 
-TEST_F(Deliveries, AskForOneThingFourTimesAndGiveTheGlimmoOnce)
+TEST_F(Deliveries, AskForOneItemFourTimesAndGiveTheGlimmoOnce)
 {
     for (int order = 1; order <= 4; ++order) {
         ASSERT_EQ(Order().size(), 1u) << order;

@@ -108,7 +108,7 @@ TEST(AudioClipNameTest, EachNameHasItsSound)
     }
 }
 
-TEST_F(SoundManagerTest, AStoppedSoundFadesAndItsSourceServesTheNext)
+TEST_F(SoundManagerTest, AStoppedSoundFadesAndItsSourceIsReused)
 {
     const std::string id = Manager().PlaySound(kHum)->SetLoop(true).Id();
     Seconds(1);
@@ -160,7 +160,7 @@ TEST_F(SoundManagerTest, APausedSoundGoesOnAsIfItHadPlayedMeanwhile)
     EXPECT_NEAR(own.PlayPosition(), 60, 1e-3);
 }
 
-TEST_F(SoundManagerTest, ASoundGoesWithItsThing)
+TEST_F(SoundManagerTest, ASoundEndsWithItsObject)
 {
     engine::Object& cup = engine::NewObject("Cup");
     cup.GetTransform().SetPosition({3, 4, 50});

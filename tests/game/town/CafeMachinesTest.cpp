@@ -73,7 +73,7 @@ TEST_F(CafeMachinesTest, TheRadioSwitchesTheMusicOfThePlace)
     EXPECT_EQ(Music(), kOwnMusic);
 }
 
-TEST_F(CafeMachinesTest, AfterTheJukeboxTheOwnMusicReturnsOnlyIfItWasOn)
+TEST_F(CafeMachinesTest, AfterTheJukeboxTheRoomsMusicReturnsOnlyIfItWasOn)
 {
     for (const char* before : {kOwnMusic, ""}) {
         Tap("Jukebox");
@@ -110,7 +110,7 @@ TEST_F(CafeMachinesTest, AJukeboxIsHeardAgainAfterAnAlarmAndWithTheSound)
     EXPECT_EQ(Music(), kJukebox);
 }
 
-TEST_F(CafeMachinesTest, TheSwitchesOfTheSettingsFollowTheOneForAllSound)
+TEST_F(CafeMachinesTest, TheSettingsTogglesFollowTheMasterSoundSwitch)
 {
     const auto tap = [&](const std::string& button) {
         const auto found = play("find", "path", "/Room/Interface/Settings/" + button);
@@ -137,7 +137,7 @@ TEST_F(CafeMachinesTest, TheSwitchesOfTheSettingsFollowTheOneForAllSound)
     EXPECT_TRUE(shows("Music") && sounds.IsMusicEnabled());
 }
 
-TEST_F(CafeMachinesTest, MusicAndMurmurFadeBetweenRooms)
+TEST_F(CafeMachinesTest, MusicAndAmbienceFadeBetweenRooms)
 {
     play("step", "seconds", 1);
     ScenesManagement::Instance()->LoadScene("ParkAreaMain");

@@ -82,7 +82,7 @@ TEST_F(CafeTest, EachFingerCarriesItsOwnThingAndLeavesItWhereItLetsGo)
     }
 }
 
-TEST_F(CafeTest, WhoMustLeaveAChairStandsUp)
+TEST_F(CafeTest, AnAvatarPushedOffAChairStandsUp)
 {
     std::vector<ItemDraggable*> people;
     for (const engine::Object* root : engine::Scenes::Active().Roots())
@@ -100,7 +100,7 @@ TEST_F(CafeTest, WhoMustLeaveAChairStandsUp)
     EXPECT_FALSE(sits());
 }
 
-TEST_F(CafeTest, ThingsAreWhatTheirTemplatesAreCalled)
+TEST_F(CafeTest, ItemIdsComeFromTemplateNames)
 {
     const auto id = play("get", "id", Find("I_12_1_Cup"), "component", "ItemID");
     EXPECT_EQ(id["value"]["mainId"].Whole(), 12);

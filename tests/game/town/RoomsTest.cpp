@@ -98,7 +98,7 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
     }
 }
 
-TEST_P(RoomsTest, WhateverIsLetGoAnywhereComesToLieSomewhere)
+TEST_P(RoomsTest, AnItemReleasedAnywhereComesToRest)
 {
     const engine::Vec2 sides = AreaBoundsManager::Instance()->AreaBounds();
     const engine::Rect view = engine::Camera::Main()->View();
@@ -150,7 +150,7 @@ TEST_P(RoomsTest, FiveFingersAtOnceDoNoHarm)
         EXPECT_FALSE(thing->IsDragging() || thing->GetInteractionsController()->IsItemBeingPlaced()) << thing->Name();
 }
 
-TEST_P(RoomsTest, ItIsPlayedAndLeftOnAVerySlowDevice)
+TEST_P(RoomsTest, EachRoomIsPlayedAndLeftOnAVerySlowDevice)
 {
     play.SlowFrames(60);
     play("scene", "name", "MainMap");

@@ -292,7 +292,7 @@ TEST_F(TrackersTest, ASecretTapWithALimitIsReportedThatOften)
     EXPECT_EQ(events, std::vector<std::string>(3, "found_wisteria_key"));
 }
 
-TEST_F(TrackersTest, TheFirstItemOutOfAWatchedContainerIsReportedInTheDesignersWords)
+TEST_F(TrackersTest, TheFirstItemOutOfAWatchedContainerIsReportedWithItsConfiguredStat)
 {
     Visit("GlamMainArea");
     TakeOutOf("Vanity/Drawer/Inside");

@@ -104,7 +104,7 @@ TEST_F(WidgetsTest, AnAnimationKeepsItsTimeOnASlowDevice)
     EXPECT_THAT(shown(10, 0.25), ElementsAre(0, 2));
 }
 
-TEST_F(WidgetsTest, FollowersAndLocks)
+TEST_F(WidgetsTest, FollowersParallaxAndRotationLocksTrackTheirTargets)
 {
     engine::Object& target = NewObject("Target");
     auto& follower = NewObject("Follower").Add<TransformFollower>();
@@ -129,7 +129,7 @@ TEST_F(WidgetsTest, FollowersAndLocks)
     EXPECT_EQ(upright.GetTransform().Angles(), Vec3());
 }
 
-TEST_F(WidgetsTest, WhatDrivesByIsDrawnBehindWhatStandsLower)
+TEST_F(WidgetsTest, APassingVehicleIsDrawnBehindLowerItems)
 {
     engine::Object& town = NewObject("Town");
     for (const int order : {15, 35}) {
@@ -147,7 +147,7 @@ TEST_F(WidgetsTest, WhatDrivesByIsDrawnBehindWhatStandsLower)
     EXPECT_EQ(orders.GetSortingOrderByHeight(6), 29);
 }
 
-TEST_F(WidgetsTest, ProductsAreTakenAgain)
+TEST_F(WidgetsTest, FreedFactoryProductsAreReused)
 {
     auto& factory = NewObject("Factory").Add<MainFactory>();
     auto& prefab = NewObject("Mask").Add<engine::SpriteRenderer>();

@@ -104,7 +104,8 @@ void Catalogue::ReadSlots(const Source& part)
     for (const Node slot : document ? document->Root()["slots"] : Node()) {
         slots.emplace_back(slot.Key());
         if (const std::string_view word = FindHiddenMarker(slots.back()); !word.empty())
-            faults.Add(part.name, slot.Line(), fmt::format("the slot \"{}\" would count as \"{}\"", slot.Key(), word));
+            faults.Add(part.name, slot.Line(),
+                       fmt::format("the slot \"{}\" would be mistaken for \"{}\"", slot.Key(), word));
     }
 }
 
@@ -255,7 +256,7 @@ void Catalogue::Check(const WardrobeItem& item) const
         if (!palettes.Find(color))
             fault(fmt::format("there is no palette \"{}\"", color));
     if (std::ssize(item.colors) != item.ColorsCount() && item.category != Category::Nose) // a nose uses the skin colour
-        fault(fmt::format("its drawing takes {} colors, not {}", item.ColorsCount(), item.colors.size()));
+        fault(fmt::format("its drawing needs {} colors, but {} are given", item.ColorsCount(), item.colors.size()));
     std::set<int> indexes;
     for (const ItemPiece& piece : item.pieces)
         if (!piece.data.IsImmutableColor())
@@ -264,7 +265,7 @@ void Catalogue::Check(const WardrobeItem& item) const
         fault("its colors must be numbered from 0, without a gap");
     if (item["print"].node &&
         std::ranges::none_of(item.pieces, [](const ItemPiece& piece) { return piece.printArea.has_value(); }))
-        fault("its cut has no place for a print");
+        fault("its cut has no print area");
     if (item["pattern"].node &&
         std::ranges::none_of(item.pieces, [](const ItemPiece& piece) { return piece.slot.ends_with("_pattern"); }))
         fault("its cut has no slot that takes a pattern");

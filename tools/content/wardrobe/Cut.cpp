@@ -94,7 +94,8 @@ engine::Affine2 ReadLayout(const Element& element)
     const std::string transform = element.Get("transform");
     float x = 0, y = 0, degrees = 0;
     if (!transform.empty() && std::sscanf(transform.c_str(), "translate(%f,%f) rotate(%f)", &x, &y, &degrees) < 2)
-        throw SvgError(element.line, "a layer is placed by \"translate(x,y)\" or \"translate(x,y) rotate(degrees)\"");
+        throw SvgError(element.line,
+                       "a layer's transform must be \"translate(x,y)\" or \"translate(x,y) rotate(degrees)\"");
     return engine::Affine2::From(Vec2(x, -y) * Cut::kUnit, -degrees, {1, 1});
 }
 
@@ -128,7 +129,7 @@ CutLayer ReadMirror(const Element& element, const std::vector<CutLayer>& earlier
     const auto original =
         std::ranges::find(earlier, element.Get("href"), [](const CutLayer& layer) { return "#" + layer.id; });
     if (original == earlier.end() || element.Get("transform") != "scale(-1,1)")
-        throw SvgError(element.line, "<use> mirrors an earlier layer: href=\"#id\" transform=\"scale(-1,1)\"");
+        throw SvgError(element.line, "<use> must mirror an earlier layer: href=\"#id\" transform=\"scale(-1,1)\"");
     CutLayer layer = *original;
     SetName(layer, element, element.Get("id"));
     layer.shapes = fmt::format(R"svg(<g transform="scale(-1,1)">{}</g>)svg", original->shapes);
@@ -159,7 +160,7 @@ Cut::Cut(const std::string& svg)
         else if (element.name == "g" || element.name == "rect")
             layers.push_back(ReadLayer(element));
         else
-            throw SvgError(element.line, fmt::format("<{}> must stand in the <g> of a slot", element.name));
+            throw SvgError(element.line, fmt::format("<{}> must be inside the <g> of a slot", element.name));
 }
 
 std::string Cut::Draw(const CutLayer& layer) const { return OnCanvas(definitions, layer.shapes); }

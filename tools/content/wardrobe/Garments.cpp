@@ -61,7 +61,7 @@ void Garments::ReadFold(Node node, Faults& faults)
         place.Fault(faults, "a fold needs a \"pile\" or a \"pair\" with its \"size\", or a \"turn\" of 90 or -90");
     for (const Node cut : node["cuts"])
         if (!kinds.contains(std::string(cut.Text())) || !folds.emplace(cut.Text(), fold).second)
-            place.Fault(faults, fmt::format("the cut \"{}\" has no kind, or a fold already", cut.Text()));
+            place.Fault(faults, fmt::format("the cut \"{}\" has no kind, or already has a fold", cut.Text()));
 }
 
 void Garments::ReadKind(Node node, Faults& faults)
@@ -74,10 +74,10 @@ void Garments::ReadKind(Node node, Faults& faults)
     TablePlace{source, node["heldAt"]}.Read(kind.heldAt, faults);
     TablePlace{source, node["bounds"]}.Read(kind.bounds, faults);
     if (node["bounds"] && kind.bounds.size() != 4)
-        place.Fault(faults, "\"bounds\" are left, bottom, right and top");
+        place.Fault(faults, "\"bounds\" must be [left, bottom, right, top]");
     for (const Node cut : node["cuts"])
         if (!kinds.emplace(cut.Text(), kind).second)
-            place.Fault(faults, fmt::format("the cut \"{}\" has a kind already", cut.Text()));
+            place.Fault(faults, fmt::format("the cut \"{}\" already has a kind", cut.Text()));
 }
 
 void Garments::Check(const WardrobeItem& item, Faults& faults) const

@@ -65,7 +65,7 @@ void Outfits::ReadOutfit(const TablePlace& row)
     Outfit& outfit = outfits.emplace_back(Outfit{std::string(row.node.Key()), {}});
     const auto fault = [&](const std::string& what) { row.Fault(faults, fmt::format("{}: {}", outfit.id, what)); };
     if (!StringExtensions::IsAvatar(outfit.id) || StringExtensions::IsPlayerCreatedCharacter(outfit.id))
-        fault("an id is \"Avatar_\" and a name; numbers belong to the people that players make");
+        fault("an id must be \"Avatar_\" and a name; numbers are reserved for player-made avatars");
     for (const Node entry : row.node) {
         std::vector<std::string> parts = Split(entry.Text(), ':');
         parts.resize(2);
@@ -83,7 +83,7 @@ void Outfits::ReadOutfit(const TablePlace& row)
         return fault("it needs a Body item");
     for (const Worn& worn : outfit.worn)
         if (!Share(worn.item->ages, body->item->ages))
-            fault(fmt::format("{} is not for the age of {}", worn.item->id, body->item->id));
+            fault(fmt::format("{} does not suit the age of {}", worn.item->id, body->item->id));
 }
 
 /// Puts on the item and its extras, replacing what was worn in their categories.

@@ -84,7 +84,7 @@ void ApplyDressUpItem(Events& events, AnimationData& data)
 }
 
 const std::map<std::string_view, Handler> kHandlers = {
-    // What is held
+    // Held items
     {CLICK_ACTION_SPAWN, Execute<EventClickActionSpawn>},
     {CLOSE_BOX, Execute<EventCloseBox>},
     {DESTROY, Execute<EventDestroyItem>},
@@ -103,7 +103,7 @@ const std::map<std::string_view, Handler> kHandlers = {
     {SWITCH_HAND, [](Events& events, AnimationData& data) { events.Hands().SwitchItemsHands(data); }},
     {TAKE_ITEM_FROM_CONTAINER, Execute<EventTakeOutItemFromContainer>},
 
-    // What the item does
+    // Item effects
     {BALLOON_INFLATE,
      [](Events& events, AnimationData& data) {
          events.GetAction<EventBalloonInflate>().InflateBalloon(data, EventBalloonInflate::BALLOON_INFLATE_TIME);
@@ -138,7 +138,7 @@ const std::map<std::string_view, Handler> kHandlers = {
     {KICK_SOCCER_BALL, Execute<EventKickSoccerBall>},
     {SHOOT_BASKETBALL, Execute<EventShootBasketball>},
 
-    // Substitutes for what is held
+    // Substitutes for held items
     {RESET_LINKED_ITEMS, Call<EventSpawnLinkedItems, &EventSpawnLinkedItems::ResetLinkedItemsAction>},
     {SPAWN_LINKED_ITEMS, Execute<EventSpawnLinkedItems>},
 

@@ -119,7 +119,7 @@ void AvatarStylingDataManager::TryDeleteAddedItemsByCategory(std::string_view ow
 
 void AvatarStylingDataManager::RemoveStylingItemFromAvatar(const ItemBaseSO& item, SavableAvatar& avatar)
 {
-    const Category category = item.GetCategory(); // read first: a worn copy is destroyed when it comes off
+    const Category category = item.GetCategory(); // read first: a worn copy is destroyed when it is taken off
     AttachmentsHandler& handler = *avatar.GetAttachmentsHandler();
     RemovedCategoriesData::OnCategoryItemRemoved(category, avatar.InstanceID());
     handler.RemoveCurrentItem(category);

@@ -150,7 +150,7 @@ std::vector<DressUpItemData> DressUpDataBinarySerializer::LoadDataAll(const std:
     }
     auto items = ReadAll(engine::Assets::Bytes(path));
     if (!items)
-        engine::LogError("{} ends early", path);
+        engine::LogError("{} is truncated", path);
     return std::move(items).value_or(std::vector<DressUpItemData>());
 }
 

@@ -168,7 +168,7 @@ TEST_F(AvatarBarTest, ABabyIsSmallerThanAToddlerThatReusesItsObject)
     EXPECT_LT(babyHeight, 0.85f * neckHeight(object));
 }
 
-TEST_F(AvatarBarTest, WhoIsPulledOutStaysInTheRoomAndThePageIsRefilled)
+TEST_F(AvatarBarTest, AnAvatarPulledOutStaysInTheRoomAndThePageIsRefilled)
 {
     StartWith(5);
     ToggleBar();
@@ -187,7 +187,7 @@ TEST_F(AvatarBarTest, WhoIsPulledOutStaysInTheRoomAndThePageIsRefilled)
     EXPECT_EQ(Bar().CreatedAvatarsCount(), 4);
 }
 
-TEST_F(AvatarBarTest, WhoIsDroppedIsListedWhereTheyLanded)
+TEST_F(AvatarBarTest, ADroppedAvatarIsListedWhereItLanded)
 {
     StartWith(9);
     ToggleBar();
@@ -230,7 +230,7 @@ TEST_F(AvatarBarTest, WhatAvatarsCarryComesAlongAndSurvivesAPause)
     EXPECT_EQ(SavedCensus(), before);
     EXPECT_THAT(Record("Avatars Slots Data/SavableItemData/Avatar_0"), testing::HasSubstr(id));
 
-    Bar().Pages().OpenNextPage(); // its object is somebody else now
+    Bar().Pages().OpenNextPage(); // its object now shows another avatar
     Frames(2);
     EXPECT_THAT(Who("Avatar_Zuri").Get<AvatarItemsController>()->GetHeldItems(), testing::IsEmpty());
     EXPECT_EQ(SavedCensus(), before);
@@ -275,7 +275,7 @@ TEST_F(AvatarBarTest, ACarriedToddlerIsListedOnlyBesideATownsperson)
     EXPECT_EQ(log.Text(), "");
 }
 
-TEST_F(AvatarBarTest, WhoIsFetchedFromAnotherRoomLeavesTheSeatThere)
+TEST_F(AvatarBarTest, AnAvatarFetchedFromAnotherRoomLeavesItsSeatThere)
 {
     StartWith(1);
     ToggleBar();

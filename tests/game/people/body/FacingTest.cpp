@@ -43,7 +43,7 @@ TEST_F(FacingTest, AFacingSetBeforeTheRecordIsLoadedWins)
     EXPECT_EQ(facing.IsModified(), ComponentState::Modified);
 }
 
-TEST_F(FacingTest, DraggedToTheLeftAPrintStillReadsRightAlsoTomorrow)
+TEST_F(FacingTest, APrintStaysReadableFacingLeftAlsoAfterAReload)
 {
     const auto expectTurned = [] {
         const AttachmentsHandler& tom = Person("Avatar_Tom");
@@ -56,7 +56,7 @@ TEST_F(FacingTest, DraggedToTheLeftAPrintStillReadsRightAlsoTomorrow)
     tom.SetName("Tom");
     Drag("Tom", tom.GetInChildren<engine::Collider>()->Bounds().Center() - engine::Vec2(5, 0));
     expectTurned();
-    Person("Avatar_Tom").SetColor(Palette("Red"), Category::Top, true); // builds the skin anew
+    Person("Avatar_Tom").SetColor(Palette("Red"), Category::Top, true); // rebuilds the skin
     expectTurned();
     Start();
     expectTurned();

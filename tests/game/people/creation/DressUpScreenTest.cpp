@@ -91,7 +91,7 @@ protected:
     void Wait() { (*play)("step", "seconds", 2.5); }
 };
 
-TEST_F(DressUpScreenTest, SomebodyMadeOnAnySlotTakesTheNextNumberAndWaitsInTheBar)
+TEST_F(DressUpScreenTest, ANewAvatarOnAnySlotTakesTheNextNumberAndWaitsInTheBar)
 {
     Start("AvatarSelection");
     const ErrorLog log;

@@ -91,7 +91,7 @@ TEST_F(PosePanel, ClosesForATapFurtherThanFourUnitsAwayUnlessItHitsSomebody)
     EXPECT_FALSE(Part("Row").IsActive());
 }
 
-TEST_F(PosePanel, GoesWhenItsAvatarLeavesTheViewAndComesBack)
+TEST_F(PosePanel, HidesWhenItsAvatarLeavesTheViewAndComesBack)
 {
     SavableAvatar& sam = Sam();
     Panel().OpenAnimationSelection(sam, true);
@@ -142,7 +142,7 @@ TEST_F(PosePanel, PutsAToddlerDownBeforeAPoseBegins)
     EXPECT_FALSE(sam.GetAnimationController()->IsAnyPoseAnimationActive(true));
 }
 
-TEST_F(PosePanel, OffersOtherWaysToSitOnlyToWhoSits)
+TEST_F(PosePanel, OffersOtherSittingPosesOnlyToASeatedAvatar)
 {
     Start("VerurEvezMain");
     SavableAvatar& guest = *NewPerson().GetSavableAvatar();
