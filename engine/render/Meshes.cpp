@@ -54,7 +54,7 @@ void Recorder::Triangles(const Texture& texture, std::span<const Vertex> added, 
         return;
     const size_t at = vertices.size();
     if (at + added.size() > kMostVertices)
-        return LogError("one thing to draw has more than {} corners; the rest is left out", kMostVertices);
+        return LogError("a mesh has more than {} vertices; the rest is not drawn", kMostVertices);
 
     const auto [page, uv] = texture.IsPacked() ? Atlas::PlaceOf(texture) : Atlas::Place{&texture, {{0, 0}, {1, 1}}};
     for (const Vertex& corner : added)

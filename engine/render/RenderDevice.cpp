@@ -71,7 +71,7 @@ bool RenderDevice::Start()
     if (deviceState == DeviceState::None) {
         deviceState = MakeContext() ? DeviceState::InMemory : DeviceState::Failed;
         if (deviceState == DeviceState::Failed)
-            LogError("there is no graphics device, and no software for one: nothing will be drawn");
+            LogError("no graphics device or software renderer is available: nothing will be drawn");
     }
     return deviceState != DeviceState::Failed;
 }

@@ -58,7 +58,7 @@ GLuint Compile(GLenum kind, const char* source)
     if (!compiled) {
         std::string message(1000, '\0');
         glGetShaderInfoLog(shader, static_cast<GLsizei>(message.size()), nullptr, message.data());
-        LogError("the graphics device refuses a shader: {}", message.c_str());
+        LogError("a shader failed to compile: {}", message.c_str());
     }
     return shader;
 }

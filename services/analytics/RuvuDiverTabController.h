@@ -11,7 +11,7 @@ namespace Kivorra::RuvuDiverPackage {
 class RuvuDiverTabController final : public ConsoleTab {
 public:
     void OnClickUserId();
-    /// Takes the typed percentage; a text that is no number counts as 0.
+    /// Takes the typed percentage; text that is not a number counts as 0.
     void SetCurrentValue();
     const std::vector<LogEntry>& Entries() const { return entries; } // one per rule
 

@@ -15,7 +15,7 @@ public:
 
     void TogglePopUp();
     void CopyInfo();
-    /// Limited to 0.25 … 5. A text that is no number is ignored.
+    /// Limited to 0.25 … 5. Text that is not a number is ignored.
     void SetGameSpeed(std::string_view text);
     void ChangeGameSpeed(float amount);
     void TryShowAllButtonsClickArea();

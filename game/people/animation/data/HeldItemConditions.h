@@ -5,7 +5,7 @@
 
 namespace VidorudIvode {
 
-/// The item holds a liquid that is no chemical, or is nothing that can be filled.
+/// The item holds a non-chemical liquid, or cannot be filled at all.
 class AnimationConditionCanDrink final : public AnimationConditionBase {
 public:
     bool IsAvailable(ItemBase* currentItem, AnimationController& controller) const override;
