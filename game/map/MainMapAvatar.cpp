@@ -32,7 +32,7 @@ struct BuiltInAvatars : engine::Referable {
         engine::Scenes::OnActiveChanged().Add(this, [this](engine::Scene&) { avatarsHeightData.reset(); });
     }
 
-    std::optional<AvatarsHeightData> avatarsHeightData; // those not drawn yet
+    std::optional<AvatarsHeightData> avatarsHeightData; // avatars that have not been picked yet
     AvatarsSceneData predefinedAvatarSceneData = LoadShipped<AvatarsSceneData>(AvatarsSceneData::AVATAR_SCENE_INFO);
 };
 engine::PerRun<BuiltInAvatars> builtIn;

@@ -17,7 +17,7 @@ constexpr int kMinutesToTrack[] = {30, 60, 120, 300};
 struct AdsPerMinuteTrackerData {
     bool enabled = false;
     int lastMinuteTracked = 0;
-    // Of earlier runs
+    // Totals of earlier runs
     int64_t totalInterstitials = 0;
     int64_t totalRewarded = 0;
     int64_t totalPlayable = 0;
@@ -106,7 +106,7 @@ void AdsPerMinuteTracker::Reload()
     auto& data = trackerState->data = AdsPerMinuteTrackerData::Load();
     if (!data)
         return;
-    const AdsPerMinuteTrackerData thisRun; // its ads so far belong to the former record
+    const AdsPerMinuteTrackerData thisRun; // this run's ads so far belong to the previous record
     data->totalInterstitials -= thisRun.CurrentInterstitials();
     data->totalRewarded -= thisRun.CurrentRewarded();
     data->totalPlayable -= thisRun.CurrentPlayables();

@@ -97,7 +97,7 @@ void ExtractToFile(zip_t* archive, const zip_stat_t& entry, const fs::path& file
     Require(count >= 0, zip_file_strerror(in.get()));
     Require(out.good(), file.string() + " cannot be written");
     const utimbuf times{entry.mtime, entry.mtime};
-    ::utime(file.c_str(), &times); // the file is good without its time
+    ::utime(file.c_str(), &times); // a failure only loses the modification time
 }
 
 void ExtractToDirectory(std::span<const char> bytes, const fs::path& folder)

@@ -99,7 +99,7 @@ Vec3 HomeAreaItemSpawnController::GetPlacementOffset(const ItemDraggableBase& it
             engine::Random::Number(FLOOR_MIDDLE_X_POS - SPAWN_RADIUS, FLOOR_MIDDLE_X_POS + SPAWN_RADIUS)};
 }
 
-// By a tap
+// Spawning by tap
 
 void HomeAreaItemSpawnController::SpawnItemAtCameraCenter(DecorItemSO& entry, ColorPalette* palette)
 {
@@ -122,7 +122,7 @@ engine::Routine HomeAreaItemSpawnController::Spawn(Ref<DecorItemSO> entry, Ref<C
     SendAnalytics(*entry, false);
 }
 
-// By a drag
+// Spawning by drag
 
 void HomeAreaItemSpawnController::SetState(State next)
 {

@@ -13,7 +13,7 @@ namespace VidorudIvode {
 
 namespace {
 
-/// Also takes up the current state, which was restored before the start.
+/// Also applies the current state, which was restored before the start.
 template <class Effect>
 void FollowState(ClickActionStateChanger& changer, Effect& effect)
 {

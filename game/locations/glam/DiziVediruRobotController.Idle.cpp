@@ -1,4 +1,4 @@
-// What the robot does while it is left alone.
+// The robot's idle behaviour.
 
 #include "game/locations/glam/DiziVediruRobotController.h"
 

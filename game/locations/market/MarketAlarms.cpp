@@ -17,7 +17,7 @@ namespace {
 
 bool IsOffOrOn(int state) { return state == 0 || state == 1; }
 
-/// As a player's tap, so that the loop starts.
+/// Sets the state as a player's tap would, so that the loop starts.
 void KeepOrReset(ClickActionStateChanger& alarmSwitch, bool keep)
 {
     alarmSwitch.SetClickState(keep ? alarmSwitch.CurrentState() : 0, true);

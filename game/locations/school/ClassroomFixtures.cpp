@@ -54,7 +54,7 @@ void ProjectorController::Created()
 void ProjectorController::OnStateChangeAction(int state, bool isPlayerClicked)
 {
     const bool isDown = state != 0;
-    Tween::CancelAll(*projectorBg); // a second leg that went on could outlast the roll-up
+    Tween::CancelAll(*projectorBg); // a running second leg could outlast the roll-up
     Tween::CancelAll(*projectorHandle);
     stateChanger->BlockInteraction = isPlayerClicked;
     if (!isPlayerClicked) {

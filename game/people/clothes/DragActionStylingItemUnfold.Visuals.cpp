@@ -36,7 +36,7 @@ std::optional<int> ColorIndexOf(const Sprite& sprite)
     return std::nullopt;
 }
 
-/// That of the first picture which the loose garment shows.
+/// The colour index of the first picture that the loose garment shows.
 std::optional<int> MainColorIndexOf(const ItemBaseSO& item)
 {
     const std::vector<std::string>& ignored = item.Data().stylingDraggableData->ignoredAttachments;

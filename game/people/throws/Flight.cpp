@@ -47,7 +47,7 @@ Vec2 ArcPoint(Vec2 p1, Vec2 p2, float t)
 
 void Flight::KeepInFront(ItemDraggable& item, std::function<void()> onLanded)
 {
-    if (!item.IsInsideContainer()) // which has given it its order
+    if (!item.IsInsideContainer()) // otherwise the container has set its order
         BringToFront(item);
     item.StartRoutine(AwaitLanding(item, std::move(onLanded)));
 }
@@ -69,7 +69,7 @@ void Flight::ShootBallToTheRim(ItemDraggable& ball, BasketballRimController& tar
     const float seconds = (end - start).Length() / speed;
 
     BringToFront(ball);
-    ball.AddDisableState(ItemDisableType::DisableBoth, ball); // no finger catches it on this path
+    ball.AddDisableState(ItemDisableType::DisableBoth, ball); // it cannot be picked up during this flight
     ball.PlacementTargetPos = fallPosition;                   // where a save in mid-flight puts it
     Tween::Call(ball, seconds / 2, [rim] {
         if (rim)

@@ -25,7 +25,7 @@ void DestroyOnPlacement::Created()
 void DestroyOnPlacement::OnItemPlacementStart(ItemBase& item, bool)
 {
     if (!placementContainer->ContainsItem(item))
-        return; // an earlier subscriber has sent it away
+        return; // an earlier subscriber has removed the item
     item.DropStackedItems();
     if (!objectMoveAnim)
         return item.DestroyItem(true, true);

@@ -18,7 +18,7 @@ void DisableItemOverlapController::Started()
 void DisableItemOverlapController::OnItemPlacementStart(ItemBase& item, bool)
 {
     if (!container->ContainsItem(item))
-        return; // an earlier subscriber has sent it away
+        return; // an earlier subscriber has removed the item
     item.AddDisableState(ItemDisableType::DisableInteractions, GetObject());
     item.DropStackedItems();
 }

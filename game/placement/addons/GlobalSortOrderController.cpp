@@ -51,7 +51,7 @@ void GlobalSortOrderController::OnItemsLoaded()
 void GlobalSortOrderController::OnItemPlacementStart(ItemBase& item, bool onSceneStart)
 {
     if (!itemsContainer->ContainsItem(item))
-        return; // an earlier subscriber has sent it away
+        return; // an earlier subscriber has removed the item
     if (onSceneStart)
         OrderAt(item, item.GetTransform().Position());
     else if (auto* draggable = item.As<ItemDraggable>()) // the item owns the event, so it outlives the handler

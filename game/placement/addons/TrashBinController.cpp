@@ -102,7 +102,7 @@ void TrashBinController::ThrowOutLivingThings(ItemBase& item)
         if (!living || !(living->IsAvatar() || living->GetItemType() == ItemType::Pet))
             continue;
         if (!container->HoldsInChain(*living))
-            continue; // it has left in the arms of another
+            continue; // it was carried off by another avatar
         AnimationControllerExtensions::StopPlacementPoses(*living);
         ThrowOut(*living);
     }
@@ -111,7 +111,7 @@ void TrashBinController::ThrowOutLivingThings(ItemBase& item)
 void TrashBinController::OnItemPlacedAction(ItemBase& item)
 {
     if (!container->ContainsItem(item))
-        return; // an earlier subscriber has sent it away
+        return; // an earlier subscriber has removed the item
     if (dropStackedItems)
         item.DropStackedItems();
 

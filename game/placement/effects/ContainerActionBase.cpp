@@ -69,7 +69,7 @@ void ContainerActionBase::ForEachRecord(Handler handler)
 void ContainerActionBase::OnItemPlaced(ItemBase& item)
 {
     if (!container->HoldsInChain(item))
-        return; // an earlier subscriber has sent it away
+        return; // an earlier subscriber has removed the item
     const std::vector<ItemBase*> connected = item.GetAllConnectedItemsHashSet();
     HandleNewItemPlacementToChain(Items(connected.begin(), connected.end()));
 }

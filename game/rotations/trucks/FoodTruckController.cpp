@@ -136,7 +136,7 @@ void FoodTruckController::Unload()
                 SavableItemLoader::RemoveAvatarFromList(*avatar);
             items.back()->DestroyItem(false, false);
         }
-    StoreAvatarsInsideTruck(seated); // by their records they still are
+    StoreAvatarsInsideTruck(seated); // their records still place them inside
     GetObject().SetActive(false);    // keeps the room's save from writing it as empty
 }
 

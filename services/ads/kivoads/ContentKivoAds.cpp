@@ -13,7 +13,7 @@ namespace Kivorra::Utils::Debug {
 
 namespace {
 
-/// Of the network's units of these types, the last decides.
+/// If the network has several units of these types, the last one decides.
 bool IsCached(std::string_view type, std::string_view samePool = {})
 {
     bool isCached = false;

@@ -43,7 +43,8 @@ void PanelAdController::Show()
         return;
     state = AdServices::CanShowAd(AdLocation::KEYWORD_START_PANEL) ? State::Showing : State::Waiting;
     if (state == State::Showing)
-        AdServices::ShowAd(AdLocation::KEYWORD_START_PANEL); // the own network answers false even when it shows one
+        AdServices::ShowAd(
+            AdLocation::KEYWORD_START_PANEL); // the in-house network returns false even when it shows one
 }
 
 void PanelAdController::Hide()

@@ -109,7 +109,7 @@ void ContentGeneral::TryShowAllButtonsClickArea()
 void ContentGeneral::RemoveAllHitboxes()
 {
     for (const auto& marker : std::exchange(hitboxes, {}))
-        if (marker) // those of an earlier scene have gone with it
+        if (marker) // markers of an earlier scene were destroyed with it
             engine::Destroy(*marker);
 }
 

@@ -33,7 +33,7 @@ const Outfits::Worn* Outfits::Outfit::Find(Category category) const
     return found == worn.end() ? nullptr : &*found;
 }
 
-/// As the outfit engine would decide for a figure that faces right.
+/// Matches the outfit engine's decision for a figure that faces right.
 bool Outfits::Outfit::Shows(const Worn& owner, const ItemPiece& piece) const
 {
     const AttachmentData& data = piece.data;

@@ -238,7 +238,7 @@ void DJBoothController::StopActiveAnimations()
     PauseHeardTrack();
 }
 
-/// Also the echo of the booth's own blocker coming and going.
+/// Also called when the booth adds or removes its own music blocker.
 void DJBoothController::OnMusicStateToggled(bool enabled)
 {
     if (std::exchange(soundEnabled, enabled) == enabled)

@@ -1,4 +1,4 @@
-// Who arrives at the ramp, waits on its edge, and leaves it.
+// Riders arriving at the ramp, waiting on its edge, and leaving.
 #include "game/locations/park/skating/SkateRampController.h"
 
 #include "engine/core/Log.h"

@@ -244,7 +244,7 @@ void SkateRampInteractionInstance::Stop(bool instant)
         return;
     AnimationController& controller = *avatar->GetAnimationController();
     if (animationType == SkateRampAnimationType::Rollerblades)
-        avatar->GetCharacterWalkController()->UpdateCustomIdle(); // the tricks have cleared that of the rollerblades
+        avatar->GetCharacterWalkController()->UpdateCustomIdle(); // the tricks have cleared the rollerblades' idle clip
     controller.SetEmptyAnimation(TrackName::RampAnimations, instant ? 0 : MIX_DURATION);
     controller.PlayIdleAnimation(true);
     if (instant)
