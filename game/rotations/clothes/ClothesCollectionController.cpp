@@ -98,11 +98,15 @@ const CollectionPreset& ClothesCollectionController::GetCurrentCollection() cons
     return collections[static_cast<size_t>(GetCurrentCollectionIndex()) % collections.size()];
 }
 
+/// The id is stored twice: without it the stage would be refilled over what the player has put there.
 const CollectionPreset* ClothesCollectionController::GetPrevCollection() const
 {
-    const auto stored =
-        std::ranges::find(collections, SavedStats::GetString(CURRENT_COLLECTION_KEY), &CollectionPreset::CollectionID);
-    return stored == collections.end() ? nullptr : &*stored;
+    for (const std::string& id :
+         {SavedStats::GetString(CURRENT_COLLECTION_KEY), RecordFiles::Value(CURRENT_COLLECTION_KEY)})
+        if (const auto stored = std::ranges::find(collections, id, &CollectionPreset::CollectionID);
+            stored != collections.end())
+            return &*stored;
+    return nullptr;
 }
 
 void ClothesCollectionController::UpdateCollection(bool animate)
@@ -144,6 +148,7 @@ void ClothesCollectionController::RemoveClothes(const CollectionPreset& outgoing
 void ClothesCollectionController::SetupCollection(const CollectionPreset& incoming) const
 {
     SavedStats::SetString(CURRENT_COLLECTION_KEY, incoming.CollectionID);
+    RecordFiles::SetValue(CURRENT_COLLECTION_KEY, incoming.CollectionID);
     EnableCollection(); // containers take items only once they are active
     ClothesCollectionRotationController::SetupCollection(incoming.SaveContainers);
     for (const engine::Ref<MannequinItemsChangeData>& mannequin : incoming.MannequinItemsData)

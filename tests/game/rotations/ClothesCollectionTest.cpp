@@ -105,6 +105,16 @@ TEST_F(ClothesCollectionTest, TheCalendarTellsTheCollectionAndTheTimeLeft)
     EXPECT_EQ(errors.Text(), "Invalid day 31 for 2025/6.\nStay duration must be greater than 0.\n");
 }
 
+TEST_F(ClothesCollectionTest, OwnThingsComeBackThoughTheStatsFileIsDamaged)
+{
+    Visit(kBeachWeek);
+    const std::string bag = AddOwnThings();
+    Quit();
+    std::filesystem::resize_file(DataFolder() + "/Data/SavePairs/Saved_Stats.data", 0);
+    Visit(kSnowWeek);
+    ExpectOwnThingsReturned(bag);
+}
+
 TEST_F(ClothesCollectionTest, OwnThingsSurviveARestartAndComeBackTwoPeriodsLater)
 {
     Visit(kBeachWeek);

@@ -74,7 +74,7 @@ protected:
 
         std::string scene = "MainMap";
         std::ifstream lines(folder / (at + "/ledger"));
-        for (std::string fact, text; lines >> fact >> std::ws && std::getline(lines, text);)
+        for (std::string fact, text; std::getline(lines, fact, ' ') && std::getline(lines, text);)
             if (fact == "scene")
                 scene = text;
             else
