@@ -20,7 +20,7 @@ class Play;
 /// `DestroyItem`. A feature that keeps items in a record of its own must teach `Town::Census` to look there.
 class WildPlayer : public engine::Referable {
 public:
-    WildPlayer(Play& play, unsigned seed) : play(play), random(seed) {}
+    WildPlayer(Play& play, unsigned seed) : play(play), random(seed) { KeepBooks(); }
 
     void PlayFor(int frames);
     /// Lifts all fingers and waits until everything has landed.

@@ -1,7 +1,11 @@
 #include "engine/platform/Files.h"
+#include "engine/scene/FindAll.h"
 #include "engine/scene/Scenes.h"
+#include "game/items/ItemDraggable.h"
 #include "game/people/AvatarRoster.h"
+#include "game/saving/SavableItem.h"
 #include "tests/support/DiskSteps.h"
+#include "tests/support/Finger.h"
 #include "tests/support/Soak.h"
 #include "tests/support/WildPlayer.h"
 
@@ -16,11 +20,29 @@
 #include <optional>
 #include <set>
 #include <string>
+#include <thread>
 #include <utility>
+#include <vector>
 
 using VidorudIvode::AvatarRoster;
+using VidorudIvode::ItemDraggable;
 
 namespace {
+
+/// What writes records besides the room's, and takes more patience than wild play has.
+struct Errand {
+    std::string scene;
+    const char* counter = nullptr; // a random item is put there
+    const char* button = nullptr;  // and then this is tapped
+};
+const Errand kErrands[] = {{"GlimmosGifts", "PackingRobot/Spot"},
+                           {"GlimmosGifts", "PackingRobot/Spot", "SendingStation/Send"},
+                           {"GlimmosGifts", nullptr, "GiftStation/Meter/Button"},
+                           {"ZinnabelFirstFloor", "BoutiqueCounter/Waiting"},
+                           {"ZudUveRavazoMain", "Checkout/Incoming"},
+                           {"HomeAreaMain", nullptr, "Decorate"},
+                           {"RiversideCottageFirstFloor", nullptr, "Decorate"},
+                           {"AvatarCustomization"}};
 
 /// The test starts its own program once more for each kill, with VICTIM_FILES naming the player's files. That process
 /// plays, and reports to a ledger file one fact a line: "owned ID", "usedUp ID" or "scene NAME".
@@ -34,13 +56,19 @@ protected:
         const int lastFrame = static_cast<int>(random() % 400), stepsToLive = static_cast<int>(random() % 40);
         std::optional<DiskSteps> killer;
         const auto armKiller = [&] {
-            killer.emplace([left = stepsToLive]() mutable { return left-- > 0 || std::raise(SIGKILL); });
+            killer.emplace([this, left = stepsToLive, gameThread = std::this_thread::get_id()]() mutable {
+                if (std::this_thread::get_id() == gameThread && std::exchange(isPausing, false))
+                    ReportUsedUpByPause();
+                if (left-- == 0)
+                    std::raise(SIGKILL);
+            });
         };
         if (random() % 20 == 0)
             armKiller(); // during the start
 
+        const Errand errand = random() % 2 == 0 ? AnyOf(kErrands) : Errand{AnyOf(WildPlayer::Playgrounds())};
         play.emplace(town::GameOptions{.folders = {.data = files + "/data", .preferences = files + "/preferences"},
-                                       .scene = AnyScene(),
+                                       .scene = errand.scene,
                                        .seed = random()});
         Frames(4);
         WildPlayer player(*play, random());
@@ -48,12 +76,15 @@ protected:
         player.OnUsedUp.Add(this, [this](const std::string& id) { Report("usedUp", id); });
         engine::Scenes::OnLoaded().Add(this, [this](engine::Scene&) { ReportSave(); });
         ReportSave();
+        Begin(errand);
         player.PlayFor(lastFrame);
         if (random() % 3 == 0)
             std::raise(SIGKILL);
         armKiller();
         for (;; player.PlayFor(30)) {
+            isPausing = true;
             (*play)("pause");
+            isPausing = false;
             ReportSave();
             (*play)("resume");
         }
@@ -89,12 +120,23 @@ protected:
     }
 
 private:
-    /// Every second one is a scene that writes records besides its own.
-    std::string AnyScene()
+    void Begin(const Errand& errand)
     {
-        static const std::vector<std::string> busy{"HomeAreaMain",       "AvatarCustomization", "GlimmosGifts",
-                                                   "ZinnabelFirstFloor", "ZudUveRavazoMain",    "GlamMainArea"};
-        return AnyOf(random() % 2 == 0 ? busy : WildPlayer::Playgrounds());
+        const auto part = [this](std::string_view path) -> engine::Object& {
+            const size_t slash = path.find('/');
+            engine::Object& station = Find(std::string(path.substr(0, slash)));
+            return slash == path.npos ? station : *station.FindChild(path.substr(slash + 1));
+        };
+        if (errand.counter) {
+            std::vector<ItemDraggable*> items = engine::FindAll<ItemDraggable>();
+            std::erase_if(items, [](const ItemDraggable* item) { return item->IsAvatar(); });
+            const engine::Vec2 spot = Finger::PointOf(part(errand.counter));
+            AnyOf(items)->FindPlacementAtTargetPos(spot, spot);
+        }
+        if (errand.button) {
+            Frames(errand.counter ? 300 : 60);
+            Finger(*play).Tap(part(errand.button));
+        }
     }
 
     void Report(std::string_view fact, std::string_view text) { ledger << fact << ' ' << text << std::endl; }
@@ -107,6 +149,15 @@ private:
         Report("scene", engine::Scenes::Active().Name());
     }
 
+    /// A pause drops what the fingers hold and saves at once, before the frame's end tells what that has used up.
+    void ReportUsedUpByPause()
+    {
+        for (const ItemDraggable* item : engine::FindAll<ItemDraggable>(true))
+            if (item->DestroyCallbackAdded() && item->GetSavableItem())
+                Report("usedUp", item->GetSavableItem()->OriginalID());
+    }
+
+    bool isPausing = false;
     std::ofstream ledger;
     std::set<std::string> unsaved;
 };
