@@ -194,6 +194,8 @@ TEST_F(ManorTest, TheCrossDropsItsSpiderAndOnlyTheCandleOpensTheMirror)
     TapOn("SecretMirror/Candle");
     Enter(kAttic);
     EXPECT_TRUE(Contents("SecretMirror/Upper").at(0)->GetObject().IsActive());
+    Tap(LookAt("SecretMirror/Door/Touch")); // only the candle shuts it
+    EXPECT_EQ(Playing("SFX_DoorSqueakOpen"), 1);
 }
 
 TEST_F(ManorTest, TheChestGivesEachRewardOnceAndAgainAfterAResetWithoutReportingIt)

@@ -5,13 +5,27 @@
 #include "engine/scene/FindAll.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/UiImage.h"
+#include "engine/ui/UiRect.h"
+#include "engine/ui/UiText.h"
 #include "game/doors/ElevatorController.h"
 #include "game/doors/LockedDoorSceneLoadController.h"
+#include "game/hints/NewTagIndicator.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/items/clicks/ClickPointerEvents.h"
 #include "game/items/looks/LightController.h"
+#include "game/map/SunController.h"
+#include "game/map/TitleButtons.h"
+#include "game/map/reset/ResetAreaButton.h"
+#include "game/map/reset/ResetDataController.h"
 #include "game/puzzles/painting/Drawing.h"
+#include "game/scenes/ScenesManagement.h"
+#include "game/sound/VolumeUIButton.h"
+#include "game/widgets/PressRelay.h"
+#include "game/widgets/SpriteButton.h"
 #include "tests/support/ErrorLog.h"
+#include "tests/support/Finger.h"
 #include "tests/support/NoPrompts.h"
 #include "tests/support/Playroom.h"
 #include "tests/support/Taps.h"
@@ -19,6 +33,9 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <optional>
+#include <ostream>
+#include <regex>
 #include <set>
 #include <string>
 #include <vector>
@@ -33,6 +50,7 @@ struct PartLook {
     engine::Vec3 angles;
     engine::Color color;
     const engine::Sprite* sprite = nullptr;
+    std::string text;
     std::vector<engine::Tracks::Entry> clips;
     bool hasParticles = false;
 
@@ -65,6 +83,10 @@ struct ThingLook {
             look.color = renderer->GetColor();
             if (const auto* picture = renderer->As<engine::SpriteRenderer>())
                 look.sprite = picture->GetSprite();
+            if (const auto* image = renderer->As<engine::UiImage>())
+                look.sprite = image->GetSprite();
+            if (const auto* label = renderer->As<engine::UiText>())
+                look.text = label->GetText();
             if (const auto* particles = renderer->As<engine::ParticleSystem>())
                 look.hasParticles = !particles->Particles().empty();
             if (auto* skeleton = renderer->As<engine::Skeleton>())
@@ -103,7 +125,7 @@ struct ThingLook {
     bool hasPanel = engine::Canvas::Under(engine::Screen::Size() / 2) != nullptr;
 };
 
-class EveryTapTest : public Playroom, public testing::WithParamInterface<std::string> {
+class Tapping : public Playroom {
 protected:
     struct Answer {
         bool heard = false;
@@ -113,6 +135,33 @@ protected:
         bool Seen() const { return bounced || didMore; }
     };
 
+    /// Steps only until there is an answer. A part that was moving by itself answers by stopping.
+    Answer TapAt(Vec2 pixel, const engine::Ref<engine::Object>& thing)
+    {
+        constexpr int kLeastFrames = 4, kMostFrames = 20;
+        const ThingLook earlier(thing);
+        Frames(1);
+        const ThingLook before(thing);
+        const auto resting = before.UnchangedSince(earlier);
+        ThingLook last = before;
+        Answer answer;
+        for (int frame = 0; frame < (answer.heard && answer.Seen() ? kLeastFrames : kMostFrames); ++frame) {
+            if (frame < 2)
+                (frame == 0 ? engine::Touches::Down : engine::Touches::Up)(0, pixel);
+            Frames(1);
+            ThingLook now(thing);
+            answer.heard |= HasASoundJustBegun();
+            answer.bounced |= now.IsScaledSince(before);
+            answer.didMore |= now.UnchangedSince(last) != resting || now.parts.size() != before.parts.size() ||
+                              now.roomItems != before.roomItems || now.hasPanel != before.hasPanel;
+            last = std::move(now);
+        }
+        return answer;
+    }
+};
+
+class EveryTapTest : public Tapping, public testing::WithParamInterface<std::string> {
+protected:
     /// The item that the object is part of, or else its piece of furniture.
     static engine::Object& ThingOf(engine::Object& part)
     {
@@ -144,31 +193,75 @@ protected:
         const auto* item = thing.Get<ItemBase>();
         return (item && item->IsAvatar()) || thing.Get<LightsSystem::LightController>();
     }
+};
 
-    /// Steps only until there is an answer. A part that was moving by itself answers by stopping.
-    Answer TapAt(Vec2 point, const engine::Ref<engine::Object>& thing)
+/// A screen of the interface, and the objects that are tapped to get there.
+struct InterfaceScreen {
+    std::string name;
+    std::string scene;
+    std::vector<std::string> way; // each the end of an object's path
+};
+
+void PrintTo(const InterfaceScreen& screen, std::ostream* out) { *out << screen.name; }
+
+class EveryButtonTest : public Tapping, public testing::WithParamInterface<InterfaceScreen> {
+protected:
+    /// In a new game.
+    void Open()
     {
-        constexpr int kLeastFrames = 4, kMostFrames = 20;
-        const ThingLook earlier(thing);
-        Frames(1);
-        const ThingLook before(thing);
-        const auto resting = before.UnchangedSince(earlier);
-        const Vec2 pixel = engine::Camera::Main()->WorldToScreen(point);
-        ThingLook last = before;
-        Answer answer;
-        for (int frame = 0; frame < (answer.heard && answer.Seen() ? kLeastFrames : kMostFrames); ++frame) {
-            if (frame < 2)
-                (frame == 0 ? engine::Touches::Down : engine::Touches::Up)(0, pixel);
-            Frames(1);
-            ThingLook now(thing);
-            answer.heard |= HasASoundJustBegun();
-            answer.bounced |= now.IsScaledSince(before);
-            answer.didMore |= now.UnchangedSince(last) != resting || now.parts.size() != before.parts.size() ||
-                              now.roomItems != before.roomItems || now.hasPanel != before.hasPanel;
-            last = std::move(now);
+        Quit();
+        at += "+";
+        Start(GetParam().scene);
+        SuppressPrompts();
+        play->SlowFrames(6);
+        for (const std::string& step : GetParam().way) {
+            const auto all = engine::FindAll<engine::Component>();
+            const auto found = std::ranges::find_if(
+                all, [&](const engine::Component* part) { return part->GetObject().Path().ends_with("/" + step); });
+            ASSERT_NE(found, all.end()) << step;
+            Finger(*play).Tap((*found)->GetObject());
+            play->SlowFrames(step == "StartButton" ? 18 : 6); // the builders finish the gift shop first
         }
-        return answer;
     }
+
+    /// A pixel at which a touch reaches the button.
+    static std::optional<Vec2> PixelOn(const engine::Object& button)
+    {
+        const bool isWidget = button.Get<engine::UiRect>();
+        const Vec2 middle = Finger::PixelOf(button);
+        for (const Vec2 pixel : {middle, Vec2{middle.x, 8}}) { // a backdrop is covered in the middle
+            const engine::Object* top = engine::Canvas::Under(pixel);
+            while (top && top != &button && !IsButton(*top))
+                top = top->Parent();
+            if (engine::Rect{{}, engine::Screen::Size()}.Contains(pixel) &&
+                (isWidget ? top == &button : !engine::Canvas::Under(pixel) && pixel == middle))
+                return pixel;
+        }
+        return std::nullopt;
+    }
+
+    static bool IsButton(const engine::Object& object)
+    {
+        if (const auto* control = object.Get<engine::Control>())
+            return control->IsOn() && control->IsInteractable() && !object.Get<HoldForParents>() &&
+                   !object.Get<SoundSystem::VolumeUIButton>(); // one ignores taps, the other mutes
+        if (object.Get<ResetAreaButton>())
+            return !ResetDataController::Instance()->IsPopupActive();
+        return object.Get<PressRelay>() || object.Get<MainMap::SunController>() || object.Get<NewTagIndicator>() ||
+               (object.Get<SpriteButton>() && !object.Get<ClickPointerEvents>());
+    }
+
+    /// Those within reach, by path: of like buttons side by side, only the last.
+    static std::map<std::string, engine::Object*> Buttons()
+    {
+        std::map<std::string, engine::Object*> buttons;
+        for (engine::Component* part : engine::FindAll<engine::Component>())
+            if (engine::Object& object = part->GetObject(); IsButton(object) && PixelOn(object))
+                buttons[std::regex_replace(object.Path(), kNumbers, "")] = &object;
+        return buttons;
+    }
+
+    static inline const std::regex kNumbers{"[0-9]+"};
 };
 
 } // namespace
@@ -197,7 +290,7 @@ TEST_P(EveryTapTest, IsSeenAndHeardAndFiveThingsDoMoreThanBounce)
         thing = ThingOf(target->GetObject());
         const std::string name = IsPersonOrLamp(*thing) ? "" : thing->Name();
         const bool isPaintedOn = target->Get<Drawing>(); // which PaintingTest looks at
-        const Answer answer = TapAt(*point, thing);
+        const Answer answer = TapAt(engine::Camera::Main()->WorldToScreen(*point), thing);
         EXPECT_TRUE(answer.heard);
         EXPECT_TRUE(answer.Seen() || isPaintedOn);
         if (answer.didMore && !name.empty())
@@ -207,4 +300,47 @@ TEST_P(EveryTapTest, IsSeenAndHeardAndFiveThingsDoMoreThanBounce)
     EXPECT_GE(taps, 40);
     EXPECT_GE(lively.size(), 5u) << testing::PrintToString(lively);
     EXPECT_EQ(errors.Text(), "");
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    All, EveryButtonTest,
+    testing::ValuesIn(std::vector<InterfaceScreen>{
+        {"Title", "MainMap", {}},
+        {"Map", "MainMap", {"StartButton"}},
+        {"Newspaper", "MainMap", {"StartButton", "NewsButton"}},
+        {"ResetMode", "MainMap", {"StartButton", "MapInterface/ResetButton"}},
+        {"ResetQuestion", "MainMap", {"StartButton", "MapInterface/ResetButton", "ResetAllButton"}},
+        {"ClearQuestion", "MainMap", {"ClearButton"}},
+        {"Settings", "ZudUveRavazoFreezer", {"Gear"}},
+        {"AvatarBar", "ZudUveRavazoFreezer", {"BarButton"}},
+        {"Poses", "ZudUveRavazoFreezer", {"Avatar (copy)", "Bar/Emote"}},
+        {"Lock", "GlamStorageRoom", {"RibbonLocker/Lock/Touch"}},
+        {"Menu", "VerurEvezMain", {"MenuBoard"}},
+        {"Home", "HomeAreaMain", {}},
+        {"Catalogue", "HomeAreaMain", {"Decorate", "Tabs/Livingroom"}},
+        {"Piece", "HomeAreaMain", {"Decorate", "Tabs/Livingroom", "DecorCell (copy)"}},
+        {"AvatarSelection", "AvatarSelection", {}},
+        {"DressUp", "AvatarSelection", {"New", "Tabs/Tops"}},
+        {"Height", "AvatarSelection", {"New", "Height/Button"}},
+    }),
+    [](const auto& screen) { return screen.param.name; });
+
+TEST_P(EveryButtonTest, IsSeenAndHeard)
+{
+    ASSERT_NO_FATAL_FAILURE(Open());
+    const std::map<std::string, engine::Object*> all = Buttons();
+    EXPECT_FALSE(all.empty());
+    for (const auto& [path, first] : all) {
+        SCOPED_TRACE(path);
+        if (!Buttons().contains(path) || ScenesManagement::Instance()->IsLoading())
+            Open(); // an earlier tap has led elsewhere
+        engine::Object& button = *Buttons().at(path);
+        engine::Object* root = &button;
+        while (root->Parent() && button.Get<engine::UiRect>())
+            root = root->Parent();
+        const Answer answer = TapAt(*PixelOn(button), *root);
+        EXPECT_TRUE(answer.heard);
+        EXPECT_TRUE(answer.Seen());
+        play->SlowFrames(3);
+    }
 }
