@@ -26,6 +26,7 @@ using namespace VidorudIvode;
 namespace {
 
 constexpr int kShares = 6; // so that the run is spread over the cores
+constexpr float kSmall = 2.5f;
 
 // Jars are spread on other food, and the connector belongs on a patient's arm.
 const std::set<std::string> kNeitherEatenNorHeld{"I_113_0_Honey", "I_3050_0_JamJar", "I_3051_0_ChocolateSpread",
@@ -45,15 +46,46 @@ std::vector<std::string> ThingNames(int share)
     return names;
 }
 
+/// The catalogue's items that can lie about in a room.
+std::vector<ItemBaseSO*> LooseGarments()
+{
+    std::vector<ItemBaseSO*> garments;
+    for (const auto& category : AvatarStylingDataManager::CategoriesData()->Categories())
+        for (const auto& item : category->DressupItems())
+            if (item->Data().stylingDraggableData)
+                garments.push_back(item.Get());
+    return garments;
+}
+
+/// The same share of the templates, and of the garments' ids: one for each category and age.
+std::vector<std::string> ThingAndGarmentNames(int share)
+{
+    std::vector<std::string> names = ThingNames(share);
+    std::set<std::pair<Category, bool>> kinds;
+    for (const ItemBaseSO* item : LooseGarments())
+        if (kinds.emplace(item->GetCategory(), item->IsToddlerItem()).second && std::ssize(kinds) % kShares == share)
+            names.push_back(item->GetItemID());
+    return names;
+}
+
 ItemDraggable& Make(const std::string& name, engine::Vec2 at)
 {
+    if (!name.starts_with("I_"))
+        return *SavableItemLoader::SpawnItemDraggable({at, 0},
+                                                      *engine::Assets::Find<ItemBaseSO>("Wardrobe/Items/" + name));
     return *engine::Copy(engine::Assets::Find<engine::Template>(name)->Root(), at).Get<ItemDraggable>();
 }
 
-bool IsSmall(const ItemDraggable& item)
+float LongestSide(const ItemDraggable& item)
 {
     const engine::Vec2 size = item.GetBoundsCollider()->GetSize(true);
-    return std::max(size.x, size.y) <= 2.5f;
+    return std::max(size.x, size.y);
+}
+
+/// Garments count as small, whatever their size.
+bool IsSmall(const ItemDraggable& item)
+{
+    return item.Name().starts_with("StylingItem") || LongestSide(item) <= kSmall;
 }
 
 } // namespace
@@ -146,7 +178,7 @@ TEST_P(EverySmallThingTest, FitsIntoTheSuitcase)
     StartAt(kEmptyRoom, 0);
     Find("BarButton").Get<engine::Button>()->Click();
     Wait(0.7);
-    for (const std::string& name : ThingNames(GetParam())) {
+    for (const std::string& name : ThingAndGarmentNames(GetParam())) {
         const engine::Ref<ItemDraggable> item = Make(name, {-14, -10});
         Frames(2);
         if (IsSmall(*item)) {
@@ -169,7 +201,7 @@ TEST_P(EverySmallThingTest, IsWrappedByTheRobotAndComesOutOfItsBox)
         other->DestroyItem(false, false); // for cheap frames
     Find("PackingRobot").GetInChildren<engine::Skeleton>()->speed = 60;
     const engine::Object& station = Find("SendingStation");
-    for (const std::string& name : ThingNames(GetParam())) {
+    for (const std::string& name : ThingAndGarmentNames(GetParam())) {
         const engine::Ref<ItemDraggable> item = Make(name, {-14, -10});
         if (IsSmall(*item) && !kNotPacked.contains(name) && !item->Get<PackingBoxController>()) {
             Frames(1);
@@ -214,19 +246,21 @@ TEST_F(EveryPhotoTest, ShowsEverySmallThingBeforeTheCamera)
             const engine::Image middle = photo.Cropped(cell % kColumns * width + width / 4,
                                                        cell / kColumns * height + height / 4, width / 2, height / 2);
             EXPECT_LT(std::ranges::count(middle.Pixels(), photo.At(0, 0)), std::ssize(middle.Pixels()) - 50)
-                << item->Name();
+                << item->Name() << " in cell " << cell;
             item->DestroyItem(false, false);
             ++cell;
         }
         print.DestroyItem(false, false);
     };
     for (int share = 0; share < kShares; ++share)
-        for (const std::string& name : ThingNames(share)) {
+        for (const std::string& name : ThingAndGarmentNames(share)) {
             ItemDraggable& item = Make(name, {});
             if (!IsSmall(item)) {
                 item.DestroyItem(false, false);
                 continue;
             }
+            if (const float fit = kSmall / LongestSide(item); fit < 1) // or it would reach into the next cell
+                item.GetTransform().SetLocalScale({fit, fit, 1});
             const auto cell = static_cast<int>(posing.size());
             const Vec2 size = Vec2{4.0f / 3, 1} * (2 * lens.Size());
             const Vec2 offset{(static_cast<float>(cell % kColumns) + 0.5f) / kColumns - 0.5f,
@@ -239,19 +273,7 @@ TEST_F(EveryPhotoTest, ShowsEverySmallThingBeforeTheCamera)
     photograph();
 }
 
-class EveryGarmentTest : public Dressing {
-protected:
-    /// The catalogue's items that can lie about in a room.
-    static std::vector<ItemBaseSO*> Garments()
-    {
-        std::vector<ItemBaseSO*> garments;
-        for (const auto& category : AvatarStylingDataManager::CategoriesData()->Categories())
-            for (const auto& item : category->DressupItems())
-                if (item->Data().stylingDraggableData)
-                    garments.push_back(item.Get());
-        return garments;
-    }
-};
+using EveryGarmentTest = Dressing;
 
 TEST_F(EveryGarmentTest, IsPutOnByDroppingItOnSomeoneOfItsAge)
 {
@@ -263,8 +285,8 @@ TEST_F(EveryGarmentTest, IsPutOnByDroppingItOnSomeoneOfItsAge)
     adult.GetTransform().SetPosition({-13, -10, 0});
     toddler.GetTransform().SetPosition({-5, -10, 0});
     Frames(3);
-    ASSERT_GT(Garments().size(), 200u);
-    for (const ItemBaseSO* item : Garments()) {
+    ASSERT_GT(LooseGarments().size(), 200u);
+    for (const ItemBaseSO* item : LooseGarments()) {
         const AttachmentsHandler& person = item->IsToddlerItem() ? toddler : adult;
         const engine::Vec2 chest = person.GetTransform().Position().XY() + engine::Vec2{0, 3};
         const engine::Ref<ItemDraggable> garment = SavableItemLoader::SpawnItemDraggable({}, *item);
@@ -285,7 +307,7 @@ TEST_F(EveryGarmentTest, IsPutOnByDroppingItOnSomeoneOfItsAge)
 TEST_F(EveryGarmentTest, ThatTheDressUpScreenHidesLiesSomewhereInTheTown)
 {
     std::vector<std::string> hidden;
-    for (const ItemBaseSO* item : Garments())
+    for (const ItemBaseSO* item : LooseGarments())
         if (!item->Data().IncludeInCustomization && item->GetItemID() != "Head__7Ca") // a frog's kiss gives that one
             hidden.push_back(item->GetItemID());
     Quit();

@@ -33,6 +33,8 @@ namespace {
 /// once its note was in sight.
 class TreasureHuntTest : public Boutique {
 protected:
+    static constexpr const char* kHome = "RiversideCottageFirstFloor"; // has no lock
+
     /// Fails for each item that is shut away when a room is entered, and that `solve` never brings within reach.
     /// Does it all again after a reset, which is a child's way back to a key that is lost.
     void Hunt(const std::function<void()>& solve)
@@ -133,7 +135,6 @@ protected:
     std::map<std::string, Code> codes;       // by emblem
 
 private:
-    static constexpr const char* kHome = "RiversideCottageFirstFloor"; // has no lock
     static constexpr std::array kWheels{"Left", "Middle", "Right"};
 
     static bool IsWithinReach(const ItemDraggable& item)
@@ -301,6 +302,24 @@ TEST_F(TreasureHuntTest, Park)
         Search();
         Use("SpeakerCable", "DJBooth/SecretSpeaker/Socket");
     });
+}
+
+TEST_F(TreasureHuntTest, AKeyThatWasTakenHomeIsBackAfterAResetAndStaysAtHomeToo)
+{
+    const std::string room = "ParkPicnicArea";
+    Start(room);
+    Send("BoatKey", kHome);
+    GoTo(kHome);
+    GoTo(room);
+    EXPECT_TRUE(Items("BoatKey").empty());
+    GoTo(kHome);
+    AreaReset::DeleteAreaData(room);
+
+    Hunt([&] {
+        Visit(room);
+        Use("BoatKey", "BoatStorage/Door/Keyhole");
+    });
+    EXPECT_EQ(Items("BoatKey").size(), 1u);
 }
 
 TEST_F(TreasureHuntTest, Hospital)
