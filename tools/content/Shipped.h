@@ -14,7 +14,7 @@ namespace content {
 /// Turns the rows of content/shipped/<Scene>/*.json into the default records under "CustomData".
 ///
 ///     {"things": [
-///         {"is": "I_306_0_Crown", "at": [4.4, -8.8]},
+///         {"is": "I_201_0_Ball", "at": [4.4, -8.8]},
 ///         {"is": "I_20_0_Plate", "on": "Counter", "place": "Top", "at": [-1, 0], "holds": [{"is": "I_5_0_Bun"}]},
 ///         {"is": "I_40_0_LunchBox", "at": [0, -7], "state": {"ClickClosableContainer": {"isOpen": true}}},
 ///         {"garment": "Raincoat:Yellow", "on": "CoatHooks", "place": "Left"},

@@ -10,7 +10,6 @@
 #include "game/effects/EffectsManager.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemID.h"
-#include "game/items/ItemIDMapper.h"
 #include "game/items/actions/ActionBase.h"
 #include "game/items/clicks/ClickClosableContainerBase.h"
 #include "game/people/animation/data/AnimationData.h"
@@ -53,7 +52,6 @@ void CashierScanningManager::Fields(engine::FieldVisitor& f)
     f("placeContainerMaxXRange", placeContainerMaxXRange);
     f("shoesBoxPrefab", shoesBoxPrefab);
     f("shoppingBagPrefab", shoppingBagPrefab);
-    f("otherFootwear", otherFootwear);
     f("scanAction", scanAction);
 }
 
@@ -129,9 +127,7 @@ PlacementBase& CashierScanningManager::ChoosePackingTarget(ItemBase& item)
 bool CashierScanningManager::IsFootwear(ItemBase& item) const
 {
     const auto* garment = item.GetActionOfType<ActionStylingItemProvider>();
-    if (garment && garment->DressUpItem() && garment->DressUpItem()->IsFootwearCategory())
-        return true;
-    return otherFootwear && otherFootwear->IsMatchingID(item);
+    return garment && garment->DressUpItem() && garment->DressUpItem()->IsFootwearCategory();
 }
 
 std::vector<ItemDraggable*> CashierScanningManager::OnCounter(const Ref<ItemDraggable>& prefab) const

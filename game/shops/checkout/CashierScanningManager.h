@@ -54,8 +54,7 @@ private:
     engine::Vec2 placeContainerMaxXRange{0.15f, 2};
     engine::Ref<ItemDraggable> shoesBoxPrefab;
     engine::Ref<ItemDraggable> shoppingBagPrefab;
-    engine::Ref<ItemIDMapperContainer> otherFootwear; // optional: shoes that cannot be worn
-    engine::Ref<ActionBase> scanAction;               // optional: runs while the item is in the left hand
+    engine::Ref<ActionBase> scanAction; // optional: runs while the item is in the left hand
 };
 
 } // namespace VidorudIvode

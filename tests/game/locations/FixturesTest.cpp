@@ -58,7 +58,7 @@ TEST_F(FixturesTest, TheWashingMachineRunsOnlyWithItsDoorShut)
     EXPECT_EQ(StateOf("WashingMachine/Switch"), 0);
     EXPECT_EQ(Playing("SFX_WashingMaschineSpin"), 0);
 
-    Put("I_345_0_Socks", "WashingMachine/Drum");
+    Put("I_513_0_Ribbon", "WashingMachine/Drum");
     TapOn("WashingMachine/Door/Touch");
     EXPECT_EQ(reported, std::pair(1, true));
     Wait(0.3);

@@ -113,11 +113,11 @@ TEST_F(ReactionsTest, ABalloonCannotBeLiftedUntilItHasSwollen)
 TEST_F(ReactionsTest, AHookPointRestsOnTheHookHoweverItGotThere)
 {
     const engine::Object& rail = Furnish("CoatHooks", {-8, 2});
-    ItemDraggable& byCode = Spawn("I_306_0_Crown", PlaceOf(rail, "Left") - Vec2{0, 1}); // its hook point is 0.8 up
-    ItemDraggable& byFinger = Spawn("I_306_0_Crown", {0, -8});
-    Carry(byFinger, PlaceOf(rail, "Right") - Vec2{0, 0.8f});
-    EXPECT_LT(Distance(Place(byCode), PlaceOf(rail, "Left") - Vec2{0, 0.8f}), 0.001);
-    EXPECT_LT(Distance(Place(byFinger), PlaceOf(rail, "Right") - Vec2{0, 0.8f}), 0.001);
+    ItemDraggable& byCode = Spawn("I_308_1_Bag", PlaceOf(rail, "Left") - Vec2{0, 2.1f}); // its hook point is 1.9 up
+    ItemDraggable& byFinger = Spawn("I_308_1_Bag", {0, -8});
+    Carry(byFinger, PlaceOf(rail, "Right") - Vec2{0, 1.9f});
+    EXPECT_LT(Distance(Place(byCode), PlaceOf(rail, "Left") - Vec2{0, 1.9f}), 0.001);
+    EXPECT_LT(Distance(Place(byFinger), PlaceOf(rail, "Right") - Vec2{0, 1.9f}), 0.001);
     EXPECT_FALSE(Holder(Spawn("I_130_0_Apple", PlaceOf(rail, "Middle") - Vec2{0, 1})));
 }
 

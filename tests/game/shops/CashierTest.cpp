@@ -36,6 +36,15 @@ protected:
     AnimationController& Animations() const { return *cashier->Get<SavableAvatar>()->GetAnimationController(); }
     void SendCashierAway() { Drop(*cashier, At({0, -2})); }
 
+    /// Drops a garment where goods wait to be scanned.
+    ItemDraggable& OfferGarment(const std::string& id, float x = 5)
+    {
+        const auto* data = Assets::Find<ItemBaseSO>("Wardrobe/Items/" + id);
+        ItemDraggable& garment = *SavableItemLoader::SpawnItemDraggable({At({x, 4}), 0}, *data);
+        Drop(garment, At({x, 4}));
+        return garment;
+    }
+
     void CallCashier()
     {
         cashier->FindPlacementAtTargetPos(At({0, 3}), At({0, 3}));
@@ -105,13 +114,13 @@ TEST_F(Cashier, GoesOnWithTheNextItemAfterAnInterruptedClip)
 {
     OpenShop("ZinnabelFirstFloor", "BoutiqueCounter");
     SendCashierAway();
-    const ItemDraggable& shirt = Spawn("I_501_0_Shirt", At({5, 4}));
+    const ItemDraggable& shirt = OfferGarment("Shirt");
     CallCashier();
     Animations().StopAnimation(TrackName::Item, false);
     Frames(2);
     EXPECT_FALSE(shirt.ClicksDisabled());
 
-    Spawn("I_504_0_Scarf", At({7, 4}));
+    OfferGarment("Scarf", 7);
     Wait(3);
     EXPECT_EQ(Items("BoutiqueBag").at(0)->GetContainers().at(0)->GetItemsCount(), 2);
 }
@@ -119,8 +128,8 @@ TEST_F(Cashier, GoesOnWithTheNextItemAfterAnInterruptedClip)
 TEST_F(Cashier, StacksTwoShoeBoxesAndPutsTheThirdBesideThem)
 {
     OpenShop("ZinnabelFirstFloor", "BoutiqueCounter");
-    for (const char* shoes : {"I_506_0_Shoe", "I_1058_0_Boot", "I_1059_0_Sandal"})
-        Spawn(shoes, At({5, 4}));
+    for (const char* shoes : {"Shoe", "Boot", "Sandal"})
+        OfferGarment(shoes);
     Wait(4);
 
     const std::vector<ItemDraggable*> boxes = Items("ShoeBox");
@@ -136,9 +145,7 @@ TEST_F(Cashier, BoxesWearableShoesAndBagsOtherGarments)
     OpenShop("ZinnabelFirstFloor", "BoutiqueCounter");
     for (const auto& [garment, packaging] : {std::pair{"Sandal", "ShoeBox"}, std::pair{"Jeans", "BoutiqueBag"}}) {
         SCOPED_TRACE(garment);
-        const auto* data = Assets::Find<ItemBaseSO>(std::string("Wardrobe/Items/") + garment);
-        ItemDraggable& item = *SavableItemLoader::SpawnItemDraggable({At({5, 4}), 0}, *data);
-        Drop(item, At({5, 4}));
+        ItemDraggable& item = OfferGarment(garment);
         Wait(2);
         ASSERT_EQ(Items(packaging).size(), 1u);
         EXPECT_TRUE(Items(packaging)[0]->GetContainers().at(0)->ContainsItem(item));
@@ -148,7 +155,7 @@ TEST_F(Cashier, BoxesWearableShoesAndBagsOtherGarments)
 TEST_F(Cashier, BagsClothesButNotABag)
 {
     OpenShop("ZinnabelFirstFloor", "BoutiqueCounter");
-    const ItemDraggable& shirt = Spawn("I_501_0_Shirt", At({5, 4}));
+    const ItemDraggable& shirt = OfferGarment("Shirt");
     Wait(1);
     const ItemDraggable& bag = Spawn("I_4606_0_BoutiqueBag", At({5, 4}));
     Wait(2);
