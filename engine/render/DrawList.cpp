@@ -83,6 +83,7 @@ void DrawList::Refresh()
             Refresh(entry);
     if (order.Repair() || !changed.empty())
         ++version;
+    refreshedSinceSeen.insert(refreshedSinceSeen.end(), changed.begin(), changed.end());
     changed.clear();
 }
 
@@ -97,12 +98,17 @@ void DrawList::Refresh(Entry& entry)
 
 void DrawList::See(std::span<const View> views)
 {
-    if (seenVersion == version && std::ranges::equal(views, seen))
-        return;
-    seenVersion = version;
-    seen.assign(views.begin(), views.end());
-    for (Entry& entry : entries)
+    const auto see = [views](Entry& entry) {
         entry.wasSeen = std::ranges::any_of(views, [&](const View& view) { return entry.IsIn(view); });
+    };
+    if (std::ranges::equal(views, seen)) {
+        for (const int slot : refreshedSinceSeen)
+            see(entries[static_cast<size_t>(slot)]);
+    } else {
+        seen.assign(views.begin(), views.end());
+        std::ranges::for_each(entries, see);
+    }
+    refreshedSinceSeen.clear();
 }
 
 bool DrawList::WasSeen(const Renderer& renderer) const

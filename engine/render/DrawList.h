@@ -71,8 +71,8 @@ private:
     std::vector<const Texture*> goneTextures; // dangling: only compared, never dereferenced
     unsigned atlasVersion = 0;                // that the meshes were recorded for
     unsigned version = 1;
-    unsigned seenVersion = 0;
     std::vector<View> seen;
+    std::vector<int> refreshedSinceSeen;
     Meshes meshes;
 };
 
