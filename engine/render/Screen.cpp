@@ -6,6 +6,8 @@
 #include "engine/render/Texture.h"
 #include "engine/render/ViewDrawing.h"
 
+#include <optional>
+
 namespace engine {
 
 namespace {
@@ -17,6 +19,7 @@ struct ScreenState {
     Event<Vec2> onResized;
     ScreenOrientation orientation = ScreenOrientation::LandscapeLeft;
     Rect insets;
+    std::optional<Texture> screenshot; // kept, because a new one for each costs more than reading it
 };
 PerRun<ScreenState> screenState;
 
@@ -79,10 +82,12 @@ size_t Screen::DrawInto(const Texture& target)
 
 Image Screen::Read()
 {
-    const Vec2 pixels = Size();
-    const Texture picture(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
-    DrawInto(picture);
-    return picture.Read();
+    const int width = static_cast<int>(Size().x), height = static_cast<int>(Size().y);
+    std::optional<Texture>& target = screenState->screenshot;
+    if (!target || target->Width() != width || target->Height() != height)
+        target.emplace(width, height);
+    DrawInto(*target);
+    return target->Read();
 }
 
 } // namespace engine
