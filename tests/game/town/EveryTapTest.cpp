@@ -32,6 +32,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <map>
 #include <optional>
 #include <ostream>
@@ -136,13 +137,14 @@ protected:
     };
 
     /// Steps only until there is an answer. A part that was moving by itself answers by stopping.
-    Answer TapAt(Vec2 pixel, const engine::Ref<engine::Object>& thing)
+    Answer TapAt(const std::function<Vec2()>& aim, const engine::Ref<engine::Object>& thing)
     {
         constexpr int kLeastFrames = 4, kMostFrames = 20;
         const ThingLook earlier(thing);
         Frames(1);
         const ThingLook before(thing);
         const auto resting = before.UnchangedSince(earlier);
+        const Vec2 pixel = aim(); // only now: the camera may be moving
         ThingLook last = before;
         Answer answer;
         for (int frame = 0; frame < (answer.heard && answer.Seen() ? kLeastFrames : kMostFrames); ++frame) {
@@ -290,7 +292,7 @@ TEST_P(EveryTapTest, IsSeenAndHeardAndFiveThingsDoMoreThanBounce)
         thing = ThingOf(target->GetObject());
         const std::string name = IsPersonOrLamp(*thing) ? "" : thing->Name();
         const bool isPaintedOn = target->Get<Drawing>(); // which PaintingTest looks at
-        const Answer answer = TapAt(engine::Camera::Main()->WorldToScreen(*point), thing);
+        const Answer answer = TapAt([&] { return engine::Camera::Main()->WorldToScreen(*point); }, thing);
         EXPECT_TRUE(answer.heard);
         EXPECT_TRUE(answer.Seen() || isPaintedOn);
         if (answer.didMore && !name.empty())
@@ -338,7 +340,7 @@ TEST_P(EveryButtonTest, IsSeenAndHeard)
         engine::Object* root = &button;
         while (root->Parent() && button.Get<engine::UiRect>())
             root = root->Parent();
-        const Answer answer = TapAt(*PixelOn(button), *root);
+        const Answer answer = TapAt([&] { return PixelOn(button).value(); }, *root);
         EXPECT_TRUE(answer.heard);
         EXPECT_TRUE(answer.Seen());
         play->SlowFrames(3);
