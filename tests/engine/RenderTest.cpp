@@ -310,15 +310,15 @@ TEST_F(RenderTest, AFullAtlasStartsOverAndGrowsOnlyForAViewThatNeedsIt)
     };
     const auto drawCalls = [] { return Screen::DrawInto(Texture(100, 100)); };
 
-    SpriteRenderer& leaving = add(red, -4);
     for (const float x : {-3.f, -2.f, -1.f})
         add(red, x);
+    SpriteRenderer& leaving = add(red, -4);
     EXPECT_EQ(drawCalls(), 1u);
 
     Time::Step(10);
     leaving.GetTransform().SetPosition({-20, 0});
     add(blue, 0);
-    EXPECT_EQ(At({-3, 0}), kRed); // collected before the atlas started over
+    EXPECT_EQ(At({-3, 0}), kRed); // collected before the atlas started over and blue took its place
     EXPECT_EQ(At({0, 0}), kBlue);
     EXPECT_EQ(drawCalls(), 1u);
 
