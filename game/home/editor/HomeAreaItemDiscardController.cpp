@@ -6,6 +6,8 @@
 #include "engine/time/Tween.h"
 #include "game/analytics/Stats.h"
 #include "game/core/TransformExtensions.h"
+#include "game/core/records/DataManager.h"
+#include "game/core/records/RecordFiles.h"
 #include "game/home/HomeAnalytics.h"
 #include "game/home/HomeAreaManager.h"
 #include "game/home/editor/DiscardAreaUIController.h"
@@ -24,6 +26,7 @@
 #include "game/items/looks/ItemSpriteRenderersOriginal.h"
 #include "game/items/looks/OrderController.h"
 #include "game/saving/SavableItemsManager.h"
+#include "game/saving/SavableStaticContainer.h"
 #include "game/scenes/ScenesManagement.h"
 #include "game/sound/SoundManager.h"
 
@@ -47,6 +50,15 @@ void DestroyForGood(ItemDraggableBase* item)
         furniture->DiscardItem();
     else
         item->DestroyItem(true, true);
+}
+
+/// The room's save skips hidden furniture, whose record would go on listing the items that fell off it.
+void SaveEmptied(ItemDraggableBase& item)
+{
+    const SaveWithNext waiting;
+    if (auto* container = item.As<ItemHomeArea>() ? item.Get<SavableStaticContainer>() : nullptr)
+        if (DataManager::HasData<SavableStaticContainerData>(container->InstanceID(), item.GetScene().Name()))
+            container->SaveData();
 }
 
 } // namespace
@@ -173,6 +185,7 @@ void HomeAreaItemDiscardController::ThrowAway(ItemDraggableBase& item)
     selection.TryToDeselectCurrentItem();
     selection.ResetCustomizationCanvas();
     item.DropStackedItems();
+    SaveEmptied(item);
     ItemsSpawnLimitController::Instance()->RemoveItemFromCountMap(item);
     if (auto* check = item.GetActionOfType<ActionDragPlacementCheck>())
         check->ResetPlacementColorEffect();

@@ -7,7 +7,7 @@
 #include "game/home/items/Curtains.h"
 #include "game/home/items/ItemFlipController.h"
 #include "game/items/ItemDraggable.h"
-#include "game/saving/SavableStaticItem.h"
+#include "game/saving/SavableItem.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Home.h"
 
@@ -82,6 +82,8 @@ TEST_F(EditTest, ItemsOnADiscardedPieceStayAndThePieceStaysGone)
     const std::vector<std::string> things = Census();
     ThrowAway(PieceNamed("NightStand"));
     ASSERT_EQ(Bin().GetDiscardedItemsCount(), 1);
+    Save(); // the piece keeps its record while it is in the bin
+    EXPECT_THAT(Census(), testing::Contains(Find("I_311_0_AlarmClock").Get<SavableItem>()->InstanceID()).Times(1));
     Start(kHome);
     EXPECT_FALSE(Find("NightStand").IsActive());
     EXPECT_TRUE(Find("I_311_0_AlarmClock").IsActive());
