@@ -15,6 +15,7 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <cstdint>
 #include <cstdio>
 #include <fstream>
 #include <optional>
@@ -48,6 +49,13 @@ const Errand kErrands[] = {{"GlimmosGifts", "PackingRobot/Spot"},
 /// plays, and reports to a ledger file one fact a line: "owned ID", "usedUp ID" or "scene NAME".
 class WildKillTest : public Soak {
 protected:
+    /// Runs no frame yet.
+    void Launch(const std::string& files, const std::string& scene, uint64_t seed)
+    {
+        play.emplace(town::GameOptions{
+            .folders = {.data = files + "/data", .preferences = files + "/preferences"}, .scene = scene, .seed = seed});
+    }
+
     void PlayUntilKilled(const std::string& files)
     {
         ledger.open(files + "/ledger");
@@ -67,9 +75,7 @@ protected:
             armKiller(); // during the start
 
         const Errand errand = random() % 2 == 0 ? AnyOf(kErrands) : Errand{AnyOf(WildPlayer::Playgrounds())};
-        play.emplace(town::GameOptions{.folders = {.data = files + "/data", .preferences = files + "/preferences"},
-                                       .scene = errand.scene,
-                                       .seed = random()});
+        Launch(files, errand.scene, random());
         Frames(4);
         WildPlayer player(*play, random());
         player.OnSeen.Add(this, [this](const std::string& id) { unsaved.insert(id); });
@@ -177,10 +183,14 @@ TEST_F(WildKillTest, NothingIsLostOrDoubled)
         const std::string scene = StartAndKillAGame(owned, usedUp);
         fmt::print(stderr, "kill {} in {}\n", round + 1, scene);
         testing::internal::CaptureStderr(); // an ErrorLog would miss the start
-        Start(scene);
-        ExpectNoErrorIn(testing::internal::GetCapturedStderr());
+        Launch(folder / at, scene, 1);
         for (int number = 0; number < AvatarRoster::Count(); ++number)
             owned.insert(AvatarRoster::IdOf(number));
-        owned = ExpectNothingLostOrDoubled(owned, usedUp);
+        ExpectNothingLostOrDoubled(owned, usedUp);
+
+        Frames(4); // a restored machine may finish its work, and use something up
+        (*play)("pause");
+        owned = ExpectNothingLostOrDoubled({}, {});
+        ExpectNoErrorIn(testing::internal::GetCapturedStderr());
     }
 }
