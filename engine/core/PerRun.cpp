@@ -11,16 +11,15 @@ struct Drop {
     void (*drop)(void*);
     void* what;
 };
-std::vector<Drop> drops; // empty between runs
-unsigned current = 0;
-unsigned latest = 0;
+std::vector<Drop> drops;                 // empty between runs
+[[maybe_unused]] bool isRunning = false; // for assertions
 
 } // namespace
 
 Run::Run()
 {
-    assert(current == 0 && "only one Run may exist at a time");
-    current = ++latest;
+    assert(!isRunning && "only one Run may exist at a time");
+    isRunning = true;
 }
 
 Run::~Run()
@@ -30,14 +29,12 @@ Run::~Run()
         drops.pop_back();
         next.drop(next.what);
     }
-    current = 0;
+    isRunning = false;
 }
-
-unsigned Run::Current() { return current; }
 
 void Run::AtEnd(void (*drop)(void*), void* what)
 {
-    assert(current != 0 && "PerRun state was used outside a Run");
+    assert(isRunning && "PerRun state was used outside a Run");
     drops.push_back({drop, what});
 }
 

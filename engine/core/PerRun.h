@@ -12,9 +12,6 @@ public:
     Run(const Run&) = delete;
     Run& operator=(const Run&) = delete;
 
-    /// A number that is unique to the run; 0 outside a run.
-    static unsigned Current();
-
 private:
     template <class T>
     friend class PerRun;

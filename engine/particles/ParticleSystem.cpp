@@ -14,7 +14,6 @@ namespace engine {
 namespace {
 
 constexpr float kShortestLoop = 0.01f;
-constexpr float kWarmingStep = 0.1f;
 
 } // namespace
 
@@ -26,7 +25,6 @@ void ParticleSystem::Fields(FieldVisitor& f)
     f("duration", duration);
     f("loops", loops);
     f("playsAtOnce", playsAtOnce);
-    f("prewarmed", prewarmed);
     f("inWorld", inWorld);
     f("whenOver", whenOver);
     f("mostParticles", mostParticles);
@@ -98,9 +96,6 @@ void ParticleSystem::Begin()
     playing = emitting = true;
     clock = owed = 0;
     SetFrames(true);
-    if (prewarmed && loops)
-        for (float passed = 0; passed < lifetime.max; passed += kWarmingStep)
-            Advance(kWarmingStep);
 }
 
 void ParticleSystem::Update()

@@ -47,7 +47,6 @@ public:
     bool IsPlaying() const { return playing; }
 
     std::span<const Particle> Particles() const { return particles; }
-    int MostParticles() const { return mostParticles; }
     /// Number of particles that have expired so far.
     int Ended() const { return ended; }
     void SetWhenOver(ParticlesOver what) { whenOver = what; }
@@ -55,7 +54,6 @@ public:
     float Duration() const { return duration; }
     void SetDuration(float seconds) { duration = seconds; }
     float RateMultiplier() const { return rateMultiplier; }
-    void SetRateMultiplier(float factor) { rateMultiplier = factor; }
     const EmitterShape& Shape() const { return shape; }
     void SetShapeScale(Vec3 scale) { shape.scale = scale; }
     /// Resizes the emitter and scales the emission to keep the density it has at the reference size.
@@ -85,7 +83,6 @@ private:
     float duration = 5;
     bool loops = true;
     bool playsAtOnce = true;
-    bool prewarmed = false;
     bool inWorld = false; // simulate in world space: particles do not follow the object
     ParticlesOver whenOver = ParticlesOver::Stay;
     int mostParticles = 500;

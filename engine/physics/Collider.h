@@ -20,7 +20,6 @@ public:
     void Fields(FieldVisitor& f) override;
 
     /// A contact is reported only if at least one collider is a trigger; see TriggerListener.
-    bool IsTrigger() const { return isTrigger; }
     void SetTrigger(bool on);
 
     // In world space and always up to date, even while switched off.

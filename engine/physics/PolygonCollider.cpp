@@ -20,12 +20,6 @@ void PolygonCollider::SetPoints(std::vector<Vec2> to)
     ShapeChanged();
 }
 
-void PolygonCollider::SetOffset(Vec2 to)
-{
-    offset = to;
-    ShapeChanged();
-}
-
 void PolygonCollider::Cover(Shape& shape) const
 {
     if (pieces.empty())

@@ -12,7 +12,6 @@ public:
     const std::vector<Vec2>& Points() const { return points; }
     void SetPoints(std::vector<Vec2> to);
     Vec2 Offset() const { return offset; }
-    void SetOffset(Vec2 to);
 
 protected:
     void Cover(Shape& shape) const override;

@@ -29,15 +29,6 @@ int Layers::Index(std::string_view name)
     return static_cast<int>(found - all.begin());
 }
 
-const std::string& Layers::Name(int index) { return names->byIndex[static_cast<size_t>(index)]; }
-
-void Layers::Define(std::string_view name, int index)
-{
-    std::string& place = names->byIndex[static_cast<size_t>(index)];
-    assert((place.empty() || place == name) && "two layers have the same index");
-    place = name;
-}
-
 uint32_t Layers::Mask(std::initializer_list<std::string_view> wanted)
 {
     uint32_t mask = 0;

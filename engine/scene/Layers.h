@@ -12,9 +12,6 @@ class Layers {
 public:
     /// An unknown name gets the next free index.
     static int Index(std::string_view name);
-    static const std::string& Name(int index);
-    /// Gives a layer a fixed index. Call it before the name is first used.
-    static void Define(std::string_view name, int index);
 
     static uint32_t Mask(std::initializer_list<std::string_view> names);
     static constexpr uint32_t kAll = ~0u;

@@ -43,7 +43,6 @@ public:
     int Layer() const { return layer; }
     void SetLayer(int newLayer);
     const std::string& Tag() const { return tag; }
-    void SetTag(std::string newTag) { tag = std::move(newTag); }
 
     const std::vector<Component*>& Components() const { return components; }
     template <class T>

@@ -86,22 +86,6 @@ bool Scenes::IsChanging() { return !scenesState->loads.empty() || !scenesState->
 
 Scene& Scenes::Active() { return *scenesState->active; }
 
-void Scenes::SetActive(Scene& scene)
-{
-    if (scenesState->active == &scene)
-        return;
-    scenesState->active = &scene;
-    scenesState->onActiveChanged(scene);
-}
-
-Scene* Scenes::Find(std::string_view name)
-{
-    for (const auto& scene : scenesState->scenes)
-        if (scene->Name() == name)
-            return scene.get();
-    return nullptr;
-}
-
 std::vector<Scene*> Scenes::All()
 {
     std::vector<Scene*> all;

@@ -64,8 +64,6 @@ public:
     static bool IsChanging();
 
     static Scene& Active();
-    static void SetActive(Scene& scene);
-    static Scene* Find(std::string_view name);
     static std::vector<Scene*> All(); // including the scene of persistent objects
 
     /// Makes the object persist across scene loads. Only whole trees are kept.

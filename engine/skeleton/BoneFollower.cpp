@@ -9,7 +9,6 @@ void BoneFollower::Fields(FieldVisitor& f)
 {
     f("skeleton", skeleton);
     f("bone", bone);
-    f("followsPosition", followsPosition);
     f("followsRotation", followsRotation);
     f("followsFlip", followsFlip);
     f("followsScale", followsScale);
@@ -35,16 +34,14 @@ void BoneFollower::Snap()
         place = Affine2::Of(parent->GetTransform().World()).Inside(place);
 
     Transform& own = GetTransform();
-    Vec3 position = own.LocalPosition(), angles = own.LocalAngles(), scale = own.LocalScale();
+    Vec3 angles = own.LocalAngles(), scale = own.LocalScale();
     const Vec2 boneScale = place.Scale();
-    if (followsPosition)
-        position = {place.origin, position.z};
     if (followsRotation)
         angles.z = place.Angle();
     if (followsScale)
         scale = {std::abs(boneScale.x), std::abs(boneScale.y), scale.z};
     scale.x = std::copysign(scale.x, boneScale.x);
-    own.SetLocal(position, angles, scale);
+    own.SetLocal({place.origin, own.LocalPosition().z}, angles, scale);
 }
 
 } // namespace engine

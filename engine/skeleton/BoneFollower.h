@@ -18,7 +18,6 @@ public:
 
     Ref<Skeleton> skeleton; // default: the nearest skeleton in the parents
     std::string bone;
-    bool followsPosition = true;
     bool followsRotation = true;
     bool followsFlip = true; // mirror with the skeleton
     bool followsScale = false;

@@ -12,7 +12,6 @@ void BoneHandle::Fields(FieldVisitor& f)
     f("bone", bone);
     f("mode", mode);
     f("weight", weight);
-    f("reaches", reaches);
 }
 
 void BoneHandle::Validate()
@@ -46,7 +45,7 @@ void BoneHandle::Apply(Pose& pose)
         own.SetPosition({to, own.Position().z});
     } else if (weight > 0) {
         const Vec2 to = Lerp(place, Affine2::Of(figure.World()).PointInside(own.Position().XY()), weight);
-        reaches ? Reach(pose, index, to) : MoveBone(pose, index, to);
+        Reach(pose, index, to);
     }
 }
 

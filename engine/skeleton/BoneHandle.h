@@ -11,7 +11,7 @@ namespace engine {
 ENGINE_ENUM(BoneHandleMode, Follow, Override)
 
 /// Links an object and a bone. In Follow mode the object follows the bone; in Override mode the bone follows the
-/// object, blended by `weight`.
+/// object, blended by `weight`, and its parent and grandparent move along (two-bone IK).
 class BoneHandle final : public Component {
 public:
     void Fields(FieldVisitor& f) override;
@@ -19,7 +19,6 @@ public:
 
     BoneHandleMode mode = BoneHandleMode::Follow;
     float weight = 1;
-    bool reaches = true; // two-bone IK: the parent and grandparent bones move too
 
     void SwitchedOn() override;
     void SwitchedOff() override;

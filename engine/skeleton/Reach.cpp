@@ -37,8 +37,7 @@ float Corner(float side, float other, float opposite)
     return std::acos(std::clamp(cosine, -1.0f, 1.0f)) * kDegrees;
 }
 
-} // namespace
-
+/// Moves a bone to a point in skeleton space without changing its parents.
 void MoveBone(Pose& pose, int bone, Vec2 to)
 {
     const int parent = pose.Parent(bone);
@@ -47,6 +46,8 @@ void MoveBone(Pose& pose, int bone, Vec2 to)
     pose.Local(bone)[size_t(BoneValue::Y)] = local.y;
     pose.PlaceBones();
 }
+
+} // namespace
 
 void Reach(Pose& pose, int hand, Vec2 to)
 {

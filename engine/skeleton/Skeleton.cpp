@@ -199,14 +199,6 @@ void Skeleton::SetAttachment(int slot, std::shared_ptr<Attachment> attachment)
     atRest = std::move(attachment);
 }
 
-void Skeleton::SetSlotColor(int slot, Color slotColor)
-{
-    Prepare();
-    Color& atRest = slotsAtRest.at(static_cast<size_t>(slot)).color;
-    slotsChanged |= atRest != slotColor;
-    atRest = slotColor;
-}
-
 void Skeleton::SetSlotLight(int slot, float added)
 {
     Prepare();
@@ -225,12 +217,6 @@ const Affine2& Skeleton::BonePlace(int bone)
 {
     Prepare();
     return pose.Place(bone);
-}
-
-const BonePose& Skeleton::BoneLocal(int bone)
-{
-    Prepare();
-    return pose.Local(bone);
 }
 
 Vec3 Skeleton::BonePosition(int bone) { return GetTransform().ToWorld(BonePlace(bone).origin); }

@@ -50,7 +50,6 @@ public:
 
     /// Sets what the slot shows unless a clip overrides it. Lasts until ResetSlots or SetSkin.
     void SetAttachment(int slot, std::shared_ptr<Attachment> attachment);
-    void SetSlotColor(int slot, Color slotColor);
     void ResetSlots();
     /// The slot's attachment and colour in the current pose.
     const SlotPose& ShownBy(int slot);
@@ -59,8 +58,7 @@ public:
 
     /// The bone's transform in skeleton space.
     const Affine2& BonePlace(int bone);
-    const BonePose& BoneLocal(int bone); // relative to its parent
-    Vec3 BonePosition(int bone);         // in world space
+    Vec3 BonePosition(int bone); // in world space
 
     /// Raised after a new pose was computed.
     Event<> OnUpdated;

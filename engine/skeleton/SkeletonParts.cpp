@@ -27,7 +27,6 @@ void SkeletonPart::Draw(Painter& painter) const
 void SkeletonParts::Fields(FieldVisitor& f)
 {
     f("cuts", cuts);
-    f("orderStep", orderStep);
     f("parts", parts);
 }
 
@@ -90,7 +89,7 @@ void SkeletonParts::Make(Skeleton& skeleton)
         part.to = end;
         part.SetSortingLayer(skeleton.SortingLayer());
         part.SetMaskMode(skeleton.GetMaskMode());
-        part.SetOrder(index * orderStep);
+        part.SetOrder(index * kOrderStep);
         parts.push_back(part);
     }
 }

@@ -41,10 +41,11 @@ public:
     void SwitchedOff() override;
 
 private:
+    static constexpr int kOrderStep = 5; // gap between the parts' sorting orders
+
     void Make(Skeleton& of);
 
     std::vector<std::string> cuts;
-    int orderStep = 5; // gap between the parts' sorting orders
     std::vector<Ref<SkeletonPart>> parts;
 };
 

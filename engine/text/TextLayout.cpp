@@ -47,7 +47,6 @@ void TextStyle::Fields(FieldVisitor& f)
     f("bold", bold);
     f("wraps", wraps);
     f("alignment", alignment);
-    f("lineSpacing", lineSpacing);
 }
 
 TextLayout::TextLayout(std::string_view text, const TextStyle& style, float width) : style(style)
@@ -122,7 +121,7 @@ void TextLayout::BreakLines(float width)
     lines.push_back({line.from, signs.size(), line.width});
 }
 
-float TextLayout::LineHeight() const { return Font::kLineHeight * style.size * style.lineSpacing; }
+float TextLayout::LineHeight() const { return Font::kLineHeight * style.size; }
 
 Vec2 TextLayout::Size() const
 {

@@ -19,7 +19,6 @@ struct TextStyle {
     bool bold = false;
     bool wraps = true;
     Vec2 alignment{0.5f, 0.5f}; // (0, 0) bottom left, (1, 1) top right
-    float lineSpacing = 1;
 
     void Fields(FieldVisitor& f);
 };

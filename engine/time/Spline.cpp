@@ -16,14 +16,11 @@ void Spline::Fields(FieldVisitor& f)
 {
     samples.clear(); // the visitor may change the knots
     f("knots", knots);
-    f("isStraight", isStraight);
 }
 
 Vec3 Spline::Between(size_t knot, float way) const
 {
     const Vec3 a = knots[knot], b = knots[knot + 1];
-    if (isStraight)
-        return Lerp(a, b, way);
     const Vec3 before = knot > 0 ? knots[knot - 1] : a, after = knot + 2 < knots.size() ? knots[knot + 2] : b;
     const float way2 = way * way, way3 = way2 * way;
     return (a * 2 + (b - before) * way + (before * 2 - a * 5 + b * 4 - after) * way2 +

@@ -30,7 +30,6 @@ private:
     Vec3 Between(size_t knot, float way) const; // interpolates from `knot` to the next
 
     std::vector<Vec3> knots;
-    bool isStraight = false; // linear segments
     mutable std::vector<Sample> samples;
 };
 

@@ -257,14 +257,6 @@ void Tween::Cancel(int id)
         tween->over = true;
 }
 
-void Tween::Complete(int id)
-{
-    if (Running* tween = Find(id)) {
-        tween->Apply(tween->backwards ? 0.0f : 1.0f);
-        tween->Finish();
-    }
-}
-
 void Tween::CancelAll(const Object& owner)
 {
     for (Running& tween : tweensState->tweens)

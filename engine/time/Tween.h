@@ -72,7 +72,6 @@ public:
     static bool IsRunning(int id);
     /// Unknown and finished ids are ignored.
     static void Cancel(int id);
-    static void Complete(int id); // jumps to the end and calls the completion
     static void CancelAll(const Object& owner);
     static void CancelAll();
     static bool IsAnyOn(const Object& owner);

@@ -35,7 +35,7 @@ void CollectUnder(Object& object, Vec2 pixel, bool takesTouches, std::vector<Obj
     if (!object.IsActive())
         return;
     if (const auto* group = ActiveOn<CanvasGroup>(object))
-        takesTouches = group->BlocksTouches() && (takesTouches || group->IgnoresParents());
+        takesTouches = takesTouches && group->BlocksTouches();
     const auto* rect = object.Get<UiRect>();
     const bool isInside = rect && rect->ContainsScreenPoint(pixel);
     if (const auto* graphic = ActiveOn<UiGraphic>(object); graphic && graphic->TakesTouches())
@@ -50,7 +50,7 @@ DrawScope Within(const DrawScope& outer, const CanvasGroup* group, const ClipAre
 {
     DrawScope scope = outer;
     if (group)
-        scope.alpha = group->Alpha() * (group->IgnoresParents() ? 1 : outer.alpha);
+        scope.alpha *= group->Alpha();
     if (const auto* rect = clip ? clip->Get<UiRect>() : nullptr) {
         const auto corners = rect->WorldCorners();
         scope.KeepInside(std::array{corners[0].XY(), corners[1].XY(), corners[2].XY(), corners[3].XY()});
@@ -92,14 +92,6 @@ bool Canvas::IsNested() const
 {
     const Object* around = GetObject().Parent();
     return around && around->GetInParents<Canvas>();
-}
-
-void Canvas::PutInWorld()
-{
-    const bool wasEnabled = IsEnabled();
-    SetEnabled(false); // re-registers with the draw list
-    inWorld = true;
-    SetEnabled(wasEnabled);
 }
 
 void Canvas::FillScreen(Vec2 pixels)

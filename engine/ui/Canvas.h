@@ -31,10 +31,6 @@ public:
     static Vec2 ScreenToWorld(const Object& object, Vec2 pixel);
     static void RedrawAround(const Object& object);
 
-    /// Switches to world space: the rectangle is then in world units, and the canvas is sorted with the other
-    /// renderers.
-    void PutInWorld();
-
     bool DrawsChildren() const override { return true; }
     bool IsOnScreen() const override { return !inWorld; }
     Rect LocalBounds() const override;

@@ -10,7 +10,6 @@ void CanvasGroup::Fields(FieldVisitor& f)
     f("alpha", alpha);
     f("interactable", interactable);
     f("blocksTouches", blocksTouches);
-    f("ignoresParents", ignoresParents);
 }
 
 void CanvasGroup::SwitchedOn() { Canvas::RedrawAround(GetObject()); }
@@ -27,12 +26,8 @@ void CanvasGroup::SetAlpha(float newAlpha)
 bool CanvasGroup::IsInteractable(const Object& object)
 {
     for (const Object* at = &object; at; at = at->Parent())
-        if (const auto* group = at->Get<CanvasGroup>(); group && group->IsOn()) {
-            if (!group->interactable)
-                return false;
-            if (group->ignoresParents)
-                break;
-        }
+        if (const auto* group = at->Get<CanvasGroup>(); group && group->IsOn() && !group->interactable)
+            return false;
     return true;
 }
 

@@ -19,7 +19,6 @@ public:
     /// If false, touches pass through to whatever is behind.
     bool BlocksTouches() const { return blocksTouches; }
     void SetBlocksTouches(bool on) { blocksTouches = on; }
-    bool IgnoresParents() const { return ignoresParents; }
 
     /// Combined setting of all canvas groups on and above the object.
     static bool IsInteractable(const Object& object);
@@ -28,7 +27,6 @@ private:
     float alpha = 1;
     bool interactable = true;
     bool blocksTouches = true;
-    bool ignoresParents = false;
 };
 
 } // namespace engine

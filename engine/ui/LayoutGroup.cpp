@@ -16,8 +16,7 @@ std::vector<UiRect*> LayoutGroup::Members() const
     std::vector<UiRect*> members;
     for (const Object* child : GetObject().Children()) {
         auto* rect = child->Get<UiRect>();
-        const auto* size = child->Get<LayoutSize>();
-        if (rect && child->IsActiveItself() && !(size && size->IsPassedOver()))
+        if (rect && child->IsActiveItself())
             members.push_back(rect);
     }
     return members;
@@ -42,12 +41,6 @@ void LayoutGroup::Put(UiRect& member, const Rect& box)
     const Vec2 wanted = box.min + box.Size() * member.Pivot();
     if (at.XY() != wanted) // a redundant move would mark the layout dirty for ever
         transform.SetLocalPosition({wanted, at.z});
-}
-
-void LayoutSize::Fields(FieldVisitor& f)
-{
-    f("preferred", preferred);
-    f("passedOver", passedOver);
 }
 
 void ContentFit::Fields(FieldVisitor& f)

@@ -8,8 +8,7 @@
 
 namespace engine {
 
-/// Base of layouts that arrange their children's rectangles. Inactive children are skipped, as are those whose
-/// LayoutSize has `passedOver` set.
+/// Base of layouts that arrange their children's rectangles. Inactive children are skipped.
 class LayoutGroup : public Component, public UiArranger, public UiSized {
 public:
     void Fields(FieldVisitor& f) override;
@@ -26,18 +25,6 @@ protected:
 private:
     Rect padding; // min: left and bottom, max: right and top
     Vec2 alignment{0, 1};
-};
-
-/// Layout settings for one child of a LayoutGroup.
-class LayoutSize final : public Component, public UiSized {
-public:
-    void Fields(FieldVisitor& f) override;
-    Vec2 PreferredSize() const override { return preferred; }
-    bool IsPassedOver() const { return passedOver; }
-
-private:
-    Vec2 preferred;
-    bool passedOver = false;
 };
 
 /// Resizes its rectangle to the preferred size of its content.

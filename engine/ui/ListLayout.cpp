@@ -85,7 +85,6 @@ void GridLayout::Fields(FieldVisitor& f)
     LayoutGroup::Fields(f);
     f("cellSize", cellSize);
     f("spacing", spacing);
-    f("columns", columns);
     f("rows", rows);
 }
 
@@ -93,8 +92,6 @@ int GridLayout::Columns(int members) const
 {
     if (rows > 0)
         return std::max((members + rows - 1) / rows, 1);
-    if (columns > 0)
-        return std::min(columns, std::max(members, 1));
     const float step = cellSize.x + spacing.x;
     const int fitting = step > 0 ? static_cast<int>(std::floor((Room().Width() + spacing.x) / step + 1e-3f)) : 1;
     return std::clamp(fitting, 1, std::max(members, 1));

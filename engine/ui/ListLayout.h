@@ -39,8 +39,7 @@ private:
 
     Vec2 cellSize{100, 100};
     Vec2 spacing;
-    int columns = 0; // 0: as many as fit
-    int rows = 0;    // if set, fixes the row count instead: for grids that scroll sideways
+    int rows = 0; // 0: as many columns as fit. A fixed count is for grids that scroll sideways
 };
 
 } // namespace engine

@@ -31,7 +31,6 @@ void RegisterUi(Types& types)
     types.Add<ScrollView>();
     types.Add<ListLayout>();
     types.Add<GridLayout>();
-    types.Add<LayoutSize>();
     types.Add<ContentFit>();
     types.Add<Timeline>();
     Pointers::AddSurface(&Canvas::Under);

@@ -99,15 +99,6 @@ Vec2 ScrollView::NormalizedPosition() const
     return {way.x > 0 ? gone.x / way.x : 0, way.y > 0 ? gone.y / way.y : 0};
 }
 
-void ScrollView::SetNormalizedPosition(Vec2 to)
-{
-    if (!Window())
-        return;
-    const auto [window, bounds] = Measure();
-    const Vec2 way = bounds.Size() - window.Size();
-    content->SetPosition(content->Position() + window.min - bounds.min - way * to);
-}
-
 void ScrollView::DragPossible(const PointerEvent&) { velocity = {}; }
 
 void ScrollView::DragBegin(const PointerEvent& event)

@@ -31,12 +31,10 @@ public:
 
     /// (0, 0) shows the left and bottom end, (1, 1) the right and top.
     Vec2 NormalizedPosition() const;
-    void SetNormalizedPosition(Vec2 to);
     Vec2 Velocity() const { return velocity; } // per second
     void SetVelocity(Vec2 newVelocity) { velocity = newVelocity; }
 
     void SetDirections(bool horizontally, bool vertically);
-    ScrollEnds Ends() const { return ends; }
     void SetEnds(ScrollEnds newEnds) { ends = newEnds; }
     void SetInertia(bool on) { inertia = on; }
 

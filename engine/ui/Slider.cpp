@@ -35,13 +35,6 @@ void Slider::SetSilently(float newValue)
     ShowValue();
 }
 
-void Slider::SetRange(float newMin, float newMax)
-{
-    min = newMin;
-    max = newMax;
-    SetValue(value);
-}
-
 float Slider::Allowed(float wanted) const
 {
     const float inRange = std::clamp(wanted, min, std::max(min, max));

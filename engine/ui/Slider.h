@@ -18,9 +18,6 @@ public:
     /// Raises OnChanged if the value changes, even when called from an OnChanged handler.
     void SetValue(float newValue);
     void SetSilently(float newValue);
-    float Min() const { return min; }
-    float Max() const { return max; }
-    void SetRange(float newMin, float newMax);
 
     Event<float> OnChanged;
 

@@ -10,7 +10,6 @@ public:
     void Fields(FieldVisitor& f) override;
 
     bool TakesTouches() const { return takesTouches; }
-    void SetTakesTouches(bool on) { takesTouches = on; }
 
     Rect LocalBounds() const override;
 

@@ -78,18 +78,6 @@ void UiImage::SetOverrideSprite(Sprite* newSprite)
     Redraw();
 }
 
-void UiImage::SetFill(SpriteFill newFill)
-{
-    fill = newFill;
-    Redraw();
-}
-
-void UiImage::SetKeepsAspect(bool on)
-{
-    keepsAspect = on;
-    Redraw();
-}
-
 void UiImage::SetNativeSize()
 {
     if (const Sprite* shown = Shown())

@@ -22,9 +22,6 @@ public:
     Sprite* OverrideSprite() const { return overrideSprite.Get(); }
     void SetOverrideSprite(Sprite* newSprite);
 
-    void SetFill(SpriteFill newFill);
-    bool KeepsAspect() const { return keepsAspect; }
-    void SetKeepsAspect(bool on);
     /// Resizes the rectangle to the sprite's size in pixels.
     void SetNativeSize();
 

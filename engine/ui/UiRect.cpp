@@ -124,13 +124,6 @@ void UiRect::SetAnchors(Vec2 min, Vec2 max)
     Place();
 }
 
-void UiRect::SetPivot(Vec2 newPivot)
-{
-    Current();
-    pivot = newPivot;
-    Place();
-}
-
 void UiRect::SetPosition(Vec2 to)
 {
     Current();

@@ -25,7 +25,6 @@ public:
     Vec2 AnchorMax() const { return anchorMax; }
     void SetAnchors(Vec2 min, Vec2 max);
     Vec2 Pivot() const { return pivot; }
-    void SetPivot(Vec2 newPivot);
 
     /// Offset of the pivot from the corresponding point between the anchors.
     Vec2 Position() const { return Current().position; }

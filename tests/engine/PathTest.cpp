@@ -57,7 +57,7 @@ TEST_F(PathTest, SplinePositionsAreFractionsOfItsLength)
 TEST_F(PathTest, FollowersLoopAndRotateAlongThePath)
 {
     Object& road = Make(R"({"position": [10, 0], "components": {"SplineContainer": {
-        "splines": [{"knots": [[0, 0], [0, 4]], "isStraight": true}]}}, "children": [
+        "splines": [{"knots": [[0, 0], [0, 4]]}]}}, "children": [
             {"name": "Car", "components": {"SplineFollower": {"container": "..", "seconds": 2, "start": 0.25,
                                                               "loop": "PingPong", "alignment": "LeftEnd"}}}]})");
     auto& car = *road.GetInChildren<SplineFollower>();

@@ -96,8 +96,8 @@ struct Clicks : Referable {
 TEST_F(UiTest, AnchorsHoldOnEveryScreen)
 {
     UiRect& corner = Box({-30, -20}, {200, 100}); // top right
+    FromJson(R"({"pivot": [1, 1]})", corner);
     corner.SetAnchors({1, 1}, {1, 1});
-    corner.SetPivot({1, 1});
     UiRect& bar = Box({}, {}); // along the bottom, 50 from the sides
     bar.SetAnchors({0, 0}, {1, 0});
     bar.SetOffsets({50, 0}, {-50, 80});
