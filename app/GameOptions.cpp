@@ -1,6 +1,7 @@
 #include "app/GameOptions.h"
 
-#include <charconv>
+#include "engine/core/ParseNumber.h"
+
 #include <cstdio>
 #include <ctime>
 #include <functional>
@@ -26,10 +27,12 @@ const char* const kUsage = R"(usage: town [options] [LINK]
 
 namespace {
 
-bool ReadWhole(std::string_view text, auto& number)
+template <class T>
+bool ReadWhole(std::string_view text, T& number)
 {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size();
+    const auto parsed = engine::ParseNumber<T>(text);
+    number = parsed.value_or(number);
+    return parsed.has_value();
 }
 
 bool ReadSize(const std::string& text, engine::Vec2& size)

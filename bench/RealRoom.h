@@ -6,6 +6,7 @@
 #include "engine/core/Random.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/FindAll.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
@@ -62,10 +63,7 @@ public:
     template <class T>
     static std::vector<T*> All()
     {
-        std::vector<T*> all;
-        for (const engine::Object* root : engine::Scenes::Active().Roots())
-            std::ranges::copy(root->GetAllInChildren<T>(), std::back_inserter(all));
-        return all;
+        return engine::FindAllIn<T>(engine::Scenes::Active());
     }
 
     /// Dressed people, spread between two x.

@@ -57,14 +57,6 @@ private:
     {
         return std::make_shared<Function>(std::move(function));
     }
-    template <class T>
-    static LifeId LifeOf(T* target)
-    {
-        if constexpr (std::derived_from<T, Referable>)
-            return target->Life();
-        else
-            return dynamic_cast<const Referable&>(*target).Life();
-    }
 
     LifeId owner; // null for a free function
     const void* target = nullptr;

@@ -41,6 +41,16 @@ private:
     uint32_t copyIndex = 0;
 };
 
+/// T may be an interface, as long as the object behind it is a Referable.
+template <class T>
+LifeId LifeOf(T* target)
+{
+    if constexpr (std::derived_from<T, Referable>)
+        return target->Life();
+    else
+        return dynamic_cast<const Referable&>(*target).Life();
+}
+
 /// A weak reference: null once its target is destroyed. T may be an interface without
 /// Referable among its bases, as long as the object behind it has one.
 template <class T>
@@ -77,14 +87,6 @@ public:
     LifeId Life() const { return life; }
 
 private:
-    static LifeId LifeOf(T* target)
-    {
-        if constexpr (std::derived_from<T, Referable>)
-            return target->Life();
-        else
-            return dynamic_cast<const Referable&>(*target).Life();
-    }
-
     T* target = nullptr;
     LifeId life;
 };

@@ -1,5 +1,6 @@
 #include "engine/physics/Contacts.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/PerRun.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/ColliderTree.h"
@@ -168,8 +169,8 @@ void Contacts::Tell(const News& next)
     case Change::Enter:
         if (!contact || std::exchange(contact->isTold, true))
             return; // the contact ended before it was reported, or was already reported
-        if (object.Get<TriggerStayListener>() && std::ranges::find(staying, listening) == staying.end())
-            staying.emplace_back(listening);
+        if (object.Get<TriggerStayListener>())
+            AddOnce(staying, listening);
         return Call(object, &TriggerListener::TriggerEnter, *next.other);
     case Change::Stay:
         return contact && contact->isTold ? Call(object, &TriggerStayListener::TriggerStay, *next.other) : void();

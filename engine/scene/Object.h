@@ -48,6 +48,8 @@ public:
     template <class T>
     T& Add();
     Component& Add(const TypeEntry& type);
+    template <class T>
+    T& GetOrAdd();
 
     template <class T>
     T* Get() const;

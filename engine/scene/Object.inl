@@ -36,6 +36,13 @@ T* Object::Get() const
 }
 
 template <class T>
+T& Object::GetOrAdd()
+{
+    T* found = Get<T>();
+    return found ? *found : Add<T>();
+}
+
+template <class T>
 T* Object::GetInParents() const
 {
     for (const Object* at = this; at; at = at->parent)

@@ -1,22 +1,13 @@
 #include "engine/skeleton/SkeletonData.h"
 
+#include "engine/core/Lists.h"
+
 #include <algorithm>
 
 namespace engine {
 
-namespace {
-
-template <class T>
-int IndexOf(const std::vector<T>& list, std::string_view name)
-{
-    const auto found = std::ranges::find(list, name, &T::name);
-    return found == list.end() ? -1 : static_cast<int>(found - list.begin());
-}
-
-} // namespace
-
-int SkeletonData::FindBone(std::string_view name) const { return IndexOf(bones, name); }
-int SkeletonData::FindSlot(std::string_view name) const { return IndexOf(slots, name); }
+int SkeletonData::FindBone(std::string_view name) const { return IndexOf(bones, name, &Bone::name); }
+int SkeletonData::FindSlot(std::string_view name) const { return IndexOf(slots, name, &Slot::name); }
 
 std::shared_ptr<Skin> SkeletonData::FindSkin(std::string_view name) const
 {

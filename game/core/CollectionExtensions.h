@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Lists.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 
@@ -25,8 +26,8 @@ public:
     {
         std::vector<T> others;
         for (const T& item : list)
-            if (!(item == excluded) && std::ranges::find(others, item) == others.end())
-                others.push_back(item);
+            if (!(item == excluded))
+                engine::AddOnce(others, item);
         return list.empty() ? T() : others.empty() ? excluded : engine::Random::Pick(others);
     }
 };

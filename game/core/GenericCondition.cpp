@@ -1,10 +1,9 @@
 #include "game/core/GenericCondition.h"
 
 #include "engine/assets/Asset.h"
+#include "engine/core/ParseNumber.h"
 #include "engine/reflection/Fields.h"
 #include "engine/reflection/Records.h"
-
-#include <charconv>
 
 namespace VidorudIvode {
 
@@ -40,16 +39,9 @@ std::optional<MemberValue> ToText(const engine::Value& value)
     }
 }
 
-std::optional<double> ParseNumber(std::string_view text)
-{
-    double number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
-
 bool IsLess(std::string_view a, std::string_view b)
 {
-    const auto first = ParseNumber(a), second = ParseNumber(b);
+    const auto first = engine::ParseNumber<double>(a), second = engine::ParseNumber<double>(b);
     return first && second && *first < *second;
 }
 

@@ -1,5 +1,6 @@
 #include "game/core/ParticlesPooler.h"
 
+#include "engine/core/Lists.h"
 #include "game/core/CollectionExtensions.h"
 
 using engine::ParticleSystem;
@@ -23,8 +24,7 @@ ParticleSystem& ParticlesPooler::GetPooledObject()
 void ParticlesPooler::ReturnToPool(ParticleSystem& particle)
 {
     particle.GetObject().SetActive(false);
-    if (std::ranges::find(pooledObjects, &particle) == pooledObjects.end())
-        pooledObjects.emplace_back(particle);
+    engine::AddOnce(pooledObjects, particle);
 }
 
 void ParticlesPoolerHelper::Fields(engine::FieldVisitor& f)

@@ -1,5 +1,6 @@
 #include "game/doors/ElevatorController.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
 #include "engine/reflection/Records.h"
@@ -15,8 +16,6 @@
 #include "game/items/drag/ScrollController.h"
 #include "game/scenes/ScenesManagement.h"
 #include "game/sound/Sounds.h"
-
-#include <algorithm>
 
 using SoundSystem::AudioClipName;
 
@@ -46,8 +45,7 @@ void ElevatorController::Created()
 
 int ElevatorController::FloorOf(SceneNames scene) const
 {
-    const auto floor = std::ranges::find(floorsData, scene, &ElevatorFloorData::SceneToLoad);
-    return floor == floorsData.end() ? -1 : static_cast<int>(floor - floorsData.begin());
+    return engine::IndexOf(floorsData, scene, &ElevatorFloorData::SceneToLoad);
 }
 
 void ElevatorController::OnSceneLoaded(engine::Scene&)

@@ -1,5 +1,6 @@
 #include "game/hints/NewTagIndicatorManager.h"
 
+#include "engine/core/Lists.h"
 #include "engine/reflection/Fields.h"
 #include "engine/render/Screen.h"
 #include "engine/time/Time.h"
@@ -36,11 +37,7 @@ void NewTagIndicatorManager::Created()
     }
 }
 
-void NewTagIndicatorManager::RegisterTag(NewTagDisplay& tag)
-{
-    if (std::ranges::find(activeTags, Ref<NewTagDisplay>(tag)) == activeTags.end())
-        activeTags.emplace_back(tag);
-}
+void NewTagIndicatorManager::RegisterTag(NewTagDisplay& tag) { engine::AddOnce(activeTags, tag); }
 
 void NewTagIndicatorManager::UnregisterTag(NewTagDisplay& tag)
 {

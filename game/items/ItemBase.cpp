@@ -1,5 +1,6 @@
 #include "game/items/ItemBase.h"
 
+#include "engine/core/Lists.h"
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/Tween.h"
@@ -132,8 +133,7 @@ std::vector<ItemBase*> ItemBase::GetAllConnectedItemsHashSet()
 {
     std::vector<ItemBase*> unique;
     for (ItemBase* item : GetAllConnectedItems())
-        if (std::ranges::find(unique, item) == unique.end())
-            unique.push_back(item);
+        engine::AddOnce(unique, item);
     return unique;
 }
 
@@ -242,8 +242,8 @@ void ItemBase::FillInteractionAnimations()
     allInteractionAnimations.clear();
     const auto add = [&](const std::vector<Ref<AnimationData>>& animations) {
         for (const Ref<AnimationData>& animation : animations)
-            if (animation && std::ranges::find(allInteractionAnimations, animation) == allInteractionAnimations.end())
-                allInteractionAnimations.push_back(animation);
+            if (animation)
+                engine::AddOnce(allInteractionAnimations, animation);
     };
     add(specificInteractionAnimations);
     for (const Ref<AnimationSet>& set : animationSets)

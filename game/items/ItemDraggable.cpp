@@ -1,5 +1,6 @@
 #include "game/items/ItemDraggable.h"
 
+#include "engine/core/Lists.h"
 #include "engine/physics/Physics.h"
 #include "engine/reflection/Fields.h"
 #include "engine/render/Camera.h"
@@ -319,11 +320,7 @@ void ItemDraggable::StopActiveInteraction(ActionBase& action) { interactionsCont
 
 void ItemDraggable::StopActivePlacementInteraction() { interactionsController->StopActivePlacementInteraction(); }
 
-void ItemDraggable::AddPriorityOver(OverlapInteraction& overlap)
-{
-    if (std::ranges::find(priorityOverOverlaps, &overlap, &Ref<OverlapInteraction>::Get) == priorityOverOverlaps.end())
-        priorityOverOverlaps.emplace_back(overlap);
-}
+void ItemDraggable::AddPriorityOver(OverlapInteraction& overlap) { engine::AddOnce(priorityOverOverlaps, overlap); }
 
 void ItemDraggable::RemovePriorityOver(OverlapInteraction& overlap) { std::erase(priorityOverOverlaps, &overlap); }
 

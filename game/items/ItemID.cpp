@@ -1,10 +1,11 @@
 #include "game/items/ItemID.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/ParseNumber.h"
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Object.h"
+#include "services/base/TextUtils.h"
 
-#include <charconv>
 #include <vector>
 
 namespace VidorudIvode {
@@ -13,22 +14,6 @@ namespace {
 
 /// Template names look like I_12_1_Cup: a prefix, the two ids, and a description.
 constexpr size_t kNameParts = 4;
-
-std::vector<std::string_view> Split(std::string_view name)
-{
-    std::vector<std::string_view> parts;
-    for (size_t end; (end = name.find('_')) != name.npos; name.remove_prefix(end + 1))
-        parts.push_back(name.substr(0, end));
-    parts.push_back(name);
-    return parts;
-}
-
-int ReadNumber(std::string_view text, int otherwise)
-{
-    int number = otherwise;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? number : otherwise;
-}
 
 } // namespace
 
@@ -41,7 +26,7 @@ void ItemID::Fields(engine::FieldVisitor& f)
 
 void ItemID::Validate()
 {
-    if (GetObject().IsTemplate() && Split(Name()).size() >= kNameParts)
+    if (GetObject().IsTemplate() && Kivorra::TextUtils::Split(Name(), '_').size() >= kNameParts)
         ReadName();
 }
 
@@ -56,10 +41,10 @@ void ItemID::InitializeFromOutside()
 
 bool ItemID::ReadName()
 {
-    const std::vector<std::string_view> parts = Split(Name());
+    const std::vector<std::string_view> parts = Kivorra::TextUtils::Split(Name(), '_');
     const bool isComplete = parts.size() >= kNameParts;
-    mainId = isComplete ? ReadNumber(parts[1], kNone) : kNone;
-    variationId = isComplete ? ReadNumber(parts[2], kNone) : kNone;
+    mainId = isComplete ? engine::ParseNumber<int>(parts[1]).value_or(kNone) : kNone;
+    variationId = isComplete ? engine::ParseNumber<int>(parts[2]).value_or(kNone) : kNone;
     if (isComplete)
         prefabName = Name();
     return isComplete;

@@ -5,6 +5,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/FindAll.h"
 #include "engine/scene/Scenes.h"
 #include "game/animation/AnimationsController.h"
 #include "game/items/ItemDraggable.h"
@@ -21,9 +22,8 @@ namespace {
 template <class T, class Do>
 void ForEachInScene(Do what)
 {
-    for (const engine::Object* root : engine::Scenes::Active().Roots())
-        for (T* found : root->GetAllInChildren<T>(true))
-            what(*found);
+    for (T* found : engine::FindAllIn<T>(engine::Scenes::Active(), true))
+        what(*found);
 }
 
 /// The switch of a draggable item whose light hangs below its animated part; null for any other toggle.

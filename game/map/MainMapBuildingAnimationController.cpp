@@ -1,5 +1,6 @@
 #include "game/map/MainMapBuildingAnimationController.h"
 
+#include "engine/core/Lists.h"
 #include "engine/reflection/Fields.h"
 #include "engine/time/Time.h"
 #include "game/items/drag/ScrollController.h"
@@ -15,8 +16,7 @@ void MainMapBuildingAnimationController::Fields(engine::FieldVisitor& f) { f.Sho
 
 void MainMapBuildingAnimationController::AddBuildingAnimationSequence(BuildingAnimationRequest request)
 {
-    if (std::ranges::find(animationQueue, request) == animationQueue.end())
-        animationQueue.push_back(std::move(request));
+    engine::AddOnce(animationQueue, std::move(request));
 }
 
 void MainMapBuildingAnimationController::Update()

@@ -1,10 +1,10 @@
 #include "game/map/MapPointerEvents.h"
 
+#include "engine/core/Lists.h"
 #include "game/core/Colors.h"
 #include "game/core/log/Log.h"
 #include "game/map/MapRotationController.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace VidorudIvode {
@@ -24,8 +24,7 @@ void MapPointerEvents::Drag(const PointerEvent& event)
         return;
     if (OnDragActions.HasSubscribers())
         return OnDragActions(event);
-    if (std::ranges::find(mapRotationPointerIds, event.finger) == mapRotationPointerIds.end())
-        mapRotationPointerIds.push_back(event.finger);
+    engine::AddOnce(mapRotationPointerIds, event.finger);
     if (MapRotationController* rotation = MapRotationController::Instance())
         rotation->PointerDown(event);
 }

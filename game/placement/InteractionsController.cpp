@@ -1,5 +1,6 @@
 #include "game/placement/InteractionsController.h"
 
+#include "engine/core/Lists.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/reflection/Fields.h"
@@ -131,8 +132,7 @@ void InteractionsController::OnGroundTriggerExit(Collider& other)
 
 void InteractionsController::AddObstacleCollider(ObstacleColliderBase& obstacle)
 {
-    if (std::ranges::find(ObstacleColliders, &obstacle, &Ref<ObstacleColliderBase>::Get) == ObstacleColliders.end())
-        ObstacleColliders.emplace_back(obstacle);
+    engine::AddOnce(ObstacleColliders, obstacle);
 }
 
 // Candidate interactions

@@ -1,5 +1,6 @@
 #include "game/placement/PlacementReactionData.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
 #include "game/core/CollectionExtensions.h"
@@ -61,8 +62,7 @@ const AnimationData::List& PlacementReactionData::GetAnimationsData()
     if (std::ranges::any_of(animationsData, isSit)) {
         randomAnimation = false;
         for (const engine::Ref<AnimationData>& variant : catalogue.GetAlternativeSitAnimations())
-            if (std::ranges::count(animationsData, variant) == 0)
-                animationsData.push_back(variant);
+            engine::AddOnce(animationsData, variant);
     }
     return animationsData;
 }

@@ -160,11 +160,9 @@ void RewardsGiftboxController::SpawnParticles(const engine::ParticleSystem& pref
 {
     engine::Object& effect = EffectsManager::Instance()->SpawnParticlesForItem(*selfItem, prefab).GetObject();
     effect.SetParent(parent);
-    auto* group = effect.Get<engine::SortingGroup>();
-    if (!group)
-        group = &effect.Add<engine::SortingGroup>();
-    group->SetOrder(order);
-    group->SetSortingLayer(selfItem->GetOrderController()->GetSortingLayerID());
+    auto& group = effect.GetOrAdd<engine::SortingGroup>();
+    group.SetOrder(order);
+    group.SetSortingLayer(selfItem->GetOrderController()->GetSortingLayerID());
 }
 
 } // namespace RewardsStation

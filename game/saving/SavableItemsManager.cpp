@@ -1,5 +1,6 @@
 #include "game/saving/SavableItemsManager.h"
 
+#include "engine/core/Lists.h"
 #include "engine/reflection/Fields.h"
 #include "game/core/CollectionExtensions.h"
 #include "game/core/log/Log.h"
@@ -24,13 +25,6 @@ namespace {
 
 engine::PerRun<StickyEvent> onItemsLoaded;
 engine::PerRun<engine::Event<>> preSaveAction;
-
-template <class T>
-void AddOnce(std::vector<Ref<T>>& list, T* object)
-{
-    if (std::ranges::find(list, object, &Ref<T>::Get) == list.end())
-        list.emplace_back(object);
-}
 
 /// Inactive fixed objects keep their stored record.
 template <class T>
@@ -87,11 +81,11 @@ void SavableItemsManager::AddSavableStaticItemToSavableList(SavableStaticItem* o
     if (!object)
         return;
     if (auto* portal = object->As<SavableStaticContainerPortal>(); portal && portal->IsFromOtherScene())
-        AddOnce(savableStaticContainerPortals, portal);
+        engine::AddOnce(savableStaticContainerPortals, portal);
     else if (auto* container = object->As<SavableStaticContainer>())
-        AddOnce(savableStaticContainers, container);
+        engine::AddOnce(savableStaticContainers, container);
     else
-        AddOnce(savableStaticItems, object);
+        engine::AddOnce(savableStaticItems, object);
 }
 
 void SavableItemsManager::RemoveSavableStaticItemFromSavableList(SavableStaticItem* object)

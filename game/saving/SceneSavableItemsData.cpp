@@ -1,9 +1,8 @@
 #include "game/saving/SceneSavableItemsData.h"
 
+#include "engine/core/Lists.h"
 #include "engine/reflection/Fields.h"
 #include "game/core/records/DataManager.h"
-
-#include <algorithm>
 
 namespace VidorudIvode {
 
@@ -36,8 +35,7 @@ bool SceneSavableItemsData::UpdateData(const std::vector<std::string>& ids, cons
         return false;
     std::vector<std::string>& known = data->savableItems.list;
     for (const std::string& id : ids)
-        if (std::ranges::find(known, id) == known.end())
-            known.push_back(id);
+        engine::AddOnce(known, id);
     data->Save(sceneName);
     return true;
 }

@@ -1,5 +1,6 @@
 #include "game/sound/MusicObjectsController.h"
 
+#include "engine/core/Lists.h"
 #include "engine/reflection/Fields.h"
 #include "game/analytics/EventInfo.h"
 #include "game/analytics/RuvuDiverWrapper.h"
@@ -13,8 +14,6 @@
 #include "game/sound/SoundManager.h"
 #include "services/base/SavedData.h"
 
-#include <algorithm>
-
 using engine::Ref;
 using Kivorra::SavedData;
 using VidorudIvode::Log;
@@ -27,15 +26,6 @@ namespace SoundSystem {
 namespace {
 
 constexpr std::string_view KEY_MUSIC_ENABLED_SUFFIX = "_music_enabled";
-
-template <class T>
-bool AddOnce(std::vector<Ref<T>>& list, T& added)
-{
-    if (std::ranges::find(list, &added) != list.end())
-        return false;
-    list.emplace_back(added);
-    return true;
-}
 
 void ReportMusicTurnedOff()
 {
@@ -122,7 +112,7 @@ void MusicObjectsController::ApplySoundtrack() const
 
 void MusicObjectsController::AddMusicBlocker(engine::Object& blocker)
 {
-    if (AddOnce(musicBlockers, blocker))
+    if (engine::AddOnce(musicBlockers, blocker))
         UpdateSoundtrackState();
 }
 
@@ -134,7 +124,7 @@ void MusicObjectsController::RemoveMusicBLocker(engine::Object& blocker)
 
 void MusicObjectsController::AddMusicDiscPlayer(MusicDiscPlayerController& player)
 {
-    AddOnce(musicDiscPlayers, player);
+    engine::AddOnce(musicDiscPlayers, player);
 }
 void MusicObjectsController::RemoveMusicDiscPlayer(MusicDiscPlayerController& player)
 {
@@ -168,7 +158,7 @@ void MusicObjectsController::StopCustomSoundtrack(AudioClipName soundtrack)
 
 void MusicObjectsController::AddDraggableMusicObject(MusicObject& object)
 {
-    if (!AddOnce(musicObjects, object))
+    if (!engine::AddOnce(musicObjects, object))
         return Log::Message("Tried adding " + object.Name() + ", but it is already added", Colors::red,
                             {LogArea::Sounds, this});
     object.OnClickAction.Add(this, &MusicObjectsController::ToggleMusic);

@@ -1,5 +1,6 @@
 #include "services/ads/AdService.h"
 
+#include "engine/core/Lists.h"
 #include "engine/time/Time.h"
 #include "services/ads/AdServices.h"
 #include "services/ads/units/InGameAdUnit.h"
@@ -89,8 +90,7 @@ int AdService::MaxAttempts(std::string_view adType) const
 void AdService::Bind(const std::shared_ptr<AdData>& ad)
 {
     ad->SetAdService(*this);
-    if (std::ranges::count(ads, ad) == 0)
-        ads.push_back(ad);
+    engine::AddOnce(ads, ad);
 }
 
 std::optional<double> AdService::TryGetImpressionRate(std::string_view adType) const

@@ -1,5 +1,7 @@
 #include "services/base/MathUtils.h"
 
+#include "engine/core/ParseNumber.h"
+
 #include <algorithm>
 #include <charconv>
 #include <cmath>
@@ -49,14 +51,7 @@ float MathUtils::ParseFloat(std::string_view text, float fallback)
     return std::isnan(value) ? fallback : value;
 }
 
-std::optional<int64_t> MathUtils::ParseWhole(std::string_view text)
-{
-    int64_t value;
-    const auto [read, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || read != text.data() + text.size())
-        return {};
-    return value;
-}
+std::optional<int64_t> MathUtils::ParseWhole(std::string_view text) { return engine::ParseNumber<int64_t>(text); }
 
 std::string MathUtils::ToText(double value)
 {

@@ -1,12 +1,12 @@
 #pragma once
 
+#include "engine/core/ParseNumber.h"
 #include "engine/platform/Web.h"
 #include "engine/reflection/Enum.h"
 #include "services/base/TextUtils.h"
 #include "services/deeplinking/Uri.h"
 #include "services/devtools/SDKDebug.h"
 
-#include <charconv>
 #include <concepts>
 #include <optional>
 #include <string>
@@ -39,12 +39,7 @@ template <class T>
     requires std::is_arithmetic_v<T>
 struct Converter<T> {
     static std::string Name() { return std::integral<T> ? "integer" : "number"; }
-    static std::optional<T> Parse(std::string_view text)
-    {
-        T number{};
-        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-        return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-    }
+    static std::optional<T> Parse(std::string_view text) { return engine::ParseNumber<T>(text); }
 };
 
 /// An ENGINE_ENUM, by name or number.

@@ -1,5 +1,7 @@
 #include "tools/content/PoseClips.h"
 
+#include "engine/core/Lists.h"
+
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -121,8 +123,8 @@ void PoseClips::AddClip(std::string_view name, const Rows& rows, double seconds,
 {
     std::vector<std::string> bones;
     for (size_t i = 0; i < columns.size(); ++i)
-        if (!std::isnan(rows.front()[i]) && std::ranges::count(bones, columns[i].bone) == 0)
-            bones.push_back(columns[i].bone);
+        if (!std::isnan(rows.front()[i]))
+            engine::AddOnce(bones, columns[i].bone);
 
     part.SetLine(line);
     part.Key(name);

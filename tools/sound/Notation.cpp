@@ -1,10 +1,11 @@
 #include "tools/sound/Notation.h"
 
+#include "engine/core/ParseNumber.h"
+
 #include <fmt/format.h>
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <cmath>
 #include <optional>
 #include <utility>
@@ -39,13 +40,6 @@ std::optional<int> TakeTone(std::string_view& text)
         text.remove_prefix(1);
     }
     return key;
-}
-
-std::optional<int> ReadWhole(std::string_view text)
-{
-    int value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
 }
 
 Chord ReadChord(std::string_view word, float at)
@@ -94,7 +88,7 @@ int ReadKey(std::string_view name)
 {
     std::string_view rest = name;
     const auto tone = TakeTone(rest);
-    const auto octave = ReadWhole(rest);
+    const auto octave = engine::ParseNumber<int>(rest);
     if (!tone || !octave)
         throw NotationError(fmt::format("\"{}\" is not a note", name));
     return *tone + 12 * (*octave + 1);
@@ -111,7 +105,7 @@ std::vector<PlayedNote> ReadNotes(std::string_view text, float beats, const Note
     const auto read = [&](std::string_view word, float at) {
         if (word == "x")
             return kOwnKey;
-        if (const auto degree = ReadWhole(word); degree && *degree > 0 && *degree <= 14) {
+        if (const auto degree = engine::ParseNumber<int>(word); degree && *degree > 0 && *degree <= 14) {
             const auto next = std::ranges::find_if(reader.chords, [&](const Chord& c) { return c.at > at + 0.01f; });
             return KeyIn(*std::prev(next), *degree, reader.low);
         }

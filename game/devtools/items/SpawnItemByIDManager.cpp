@@ -1,5 +1,6 @@
 #include "game/devtools/items/SpawnItemByIDManager.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
@@ -62,8 +63,8 @@ std::vector<const ItemBaseSO*> TryGetDressUpItems(std::string_view text)
         for (const auto& entry : category->DressupItems()) {
             // Most entries are not named after their category, as the text is.
             const std::string fullName = fmt::format("{}_{}", engine::NameOf(entry->GetCategory()), entry->Name());
-            if (ContainsIgnoringCase(fullName, text) && std::ranges::count(found, entry.Get()) == 0)
-                found.push_back(entry.Get());
+            if (ContainsIgnoringCase(fullName, text))
+                engine::AddOnce(found, entry.Get());
         }
     }
     return found;

@@ -1,10 +1,9 @@
 #include "game/hints/rating/RateUsPanelController.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
 #include "game/effects/Popup.h"
-
-#include <algorithm>
 
 namespace VidorudIvode {
 
@@ -69,11 +68,7 @@ void RateUsPanelController::CloseIfAlreadyUsed()
     SetActiveStatus(false);
 }
 
-void RateUsPanelController::AssignRateUsButton(RateUsButton& button)
-{
-    if (std::ranges::count(rateUsButtons, engine::Ref(button)) == 0)
-        rateUsButtons.emplace_back(button);
-}
+void RateUsPanelController::AssignRateUsButton(RateUsButton& button) { engine::AddOnce(rateUsButtons, button); }
 
 void RateUsPanelController::OnRateButtonClicked(int rating)
 {

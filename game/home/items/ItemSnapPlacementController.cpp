@@ -1,5 +1,6 @@
 #include "game/home/items/ItemSnapPlacementController.h"
 
+#include "engine/core/Lists.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Layers.h"
@@ -82,8 +83,8 @@ SnapOverlapBounds* ItemSnapPlacementControllerBase::ZoneOf(const engine::Collide
 void ItemSnapPlacementControllerBase::OnZoneEnter(engine::Collider& other)
 {
     SnapOverlapBounds* zone = ZoneOf(other);
-    if (zone && IsEligible(*zone) && std::ranges::count(overlapColliders, Ref(zone)) == 0)
-        overlapColliders.emplace_back(zone);
+    if (zone && IsEligible(*zone))
+        engine::AddOnce(overlapColliders, zone);
 }
 
 void ItemSnapPlacementControllerBase::OnZoneExit(engine::Collider& other)

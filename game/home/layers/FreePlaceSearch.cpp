@@ -1,5 +1,6 @@
 #include "game/home/layers/FreePlaceSearch.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Log.h"
 
 #include <algorithm>
@@ -42,8 +43,7 @@ Vec2 FreePlaceSearch::Search(Hits known, Kind blocking, const std::function<Vec2
         }
         const size_t count = known.size();
         for (const Obstacle* hit : FindObstacleColliders(candidate, blocking))
-            if (std::ranges::find(known, hit) == known.end())
-                known.push_back(hit);
+            engine::AddOnce(known, hit);
         if (known.size() == count)
             return candidate;
     }

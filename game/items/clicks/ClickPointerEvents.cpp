@@ -1,11 +1,11 @@
 #include "game/items/clicks/ClickPointerEvents.h"
 
+#include "engine/core/Lists.h"
 #include "engine/reflection/Fields.h"
 #include "game/core/Colors.h"
 #include "game/core/log/Log.h"
 #include "game/items/drag/ScrollController.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace VidorudIvode {
@@ -59,8 +59,7 @@ void ClickPointerEvents::Drag(const PointerEvent& event)
         return;
     if (OnDragActions.HasSubscribers())
         return OnDragActions(event);
-    if (std::ranges::find(scrollPointerIds, event.finger) == scrollPointerIds.end())
-        scrollPointerIds.push_back(event.finger);
+    engine::AddOnce(scrollPointerIds, event.finger);
     if (ScrollController* scroll = ScrollController::Instance())
         scroll->PointerDown(event);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Object.h"
 
 #include <memory>
 
@@ -11,12 +12,10 @@ class ItemIcon final : public engine::Component {
 public:
     engine::SpriteRenderer& Show(std::unique_ptr<engine::Sprite> newPicture)
     {
-        auto* renderer = Get<engine::SpriteRenderer>();
-        if (!renderer)
-            renderer = &GetObject().Add<engine::SpriteRenderer>();
-        renderer->SetSprite(newPicture.get());
+        auto& renderer = GetObject().GetOrAdd<engine::SpriteRenderer>();
+        renderer.SetSprite(newPicture.get());
         picture = std::move(newPicture);
-        return *renderer;
+        return renderer;
     }
 
 private:

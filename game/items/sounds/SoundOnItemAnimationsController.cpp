@@ -1,5 +1,6 @@
 #include "game/items/sounds/SoundOnItemAnimationsController.h"
 
+#include "engine/core/ParseNumber.h"
 #include "engine/reflection/Fields.h"
 #include "engine/skeleton/TrackEntry.h"
 #include "game/animation/AnimationsController.h"
@@ -8,7 +9,6 @@
 #include "game/items/AutoSerializerItems.h"
 #include "game/sound/SoundManager.h"
 
-#include <charconv>
 #include <utility>
 
 using VidorudIvode::AnimationsController;
@@ -57,13 +57,13 @@ void SoundOnItemAnimationsController::OnEvent(engine::TrackEntry&, const std::st
 
 AudioClipNameDataList* SoundOnItemAnimationsController::FindSounds(std::string_view index, std::string_view eventName)
 {
-    int number = 0;
-    const auto [end, error] = std::from_chars(index.data(), index.data() + index.size(), number);
-    if (error != std::errc() || end != index.data() + index.size()) {
+    const auto parsed = engine::ParseNumber<int>(index);
+    if (!parsed) {
         Log::MessageFormat({LogArea::Sounds, this}, "Failed to parse sound event index from event name: {0}.",
                            eventName, Colors::red);
         return nullptr;
     }
+    const int number = *parsed;
     if (number < 0 || number >= static_cast<int>(audioClipNameData.size())) {
         Log::MessageFormat({LogArea::Sounds, this}, "Sound event index {0} is out of range for the {1}.", number,
                            Colors::red, "audioClipNameData", Colors::red);

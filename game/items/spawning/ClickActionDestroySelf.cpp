@@ -60,11 +60,9 @@ void ClickActionDestroySelf::LeaveBehind(engine::Object& effect) const
     const OrderController* order = selfItem->GetOrderController();
     if (!order)
         return;
-    auto* group = effect.Get<engine::SortingGroup>();
-    if (!group)
-        group = &effect.Add<engine::SortingGroup>();
-    group->SetOrder(order->GetSortingOrder());
-    group->SetSortingLayer(order->GetSortingLayerID());
+    auto& group = effect.GetOrAdd<engine::SortingGroup>();
+    group.SetOrder(order->GetSortingOrder());
+    group.SetSortingLayer(order->GetSortingLayerID());
 }
 
 } // namespace VidorudIvode

@@ -1,12 +1,11 @@
 #include "game/people/animation/AnimationSkinsController.h"
 
+#include "engine/core/Lists.h"
 #include "game/people/animation/AnimationController.h"
 #include "game/people/animation/ClipNames.h"
 #include "game/people/animation/data/AnimationsData.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
-
-#include <algorithm>
 
 namespace VidorudIvode {
 
@@ -65,8 +64,7 @@ void AnimationSkinsController::ShowFace(const AnimationData& started) const
     Face face(activeEmotionsAnimation.Get());
     const AnimationData* item = animationController.GetActiveAnimationData(TrackName::Item);
     if (started.Track() == TrackName::Social) {
-        if (std::ranges::count(face.hidden, Category::Mouth) == 0)
-            face.hidden.push_back(Category::Mouth);
+        engine::AddOnce(face.hidden, Category::Mouth);
     } else if (item && item->HasSettingOfType<AnimationSettingSetDefaultMouth>()) {
         face.RemoveMouthSkins();
         std::erase(face.hidden, Category::Mouth);

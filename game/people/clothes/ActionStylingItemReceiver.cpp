@@ -1,5 +1,6 @@
 #include "game/people/clothes/ActionStylingItemReceiver.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
@@ -84,8 +85,8 @@ ActionStylingItemReceiver::Items ActionStylingItemReceiver::ItemsReplacedBy(cons
         return {same->Hold()};
     Items replaced;
     for (const Category category : CategoriesSettingsManager::GetConflictingCategories(item.GetCategory()))
-        if (ItemBaseSO* worn = outfit.GetDressUpItem(category); worn && std::ranges::count(replaced, worn->Hold()) == 0)
-            replaced.push_back(worn->Hold());
+        if (ItemBaseSO* worn = outfit.GetDressUpItem(category))
+            engine::AddOnce(replaced, worn->Hold());
     return replaced;
 }
 

@@ -1,6 +1,7 @@
 // Which held or worn item goes with which animation, and moving items to the hand that an animation uses.
 #include "game/people/hands/AvatarItemsController.h"
 
+#include "engine/core/Lists.h"
 #include "engine/skeleton/TrackEntry.h"
 #include "game/food/ActionLiquidFill.h"
 #include "game/items/looks/ItemBaseAnimationsExtensions.h"
@@ -205,8 +206,8 @@ void AvatarItemsController::AddStylingItemData(const ItemBaseSO& item, const Ani
     if (entry == stylingItemsAnimations.end())
         entry = stylingItemsAnimations.insert(entry, {item.GetItemID(), {}});
     for (const Ref<AnimationData>& animation : animations)
-        if (animation && std::ranges::count(entry->animations, animation) == 0)
-            entry->animations.push_back(animation);
+        if (animation)
+            engine::AddOnce(entry->animations, animation);
 }
 
 AnimationData::List AvatarItemsController::GetStylingItemsAnimations() const

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Lists.h"
 #include "engine/skeleton/Skin.h"
 #include "game/people/outfits/catalogue/Category.h"
 
@@ -26,8 +27,8 @@ struct AnimationSkinsData {
     /// False for null.
     bool AddSkin(const std::shared_ptr<const engine::Skin>& skin)
     {
-        if (skin && std::ranges::find(skins, skin) == skins.end())
-            skins.push_back(skin);
+        if (skin)
+            engine::AddOnce(skins, skin);
         return skin != nullptr;
     }
     void RemoveSkinByName(std::string_view name)

@@ -1,11 +1,11 @@
 #include "game/people/throws/BasketballRims.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
 #include "engine/render/SortingGroup.h"
 
-#include <algorithm>
 #include <utility>
 
 using engine::Random;
@@ -61,8 +61,7 @@ void BasketballRimsManager::InsertRim(BasketballRimController& rim)
 {
     if (!Instance())
         return engine::LogError("BasketballRimsManager is not initialized");
-    if (std::ranges::count(Instance()->basketballRims, engine::Ref(rim)) == 0)
-        Instance()->basketballRims.emplace_back(rim);
+    engine::AddOnce(Instance()->basketballRims, rim);
 }
 
 BasketballRimController* BasketballRimsManager::GetRim(Vec2 avatar, bool isFlipped)

@@ -1,5 +1,6 @@
 #include "game/people/throws/SoccerGoals.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerRun.h"
 #include "engine/core/Random.h"
@@ -91,11 +92,7 @@ float SoccerGoalController::GetMissPositionY(Vec2 ball) const
     return (ball - top).Length() < (ball - lower).Length() ? Between(top.y, areaTop) : Between(areaBottom, lower.y);
 }
 
-void SoccerGoalManager::AddSoccerGoal(SoccerGoalController& goal)
-{
-    if (std::ranges::count(*soccerGoals, Ref(goal)) == 0)
-        soccerGoals->emplace_back(goal);
-}
+void SoccerGoalManager::AddSoccerGoal(SoccerGoalController& goal) { engine::AddOnce(*soccerGoals, goal); }
 
 void SoccerGoalManager::RemoveSoccerGoal(SoccerGoalController& goal)
 {

@@ -1,5 +1,6 @@
 #include "game/placement/placements/PlacementSelf.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Log.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
@@ -111,8 +112,7 @@ Vec2 PlacementSelf::FindFrontPlacementAvailablePos(Obstacles obstacles, const Bo
 
         const size_t known = obstacles.size();
         for (ObstacleColliderBase* other : ObstaclesAt(candidate, size * kWithoutEdges))
-            if (std::ranges::find(obstacles, other, &Ref<ObstacleColliderBase>::Get) == obstacles.end())
-                obstacles.emplace_back(other);
+            engine::AddOnce(obstacles, other);
         if (obstacles.size() == known)
             return candidate;
     }

@@ -1,5 +1,6 @@
 #include "game/puzzles/bricks/LegoBrickController.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Log.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/reflection/Fields.h"
@@ -25,8 +26,7 @@ constexpr int kRootColumn = 10;
 template <class T>
 int IndexIn(const std::vector<Ref<T>>& list, const T* wanted)
 {
-    const auto found = std::ranges::find(list, wanted, &Ref<T>::Get);
-    return found == list.end() ? -1 : static_cast<int>(found - list.begin());
+    return engine::IndexOf(list, wanted, &Ref<T>::Get);
 }
 
 } // namespace

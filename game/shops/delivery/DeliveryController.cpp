@@ -1,5 +1,6 @@
 #include "game/shops/delivery/DeliveryController.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Random.h"
 #include "engine/platform/Preferences.h"
 #include "engine/reflection/Fields.h"
@@ -162,8 +163,7 @@ ItemTemplates DeliveryController::ShortList(ItemTemplates candidates, int count)
 
 void DeliveryController::OnItemPlacedToConveyor(ItemDraggable& item)
 {
-    if (std::ranges::find(itemsInOrderConveyor, &item, &Ref<ItemDraggable>::Get) == itemsInOrderConveyor.end())
-        itemsInOrderConveyor.emplace_back(item);
+    engine::AddOnce(itemsInOrderConveyor, item);
     screenController->UpdateOrderStatus(itemsInOrderConveyor);
 }
 

@@ -138,11 +138,9 @@ void PackingBoxController::SpawnBurst(ItemsContainer* container, int sortingOrde
         return;
     engine::Object& burst = EffectsManager::Instance()->SpawnParticlesForItem(*selfItem, *effect).GetObject();
     burst.SetParent(container ? &container->GetObject() : nullptr);
-    auto* group = burst.Get<engine::SortingGroup>();
-    if (!group)
-        group = &burst.Add<engine::SortingGroup>();
-    group->SetOrder(sortingOrder);
-    group->SetSortingLayer(selfItem->GetOrderController()->GetSortingLayerID());
+    auto& group = burst.GetOrAdd<engine::SortingGroup>();
+    group.SetOrder(sortingOrder);
+    group.SetSortingLayer(selfItem->GetOrderController()->GetSortingLayerID());
 }
 
 void PackingBoxController::LoadComponentDataFromJSON(const std::string& json)

@@ -1,5 +1,7 @@
 #include "services/devtools/checks/IntegrationTest.h"
 
+#include "engine/core/Lists.h"
+
 #include <algorithm>
 
 namespace Kivorra {
@@ -49,11 +51,7 @@ IntegrationTest::Results IntegrationTest::GetScriptingSymbolsResults() const
     return rows;
 }
 
-void IntegrationTest::ReportSymbol(std::string flag)
-{
-    if (std::ranges::count(scripting_define_symbols, flag) == 0)
-        scripting_define_symbols.push_back(std::move(flag));
-}
+void IntegrationTest::ReportSymbol(std::string flag) { engine::AddOnce(scripting_define_symbols, std::move(flag)); }
 
 IntegrationTest::Result IntegrationTest::Worst(const Results& rows)
 {

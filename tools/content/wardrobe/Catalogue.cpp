@@ -1,5 +1,6 @@
 #include "tools/content/wardrobe/Catalogue.h"
 
+#include "engine/core/Lists.h"
 #include "engine/render/StoredSprite.h"
 #include "tools/content/Files.h"
 #include "tools/content/Svg.h"
@@ -109,11 +110,7 @@ void Catalogue::ReadSlots(const Source& part)
     }
 }
 
-int Catalogue::SlotOrder(const std::string& slot) const
-{
-    const auto found = std::ranges::find(slots, slot);
-    return found == slots.end() ? -1 : static_cast<int>(found - slots.begin());
-}
+int Catalogue::SlotOrder(const std::string& slot) const { return engine::IndexOf(slots, slot); }
 
 void Catalogue::ReadCut(const Source& source)
 {

@@ -1,11 +1,10 @@
 #include "game/locations/school/chemistry/ActionChemistryRotate.h"
 
+#include "engine/core/Lists.h"
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/locations/school/chemistry/ChemistryActions.h"
-
-#include <algorithm>
 
 using engine::Ref;
 using engine::Tween;
@@ -38,8 +37,7 @@ void ActionChemistryRotate::Validate()
 
 void ActionChemistryRotate::AddChemistryHolder(ActionChemistryHolder& holder)
 {
-    if (std::ranges::count(currInteractions, Ref(holder)) == 0)
-        currInteractions.emplace_back(holder);
+    engine::AddOnce(currInteractions, holder);
     SetFrames(true);
 }
 

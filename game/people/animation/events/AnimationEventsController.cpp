@@ -262,10 +262,8 @@ const std::vector<Ref<SortingGroup>>& AnimationEventsController::SkeletonPartsSo
 {
     if (skeletonPartsSortingGroups.empty() && skeletonRenderSeparator)
         for (const Ref<engine::SkeletonPart>& part : skeletonRenderSeparator->Parts()) {
-            auto* group = part->Get<SortingGroup>();
-            if (!group)
-                group = &part->GetObject().Add<SortingGroup>();
-            group->SetOrder(part->Order());
+            auto& group = part->GetObject().GetOrAdd<SortingGroup>();
+            group.SetOrder(part->Order());
             skeletonPartsSortingGroups.emplace_back(group);
         }
     return skeletonPartsSortingGroups;

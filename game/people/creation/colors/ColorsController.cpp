@@ -1,5 +1,6 @@
 #include "game/people/creation/colors/ColorsController.h"
 
+#include "engine/core/Lists.h"
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/Control.h"
@@ -30,8 +31,8 @@ std::vector<ColorPalette*> PalettesFor(const ItemBaseSO& item)
 {
     std::vector<ColorPalette*> palettes;
     const auto offer = [&](ColorPalette* palette) {
-        if (palette && std::ranges::find(palettes, palette) == palettes.end())
-            palettes.push_back(palette);
+        if (palette)
+            engine::AddOnce(palettes, palette);
     };
     if (!*CheatShowAllStylingPalettes::ShowAllPalettes)
         for (const Ref<ColorPalette>& palette : item.Data().availablePalettes)

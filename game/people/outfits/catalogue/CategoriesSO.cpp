@@ -1,5 +1,6 @@
 #include "game/people/outfits/catalogue/CategoriesSO.h"
 
+#include "engine/core/Lists.h"
 #include "engine/core/Log.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
 
@@ -56,11 +57,7 @@ ItemBaseSO* CategoriesSO::GetItem(std::string_view itemID, Category category) co
     return item;
 }
 
-void CategoriesSO::AddNewCategory(CategorySO& category)
-{
-    if (std::ranges::find(categories, Ref(category)) == categories.end())
-        categories.emplace_back(category);
-}
+void CategoriesSO::AddNewCategory(CategorySO& category) { engine::AddOnce(categories, category); }
 
 void CategoriesSO::ResetCustomColorPalettes()
 {
