@@ -6,15 +6,10 @@ namespace VidorudIvode {
 
 /// ClickPointerEvents for the town map: a drag without subscribers rotates the town.
 class MapPointerEvents final : public ClickPointerEvents {
-public:
-    void PointerDown(const PointerEvent& event) override;
-    void PointerUp(const PointerEvent& event) override;
-    void Drag(const PointerEvent& event) override;
-
-    void SwitchedOff() override;
-
-private:
-    std::vector<int> mapRotationPointerIds; // fingers that began here and now rotate the town
+protected:
+    void Scroll(const PointerEvent& event) override;
+    void EndScroll(const PointerEvent& event) override;
+    bool CancelScroll(int finger) override;
 };
 
 } // namespace VidorudIvode

@@ -32,11 +32,8 @@ void ClickPointerEvents::PointerDown(const PointerEvent& event)
 
 void ClickPointerEvents::PointerUp(const PointerEvent& event)
 {
-    if (std::erase(scrollPointerIds, event.finger) > 0) {
-        if (ScrollController* scroll = ScrollController::Instance())
-            scroll->PointerUp(event);
-        return OnScrollUpActions(event);
-    }
+    if (std::erase(scrollPointerIds, event.finger) > 0)
+        return EndScroll(event);
     Log::Message("[" + Name() + "] pointer UP!", Colors::lightPurple, {LogArea::PointerEvents, this});
     OnPointerUpActions(event);
 }
@@ -60,16 +57,33 @@ void ClickPointerEvents::Drag(const PointerEvent& event)
     if (OnDragActions.HasSubscribers())
         return OnDragActions(event);
     engine::AddOnce(scrollPointerIds, event.finger);
-    if (ScrollController* scroll = ScrollController::Instance())
-        scroll->PointerDown(event);
+    Scroll(event);
 }
 
 void ClickPointerEvents::SwitchedOff()
 {
-    ScrollController* scroll = ScrollController::Instance();
     for (const int finger : std::exchange(scrollPointerIds, {}))
-        if (scroll && scroll->OnPointerDisable(finger))
+        if (CancelScroll(finger))
             break;
+}
+
+void ClickPointerEvents::Scroll(const PointerEvent& event)
+{
+    if (ScrollController* scroll = ScrollController::Instance())
+        scroll->PointerDown(event);
+}
+
+void ClickPointerEvents::EndScroll(const PointerEvent& event)
+{
+    if (ScrollController* scroll = ScrollController::Instance())
+        scroll->PointerUp(event);
+    OnScrollUpActions(event);
+}
+
+bool ClickPointerEvents::CancelScroll(int finger)
+{
+    ScrollController* scroll = ScrollController::Instance();
+    return scroll && scroll->OnPointerDisable(finger);
 }
 
 } // namespace VidorudIvode

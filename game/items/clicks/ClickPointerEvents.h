@@ -34,6 +34,13 @@ public:
     void Fields(engine::FieldVisitor& f) override;
     void SwitchedOff() override;
 
+protected:
+    // Where a drag without subscribers goes.
+    virtual void Scroll(const PointerEvent& event); // on each move
+    virtual void EndScroll(const PointerEvent& event);
+    /// Returns true if that finger was scrolling.
+    virtual bool CancelScroll(int finger);
+
 private:
     bool ignoreAutoDragging = false;
     std::vector<int> scrollPointerIds; // fingers that began here and now scroll
