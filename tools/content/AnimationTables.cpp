@@ -3,7 +3,6 @@
 #include "game/people/animation/ClipNames.h"
 #include "game/people/animation/events/AnimationEvents.h"
 #include "tools/content/AnimationRow.h"
-#include "tools/content/Files.h"
 #include "tools/content/PoseClips.h"
 #include "tools/content/PoseIcons.h"
 
@@ -38,10 +37,10 @@ public:
 
     void Read(const Source& source)
     {
-        auto parsed = Document::Parse(ReadFile(source.file));
-        if (const auto* error = std::get_if<engine::ParseError>(&parsed))
-            return faults.Add(source.name, error->line, error->message);
-        const Node root = documents.emplace_back(std::move(std::get<Document>(parsed))).Root();
+        auto parsed = ParseSource(source, faults);
+        if (!parsed)
+            return;
+        const Node root = documents.emplace_back(std::move(*parsed)).Root();
         PoseClips clips(root["columns"]);
         const auto fits = [&](Node pose) {
             const std::string fault = clips.Check(pose);

@@ -1,7 +1,5 @@
 #include "tools/content/DrawOrders.h"
 
-#include "tools/content/Files.h"
-
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -21,10 +19,10 @@ DrawOrders::DrawOrders(const std::vector<Source>& sources, Faults& faults) : fau
 
 void DrawOrders::ReadTable(const Source& table)
 {
-    const auto parsed = Document::Parse(ReadFile(table.file));
-    if (const auto* error = std::get_if<engine::ParseError>(&parsed))
-        return faults.Add(table.name, error->line, error->message);
-    for (const Node entry : std::get<Document>(parsed).Root())
+    const auto parsed = ParseSource(table, faults);
+    if (!parsed)
+        return;
+    for (const Node entry : parsed->Root())
         if (entry.GetKind() != Node::Kind::Whole || !orders.emplace(entry.Key(), entry.Whole()).second)
             faults.Add(table.name, entry.Line(),
                        fmt::format("the draw order \"{}\" needs an integer value and a unique name", entry.Key()));

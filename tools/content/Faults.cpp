@@ -1,5 +1,7 @@
 #include "tools/content/Faults.h"
 
+#include "engine/reflection/Records.h"
+
 #include <fmt/format.h>
 
 #include <set>
@@ -10,6 +12,12 @@ void Faults::Add(const std::string& file, int line, const std::string& what)
 {
     const std::lock_guard lock(mutex);
     lines.push_back({file, line, what});
+}
+
+void Faults::Add(const std::string& file, const std::vector<engine::Problem>& problems)
+{
+    for (const engine::Problem& problem : problems)
+        Add(file, problem.line, problem.text);
 }
 
 std::vector<std::string> Faults::Lines() const

@@ -4,6 +4,10 @@
 #include <string>
 #include <vector>
 
+namespace engine {
+struct Problem;
+}
+
 namespace content {
 
 /// Content errors, formatted as "file:line: what". Add is thread-safe.
@@ -11,6 +15,7 @@ class Faults {
 public:
     /// Line 0 means the whole file.
     void Add(const std::string& file, int line, const std::string& what);
+    void Add(const std::string& file, const std::vector<engine::Problem>& problems);
     bool Any() const { return !lines.empty(); }
     /// Sorted by file and line, without duplicates.
     std::vector<std::string> Lines() const;

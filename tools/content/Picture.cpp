@@ -44,10 +44,10 @@ PictureLook ReadCommonLook(const Source& table, Node entry, PicturesByPath& pict
 
 void ReadTable(const Source& table, PicturesByPath& pictures, Faults& faults)
 {
-    const auto parsed = Document::Parse(ReadFile(table.file));
-    if (const auto* error = std::get_if<engine::ParseError>(&parsed))
-        return faults.Add(table.name, error->line, error->message);
-    const Node root = std::get<Document>(parsed).Root();
+    const auto parsed = ParseSource(table, faults);
+    if (!parsed)
+        return;
+    const Node root = parsed->Root();
     std::vector<engine::Problem> problems;
     const engine::ReadOptions options{.problems = &problems, .strict = true};
     const PictureLook common = ReadCommonLook(table, root["*"], pictures, options);
@@ -73,8 +73,7 @@ void ReadTable(const Source& table, PicturesByPath& pictures, Faults& faults)
             picture.line = entry.Line();
         }
     }
-    for (const engine::Problem& problem : problems)
-        faults.Add(table.name, problem.line, problem.text);
+    faults.Add(table.name, problems);
 }
 
 } // namespace

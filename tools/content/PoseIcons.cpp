@@ -69,7 +69,7 @@ PoseIcons::PoseIcons(const std::vector<Source>& sources, Faults& faults)
 
 void PoseIcons::ReadBones(const Source& skeleton, Faults& faults)
 {
-    const auto document = ReadTable(skeleton, faults);
+    const auto document = ParseSource(skeleton, faults);
     for (const Node node : document ? document->Root()["bones"] : Node()) {
         Bone& bone = bones[std::string(node.Key())];
         bone.parent = node["parent"].Text();
@@ -80,7 +80,7 @@ void PoseIcons::ReadBones(const Source& skeleton, Faults& faults)
 
 void PoseIcons::ReadFaces(const Source& part, const std::vector<Source>& sources, Faults& faults)
 {
-    const auto document = ReadTable(part, faults);
+    const auto document = ParseSource(part, faults);
     for (const Node skin : document ? document->Root()["skins"] : Node())
         for (const Node entry : skin)
             if (const auto drawing = std::ranges::find(sources, entry["sprite"].Text(), &Source::path);

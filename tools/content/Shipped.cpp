@@ -13,7 +13,6 @@
 #include "game/saving/SavableItemsManager.h"
 #include "game/saving/SceneData.h"
 #include "game/saving/shipped/ShippedContents.h"
-#include "tools/content/Files.h"
 #include "tools/content/wardrobe/ShippedGarment.h"
 
 #include <fmt/format.h>
@@ -244,14 +243,13 @@ Shipped::Shipped(const std::vector<Source>& sources, Faults& faults) : faults(fa
     for (const Source& source : sources) {
         if (source.kind != SourceKind::Shipped)
             continue;
-        auto parsed = engine::Document::Parse(ReadFile(source.file));
-        if (const auto* error = std::get_if<engine::ParseError>(&parsed))
-            faults.Add(source.name, error->line, error->message);
-        else if (!std::get<engine::Document>(parsed).Root()["things"].IsList())
+        auto parsed = ParseSource(source, faults);
+        if (!parsed)
+            continue;
+        if (!parsed->Root()["things"].IsList())
             faults.Add(source.name, 0, "expected a list \"things\"");
         else
-            files.push_back(
-                {&source, source.path.substr(0, source.path.find('/')), std::move(std::get<engine::Document>(parsed))});
+            files.push_back({&source, source.path.substr(0, source.path.find('/')), std::move(*parsed)});
     }
 }
 

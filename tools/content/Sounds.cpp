@@ -3,7 +3,6 @@
 #include "engine/reflection/Records.h"
 #include "engine/sound/SoundFile.h"
 #include "game/core/names/AudioClipName.h"
-#include "tools/content/Files.h"
 #include "tools/content/Parallel.h"
 #include "tools/sound/Notation.h"
 #include "tools/sound/Note.h"
@@ -27,16 +26,12 @@ template <class T>
 T ReadRecord(const Source& source, Faults& faults)
 {
     T record;
-    const auto parsed = Document::Parse(ReadFile(source.file));
-    if (const auto* error = std::get_if<engine::ParseError>(&parsed)) {
-        faults.Add(source.name, error->line, error->message);
+    const auto parsed = ParseSource(source, faults);
+    if (!parsed)
         return record;
-    }
     std::vector<engine::Problem> problems;
-    engine::ReadFields(engine::ValueOf(record), std::get<Document>(parsed).Root(),
-                       {.problems = &problems, .strict = true});
-    for (const engine::Problem& problem : problems)
-        faults.Add(source.name, problem.line, problem.text);
+    engine::ReadFields(engine::ValueOf(record), parsed->Root(), {.problems = &problems, .strict = true});
+    faults.Add(source.name, problems);
     return record;
 }
 

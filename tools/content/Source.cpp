@@ -1,5 +1,7 @@
 #include "tools/content/Source.h"
 
+#include "tools/content/Files.h"
+
 #include <algorithm>
 #include <optional>
 
@@ -106,6 +108,16 @@ std::vector<Source> FindSources(const fs::path& content, Faults& faults)
     }
     std::ranges::sort(sources, {}, &Source::name); // directory order is unspecified
     return sources;
+}
+
+std::optional<engine::Document> ParseSource(const Source& source, Faults& faults)
+{
+    auto parsed = engine::Document::Parse(ReadFile(source.file));
+    if (const auto* error = std::get_if<engine::ParseError>(&parsed)) {
+        faults.Add(source.name, error->line, error->message);
+        return {};
+    }
+    return std::get<engine::Document>(std::move(parsed));
 }
 
 } // namespace content

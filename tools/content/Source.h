@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/reflection/Document.h"
 #include "tools/content/Faults.h"
 
 #include <filesystem>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -45,6 +47,9 @@ struct Source {
 };
 
 std::vector<Source> FindSources(const std::filesystem::path& content, Faults& faults);
+
+/// Reads a JSON source. A syntax error is added to `faults`, and the result is then empty.
+std::optional<engine::Document> ParseSource(const Source& source, Faults& faults);
 
 /// One built pack entry.
 struct Product {

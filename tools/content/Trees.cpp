@@ -1,7 +1,6 @@
 #include "tools/content/Trees.h"
 
 #include "engine/reflection/Document.h"
-#include "tools/content/Files.h"
 
 #include <fmt/format.h>
 
@@ -205,12 +204,10 @@ Document BuildData(Node root, Node defaults)
 
 std::vector<Product> BuildTrees(const Source& source, Faults& faults)
 {
-    const auto parsed = Document::Parse(ReadFile(source.file));
-    if (const auto* error = std::get_if<engine::ParseError>(&parsed)) {
-        faults.Add(source.name, error->line, error->message);
+    const auto parsed = ParseSource(source, faults);
+    if (!parsed)
         return {};
-    }
-    const Node root = std::get<Document>(parsed).Root();
+    const Node root = parsed->Root();
     if (!root.IsMap()) {
         faults.Add(source.name, root.Line(), "expected a JSON object");
         return {};
@@ -226,13 +223,13 @@ std::vector<Product> BuildTrees(const Source& source, Faults& faults)
     case SourceKind::Data:
         return one("data", BuildData(root));
     case SourceKind::Scene:
-        return one("scene", std::get<Document>(parsed));
+        return one("scene", *parsed);
     case SourceKind::Record:
-        return one("record", std::get<Document>(parsed));
+        return one("record", *parsed);
     case SourceKind::Skeleton:
-        return one("skeleton", std::get<Document>(parsed));
+        return one("skeleton", *parsed);
     case SourceKind::SkeletonPart:
-        return one("skeleton-part", std::get<Document>(parsed));
+        return one("skeleton-part", *parsed);
     default:
         return one("template", BuildTemplate(root, source.path));
     }

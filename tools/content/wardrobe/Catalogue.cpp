@@ -101,7 +101,7 @@ const WardrobeItem* Catalogue::Find(const std::string& id) const
 
 void Catalogue::ReadSlots(const Source& part)
 {
-    const auto document = ReadTable(part, faults);
+    const auto document = ParseSource(part, faults);
     for (const Node slot : document ? document->Root()["slots"] : Node()) {
         slots.emplace_back(slot.Key());
         if (const std::string_view word = FindHiddenMarker(slots.back()); !word.empty())
@@ -138,7 +138,7 @@ const Source* Catalogue::FindDrawing(const TablePlace& name, std::string_view fo
 
 void Catalogue::ReadItems(const Source& table)
 {
-    auto document = ReadTable(table, faults);
+    auto document = ParseSource(table, faults);
     if (!document)
         return;
     for (const Node group : tables.emplace_back(std::move(*document)).Root()["groups"])

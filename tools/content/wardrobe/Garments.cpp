@@ -41,7 +41,7 @@ Rect BoundsOfPictures(const WardrobeItem& item)
 void Garments::Read(const Source& table, Faults& faults)
 {
     source = &table;
-    if (!(document = ReadTable(table, faults)))
+    if (!(document = ParseSource(table, faults)))
         return;
     TablePlace{source, document->Root()["scales"]}.Read(scales, faults);
     TablePlace{source, document->Root()["toddlerScale"]}.Read(toddlerScale, faults);

@@ -53,7 +53,7 @@ Outfits::Outfits(const std::vector<Source>& sources, const Catalogue& items, Fau
 {
     for (const Source& table : sources)
         if (table.kind == SourceKind::WardrobeTable && table.path == "outfits")
-            if (const auto document = ReadTable(table, faults)) {
+            if (const auto document = ParseSource(table, faults)) {
                 source = table.name;
                 for (const Node row : document->Root())
                     ReadOutfit({&table, row});

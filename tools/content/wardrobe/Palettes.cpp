@@ -45,7 +45,7 @@ void Palettes::Group::Fields(engine::FieldVisitor& f)
 void Palettes::Read(const Source& table, Faults& faults)
 {
     source = table.name;
-    if (const auto document = ReadTable(table, faults))
+    if (const auto document = ParseSource(table, faults))
         TablePlace{&table, document->Root()["groups"]}.Read(groups, faults);
 }
 

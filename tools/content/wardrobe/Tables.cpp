@@ -1,20 +1,8 @@
 #include "tools/content/wardrobe/Tables.h"
 
-#include "tools/content/Files.h"
-
 namespace content {
 
 using engine::Document;
-
-std::optional<Document> ReadTable(const Source& source, Faults& faults)
-{
-    auto parsed = Document::Parse(ReadFile(source.file));
-    if (const auto* error = std::get_if<engine::ParseError>(&parsed)) {
-        faults.Add(source.name, error->line, error->message);
-        return {};
-    }
-    return std::get<Document>(std::move(parsed));
-}
 
 TreeWriter::TreeWriter(std::string productKind) : kind(std::move(productKind)) { builder.BeginMap(); }
 

@@ -23,13 +23,9 @@ struct TablePlace {
         std::vector<engine::Problem> problems;
         if (node)
             engine::ReadValue(engine::ValueOf(value), node, {.problems = &problems, .strict = true});
-        for (const engine::Problem& problem : problems)
-            faults.Add(source->name, problem.line, problem.text);
+        faults.Add(source->name, problems);
     }
 };
-
-/// Reports a fault and returns nothing if the file is not valid JSON.
-std::optional<engine::Document> ReadTable(const Source& source, Faults& faults);
 
 /// Writes a data asset or a part of a skeleton, key by key.
 class TreeWriter {
