@@ -1,11 +1,7 @@
 #include "game/items/ItemDraggable.h"
 
-#include "engine/core/Lists.h"
-#include "engine/physics/Physics.h"
 #include "engine/reflection/Fields.h"
-#include "engine/render/Camera.h"
 #include "engine/time/Time.h"
-#include "game/core/TransformExtensions.h"
 #include "game/core/log/Log.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/GlobalParams.h"
@@ -16,14 +12,9 @@
 #include "game/items/drag/InputHandler.h"
 #include "game/items/drag/ScrollController.h"
 #include "game/items/looks/OrderController.h"
-#include "game/people/animation/AnimationControllerExtensions.h"
 #include "game/placement/InteractionsController.h"
-#include "game/placement/OverlapInteraction.h"
-#include "game/placement/PlacementBase.h"
 #include "game/placement/PlacementCurves.h"
 #include "game/placement/PlacementReactionData.h"
-#include "game/placement/containers/ItemsContainer.h"
-#include "game/saving/SavableItem.h"
 
 #include <algorithm>
 #include <cmath>
@@ -234,163 +225,6 @@ void ItemDraggable::PrepareForNextState()
     ResetRotation();
     ClearDisableStates();
     priorityOverOverlaps.clear();
-}
-
-// Placement
-
-bool ItemDraggable::ShouldBlockPlacement() const
-{
-    if (!interactionsController->IsItemBeingPlaced())
-        return false;
-    Log::MessageFormat(LogArea::Item, "Blocking new placement for [{0}]. Since item already being placed", Name());
-    return true;
-}
-
-void ItemDraggable::PrepareForPlacement()
-{
-    Log::MessageFormat(LogArea::Item, "Find new position for [{0}]", Name());
-    PrepareForNextState();
-    GetOrderController()->ResetOrder(*this);
-}
-
-void ItemDraggable::FindNewPlacement()
-{
-    if (ShouldBlockPlacement())
-        return;
-    PrepareForPlacement();
-    interactionsController->PerformPlacement(GetTransform().Position().XY());
-}
-
-void ItemDraggable::FindNewPlacementAtCameraCenter(Vec3 offset)
-{
-    if (ShouldBlockPlacement())
-        return;
-    PrepareForPlacement();
-    interactionsController->PerformPlacement((engine::Camera::Main()->GetTransform().Position() + offset).XY());
-}
-
-void ItemDraggable::FindPlacementAtTargetPos(Vec2 startPos, Vec2 targetPos)
-{
-    if (ShouldBlockPlacement())
-        return;
-    PrepareForPlacement();
-    TransformExtensions::SetPosition(GetTransform(), {targetPos, 0});
-    engine::Physics::RefreshContacts(GetObject()); // the drop decision needs the contacts there
-    placeStartPos = startPos;
-    interactionsController->PerformPlacement(targetPos);
-}
-
-void ItemDraggable::DropItemWithOffset(Vec2 offset)
-{
-    const Vec2 position = GetTransform().Position().XY();
-    FindPlacementAtTargetPos(position, position - offset);
-}
-
-void ItemDraggable::RemoveAllItemsFromContainers()
-{
-    const Vec2 position = GetTransform().Position().XY();
-    for (const Ref<ItemsContainer>& container : GetContainers())
-        for (const Ref<ItemBase>& item : container->GetItemsCopy())
-            if (auto* draggable = item ? item->As<ItemDraggable>() : nullptr) {
-                AnimationControllerExtensions::StopPlacementPoses(*draggable);
-                draggable->FindPlacementAtTargetPos(position, position);
-            }
-}
-
-engine::Vec2 ItemDraggable::GetOriginPosition()
-{
-    return std::exchange(placeStartPos, std::nullopt).value_or(GetTransform().Position().XY());
-}
-
-void ItemDraggable::OnPlaced(PlacementReactionData&)
-{
-    ResetRotation();
-    UpdateLastValidPosition();
-}
-
-void ItemDraggable::UpdateLastValidPosition() { lastValidPosition.emplace(GetTransform(), GetParentContainer()); }
-
-void ItemDraggable::StartInteractionFromOutside(ActionBase& action)
-{
-    interactionsController->AddActiveInteraction({*this, action, *this, nullptr}); // first: it may end at once
-    action.StartAction(*this);
-}
-
-void ItemDraggable::StopActiveInteraction(ActionBase& action) { interactionsController->StopActiveInteraction(action); }
-
-void ItemDraggable::StopActivePlacementInteraction() { interactionsController->StopActivePlacementInteraction(); }
-
-void ItemDraggable::AddPriorityOver(OverlapInteraction& overlap) { engine::AddOnce(priorityOverOverlaps, overlap); }
-
-void ItemDraggable::RemovePriorityOver(OverlapInteraction& overlap) { std::erase(priorityOverOverlaps, &overlap); }
-
-// Spawning and destruction
-
-ItemDraggable& ItemDraggable::InstantiateAndStartAction(const ItemDraggable& original, Vec3 spawnPos,
-                                                        ActionBase& action)
-{
-    ItemDraggable& item = engine::Copy(original);
-    TransformExtensions::SetPosition(item.GetTransform(), spawnPos);
-    if (action.As<PlacementBase>())
-        item.StartInteractionFromOutside(action); // a pick-up in mid-flight then ends the flight
-    else
-        action.StartAction(item);
-    return LogSpawned(item);
-}
-
-ItemDraggable& ItemDraggable::InstantiateAndInheritParams(const ItemDraggable& original, ItemBase& inheritFrom)
-{
-    ItemDraggable& item = engine::Copy(original);
-    const Vec3 position = inheritFrom.GetTransform().Position();
-    TransformExtensions::SetPosition(item.GetTransform(), position);
-    if (ItemsContainer* container = inheritFrom.GetParentContainer())
-        container->AddItem(item, position);
-    return LogSpawned(item);
-}
-
-ItemDraggable& ItemDraggable::InstantiateItemAtTargetPos(const ItemDraggable& original, Vec2 startPos, Vec2 targetPos,
-                                                         float placeSpeed)
-{
-    ItemDraggable& item = engine::Copy(original);
-    if (SavableItem* savable = item.GetSavableItem())
-        savable->TryResetItemIDToNull();
-    item.NextPlacementSpeedOverride = placeSpeed;
-    item.FindPlacementAtTargetPos(startPos, targetPos);
-    return LogSpawned(item);
-}
-
-ItemDraggable& ItemDraggable::LogSpawned(ItemDraggable& item)
-{
-    Log::MessageFormat(LogArea::Item, "SPAWNED [{0}]", item.Name());
-    return item;
-}
-
-void ItemDraggable::DeleteRecordsOfContents()
-{
-    for (ItemBase* item : GetAllConnectedItemsHashSet())
-        if (item != this && item->GetSavableItem())
-            item->GetSavableItem()->DeleteRecord();
-}
-
-void ItemDraggable::DestroyItem(bool findNewChildPlacement, bool saveToPersistentData)
-{
-    ResetPointerDownParams();
-    if (std::exchange(isDragging, false)) { // destroyed under a finger: the drag ends without a drop
-        GetDragController()->StopDragging();
-        CurrentStateController = nullptr;
-    }
-    if (ItemsContainer* container = GetParentContainer())
-        container->RemoveItem(*this);
-    ItemDraggableBase::DestroyItem(false, saveToPersistentData);
-    if (!findNewChildPlacement) {
-        if (saveToPersistentData)
-            DeleteRecordsOfContents();
-        return;
-    }
-    for (const Ref<ItemsContainer>& container : GetContainers())
-        for (const Ref<ItemBase>& item : container->GetItemsCopy())
-            if (auto* draggable = item ? item->As<ItemDraggable>() : nullptr)
-                draggable->FindNewPlacement();
 }
 
 } // namespace VidorudIvode
