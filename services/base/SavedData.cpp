@@ -1,21 +1,19 @@
 #include "services/base/SavedData.h"
 
 #include "engine/core/PerRun.h"
-#include "engine/core/Random.h"
 #include "engine/platform/Background.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Web.h"
-#include "engine/time/Time.h"
 #include "services/analytics/AppAnalytics.h"
 #include "services/base/KivoLogger.h"
 #include "services/base/MathUtils.h"
+#include "services/base/SavedDataSession.h"
 #include "services/base/ServiceSettings.h"
 #include "services/base/SystemUtils.h"
 #include "services/base/TimeUtils.h"
 
 #include <algorithm>
-#include <cmath>
 #include <filesystem>
 #include <utility>
 
@@ -32,22 +30,11 @@ constexpr const char* kMirrorKey = "PlayerPref_has_backup";      // "1" once the
 constexpr std::string_view kMirrorPrefix = "SavedData/";         // prefix of the mirror's keys
 constexpr int kErrorLimit = 5;
 
-/// Installation and session info that the store maintains itself.
-struct Session {
-    std::string playerId;
-    bool isFirstRun = false;
-    int number = 1;
-    double playTime = 0;
-    double firstLaunch = 0;
-    int firstVersion = 0;
-    int lastVersion = 0;
-};
-
 using Pair = std::pair<std::string, std::string>;
 
 struct StoreState {
     std::optional<SavedData::Pairs> pairs; // empty until the first Init
-    Session session;
+    SavedDataSession session;
     bool isInitialized = false;
     double autosaveTimeout = 1;
     bool autosaves = true;
@@ -93,16 +80,6 @@ void EndWriting(const std::string& fault)
     storeState->lastFault = fault;
 }
 
-std::string NewPlayerId()
-{
-    std::string id = fmt::format("{:03}", engine::Time::Utc() % 1000);
-    for (int i = 0; i < 13; ++i) {
-        const int drawn = engine::Random::Whole('0', '0' + 36);
-        id += static_cast<char>(drawn <= '9' ? drawn : drawn - '9' - 1 + 'A');
-    }
-    return id;
-}
-
 /// Reads the first valid file in the current data folder, or else in that of the previous launch.
 SavedData::Pairs ReadFiles(const std::string& lastFolder)
 {
@@ -127,25 +104,17 @@ void WriteMirror()
         Preferences::Set(MirrorKey(key), value);
 }
 
-void ContinueSession()
+/// Background writes run one at a time, in call order.
+void BeginWriting(const SavedData::Pairs& pairs)
 {
-    Session& session = storeState->session;
-    session.playerId = SavedData::GetString("player_id");
-    session.number = SavedData::GetInt("session_num") + 1;
-    session.playTime = SavedData::GetInt("total_play_time");
-    session.firstLaunch = SavedData::GetDouble("first_launch_timestamp");
-    session.firstVersion = SavedData::GetInt("first_launch_version_code");
-    session.lastVersion = SavedData::GetInt("last_launch_version_code");
-}
-
-void BeginFirstSession(int version)
-{
-    KivoLogger::Log("SavedData doesn't exist, creating new.");
-    storeState->session = {.playerId = NewPlayerId(),
-                           .isFirstRun = true,
-                           .firstLaunch = static_cast<double>(engine::Time::Utc() / 1000),
-                           .firstVersion = version,
-                           .lastVersion = version};
+    Background::Do(
+        File().Path(),
+        [file = File(), copy = std::vector<Pair>(pairs.begin(), pairs.end())]() mutable {
+            return file.Write(std::move(copy));
+        },
+        EndWriting);
+    Preferences::Flush();
+    storeState->isModified = false;
 }
 
 } // namespace
@@ -171,7 +140,8 @@ void SavedData::Init(bool force)
     const int version = SystemUtils::ConvertVersionStringToCode(SystemUtils::GetVersion());
     const bool hasMirror = Preferences::Text(kMirrorKey, "0") != "0";
     if (s.pairs->empty() && !hasMirror) {
-        BeginFirstSession(version);
+        KivoLogger::Log("SavedData doesn't exist, creating new.");
+        s.session = SavedDataSession::First(version);
     } else {
         if (s.pairs->empty()) {
             RestoreFromMirror();
@@ -180,7 +150,7 @@ void SavedData::Init(bool force)
         } else if (!hasMirror) {
             WriteMirror();
         }
-        ContinueSession();
+        s.session = SavedDataSession::AfterStored();
     }
     SetInt("last_launch_version_code", version);
     Save();
@@ -257,72 +227,23 @@ void SavedData::DeleteKey(std::string_view key)
     MarkModified();
 }
 
-namespace {
-
-/// Takes over the session info in `pairs`. Returns false if it is incomplete.
-bool AdoptSession(const SavedData::Pairs& pairs)
-{
-    const auto find = [&](std::string_view key) {
-        const auto found = pairs.find(key);
-        return found == pairs.end() ? std::string_view() : std::string_view(found->second);
-    };
-    const auto number = MathUtils::ParseWhole(find("session_num"));
-    const auto playTime = MathUtils::ParseWhole(find("total_play_time"));
-    const double firstLaunch = MathUtils::ParseDouble(find("first_launch_timestamp"), -1);
-    const auto firstVersion = MathUtils::ParseWhole(find("first_launch_version_code"));
-    if (!pairs.contains("player_id") || !number || !playTime || firstLaunch < 0 || !firstVersion)
-        return false;
-    Session& session = storeState->session;
-    session.playerId = find("player_id");
-    session.number = static_cast<int>(*number);
-    session.playTime = static_cast<double>(*playTime);
-    session.firstLaunch = firstLaunch;
-    session.firstVersion = static_cast<int>(*firstVersion);
-    return true;
-}
-
-void StoreSession()
-{
-    const Session& session = storeState->session;
-    SavedData::SetString("player_id", session.playerId);
-    SavedData::SetInt("session_num", session.number);
-    SavedData::SetInt("total_play_time", static_cast<int>(std::nearbyint(session.playTime)));
-    SavedData::SetDouble("first_launch_timestamp", session.firstLaunch);
-    SavedData::SetInt("first_launch_version_code", session.firstVersion);
-}
-
-/// Background writes run one at a time, in call order.
-void BeginWriting(const SavedData::Pairs& pairs)
-{
-    Background::Do(
-        File().Path(),
-        [file = File(), copy = std::vector<Pair>(pairs.begin(), pairs.end())]() mutable {
-            return file.Write(std::move(copy));
-        },
-        EndWriting);
-    Preferences::Flush();
-    storeState->isModified = false;
-}
-
-} // namespace
-
 bool SavedData::Save()
 {
     if (!storeState->pairs) // not initialised: nothing to write
         return false;
-    StoreSession();
+    storeState->session.Store();
     BeginWriting(*storeState->pairs);
     return true;
 }
 
 bool SavedData::Save(const Pairs& pairs)
 {
-    if (!AdoptSession(pairs)) {
+    if (!storeState->session.Adopt(pairs)) {
         KivoLogger::LogError("Failed parsing save parameters");
         KivoLogger::LogError("Failed saving data.");
         return false;
     }
-    StoreSession();
+    storeState->session.Store();
     BeginWriting(pairs);
     return true;
 }
@@ -331,7 +252,7 @@ bool SavedData::SaveNow()
 {
     if (!storeState->pairs)
         return false;
-    StoreSession();
+    storeState->session.Store();
     storeState->isModified = false;
     Background::WaitFor(File().Path());
     const std::string fault = File().Write({storeState->pairs->begin(), storeState->pairs->end()});
