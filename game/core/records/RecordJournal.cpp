@@ -1,0 +1,127 @@
+#include "game/core/records/RecordJournal.h"
+
+#include "engine/core/Log.h"
+#include "engine/platform/Background.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Folders.h"
+#include "game/core/records/RecordDisk.h"
+#include "services/base/SavedData.h"
+
+#include <algorithm>
+#include <charconv>
+#include <filesystem>
+#include <limits>
+#include <utility>
+
+namespace fs = std::filesystem;
+using engine::Files;
+using Kivorra::SavedData;
+
+namespace VidorudIvode {
+
+using RecordDisk::FullPath;
+
+namespace {
+
+constexpr std::string_view kJournalStem = "UnfinishedSave";
+
+void DropWhatIsWritten(RecordChanges& changes)
+{
+    std::erase_if(changes.files, [&](const auto& change) {
+        const auto& [path, text] = change;
+        if (changes.InDeletedFolder(path))
+            return false;
+        return text ? RecordDisk::IsWritten(FullPath(path), *text) : !fs::exists(fs::symlink_status(FullPath(path)));
+    });
+    std::erase_if(changes.values, [](const auto& value) { return SavedData::GetJSON(value.first) == value.second; });
+}
+
+/// Deletes a journal in the background, after its changes are synced and after all earlier journals.
+void DeleteJournal(int number)
+{
+    const std::string folder = engine::Folders::Get().data;
+    engine::Background::Do(FullPath(kJournalStem), [folder, file = FullPath(RecordJournal::Name(number))] {
+        Files::Sync(folder);
+        std::error_code ignored; // replaying it at the next start is harmless
+        fs::remove(file, ignored);
+    });
+}
+
+} // namespace
+
+bool RecordJournal::Commit(RecordChanges changes)
+{
+    DropWhatIsWritten(changes);
+    if (changes.IsEmpty())
+        return true;
+    const std::string journal = FullPath(Name(nextNumber));
+    if (std::error_code ignored; fs::is_directory(journal, ignored))
+        RecordDisk::SetAside(journal);
+    if (HasFailed(Files::WriteThrough(journal, RecordDisk::Wrap(changes.ToJournal()))) || !Apply(changes))
+        return false;
+    lastFault.clear();
+    DeleteReplayed();
+    DeleteJournal(nextNumber++);
+    return true;
+}
+
+bool RecordJournal::Apply(const RecordChanges& changes)
+{
+    bool isDone = true;
+    const auto check = [&](const std::error_code& error) { isDone = !HasFailed(error) && isDone; };
+    std::error_code error;
+    for (const std::string& folder : changes.deletedFolders) {
+        fs::remove_all(FullPath(folder), error);
+        check(error);
+    }
+    for (const auto& [path, text] : changes.files) {
+        if (text)
+            error = RecordDisk::Write(FullPath(path), *text);
+        else
+            fs::remove_all(FullPath(path), error);
+        check(error);
+    }
+    for (const auto& [key, text] : changes.values)
+        SavedData::SetJSON(key, text);
+    if (!changes.values.empty())
+        isDone = SavedData::SaveNow() && isDone;
+    return isDone;
+}
+
+bool RecordJournal::HasFailed(const std::error_code& error)
+{
+    if (!error)
+        return false;
+    const std::string fault = fmt::format("{}: {}", engine::Folders::Get().data, error.message());
+    if (fault != lastFault)
+        engine::LogError("{}: changes are kept in memory only, and are lost on exit", fault);
+    lastFault = fault;
+    return true;
+}
+
+std::vector<int> RecordJournal::Resume()
+{
+    std::vector<std::string> names;
+    Files::List(engine::Folders::Get().data, names);
+    std::vector<int> numbers;
+    for (const std::string& name : names) {
+        int number = 1;
+        if (name.starts_with(kJournalStem))
+            std::from_chars(name.data() + kJournalStem.size(), name.data() + name.size(), number);
+        if (name == Name(number) && number < std::numeric_limits<int>::max() / 2)
+            numbers.push_back(number);
+    }
+    std::ranges::sort(numbers);
+    if (!numbers.empty())
+        nextNumber = numbers.back() + 1;
+    return numbers;
+}
+
+std::string RecordJournal::Name(int number)
+{
+    return number == 1 ? fmt::format("{}.data", kJournalStem) : fmt::format("{}{}.data", kJournalStem, number);
+}
+
+void RecordJournal::DeleteReplayed() { std::ranges::for_each(std::exchange(replayed, {}), DeleteJournal); }
+
+} // namespace VidorudIvode

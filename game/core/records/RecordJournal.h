@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/core/records/RecordChanges.h"
+
+#include <string>
+#include <system_error>
+#include <vector>
+
+namespace VidorudIvode {
+
+/// Makes a save atomic. While it is in progress, a journal file in the data folder holds all its changes. Journals are
+/// numbered, so that a save need not wait for the previous one to be synced.
+class RecordJournal {
+public:
+    /// Writes a journal, applies the changes and deletes the journal. Returns false on failure.
+    bool Commit(RecordChanges changes);
+    /// Writes the changes without a journal. Returns false if any of them failed.
+    bool Apply(const RecordChanges& changes);
+    /// Logs the error, if it is one. A repeated error, such as a full disk, is logged only once.
+    bool HasFailed(const std::error_code& error);
+
+    /// The journals that the last run left, oldest first. New journals are numbered after them.
+    std::vector<int> Resume();
+    /// A journal's path in the data folder.
+    static std::string Name(int number);
+    /// A replayed journal is kept until DeleteReplayed or the next successful commit.
+    void NoteReplayed(int number) { replayed.push_back(number); }
+    void DeleteReplayed();
+
+private:
+    int nextNumber = 1;
+    std::vector<int> replayed;
+    std::string lastFault;
+};
+
+} // namespace VidorudIvode
