@@ -1,9 +1,8 @@
 #include "app/Game.h"
 #include "bench/FrameTime.h"
+#include "bench/GridScrolling.h"
 #include "bench/NewPlayer.h"
 #include "engine/scene/Object.h"
-#include "engine/ui/ScrollView.h"
-#include "engine/ui/UiRect.h"
 #include "game/core/names/AvatarEnums.h"
 #include "game/core/names/SceneNames.h"
 #include "game/people/AvatarRoster.h"
@@ -40,18 +39,7 @@ void ScrollDressUpGrid(benchmark::State& state)
     for (int64_t i = 0; i < state.range(0); ++i) // the same 48 over and over, none of them worn
         grid.Add(InfiniteCellData(screen.CellSize(), tops[static_cast<size_t>(1 + i % 48)].Get()));
     grid.SortItems();
-
-    const UiRect& content = *grid.ScrollRect().Content();
-    const size_t cells = content.GetObject().Children().size();
-    const float end = content.Size().y - grid.ScrollRect().Window()->Size().y;
-    float y = 0, step = 60;
-    for (auto _ : state) {
-        if (y + step < 0 || y + step > end)
-            step = -step;
-        grid.SetViewportPosition(y += step);
-        game.Step(kFrame);
-    }
-    state.counters["cells made"] = static_cast<double>(content.GetObject().Children().size() - cells);
+    ScrollToAndFro(state, grid, [&] { game.Step(kFrame); });
     game.Quit();
 }
 BENCHMARK(ScrollDressUpGrid)->Arg(50)->Arg(500)->Unit(benchmark::kMicrosecond);

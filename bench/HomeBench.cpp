@@ -1,12 +1,11 @@
 #include "app/Game.h"
+#include "bench/GridScrolling.h"
 #include "bench/NewPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/render/RoundMask.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/ScrollView.h"
-#include "engine/ui/UiRect.h"
 #include "game/core/names/SceneNames.h"
 #include "game/core/records/DataManager.h"
 #include "game/home/HomeAreaManager.h"
@@ -175,18 +174,7 @@ void HomeCatalogueScrolled(benchmark::State& state)
     for (size_t i = 0; i < static_cast<size_t>(state.range(0)); ++i)
         grid.Add(page[i % page.size()]);
     grid.SortItems();
-
-    const UiRect& content = *grid.ScrollRect().Content();
-    const size_t cells = content.GetObject().Children().size();
-    const float end = content.Size().y - grid.ScrollRect().Window()->Size().y;
-    float y = 0, step = 60;
-    for (auto _ : state) {
-        if (y + step < 0 || y + step > end)
-            step = -step;
-        grid.SetViewportPosition(y += step);
-        home.Frames(1);
-    }
-    state.counters["cells made"] = static_cast<double>(content.GetObject().Children().size() - cells);
+    ScrollToAndFro(state, grid, [&] { home.Frames(1); });
 }
 BENCHMARK(HomeCatalogueScrolled)->Arg(500)->Iterations(2000)->Unit(benchmark::kMicrosecond);
 

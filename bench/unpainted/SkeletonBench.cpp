@@ -10,6 +10,7 @@
 #include "engine/scene/Types.h"
 #include "engine/skeleton/Register.h"
 #include "engine/skeleton/Skeleton.h"
+#include "tests/support/TestContent.h"
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
@@ -51,10 +52,7 @@ public:
         RenderDevice::Start();
         RegisterRender(Types::Known());
         RegisterSkeletons(Types::Known());
-        PackWriter writer;
-        writer.Add("Dancer", "skeleton", std::get<Document>(Document::Parse(Dancer())).Bytes());
-        std::string error;
-        Assets::Open(Pack::FromBytes(writer.Bytes(), error));
+        OpenContent("Dancer", "skeleton", Dancer());
         auto* data = Assets::Find<SkeletonData>("Dancer");
         for (const Skin::Entry& entry : data->Skins()[0]->Entries())
             entry.attachment->sprite = sprite;

@@ -1,8 +1,8 @@
-#include "engine/assets/Assets.h"
 #include "engine/core/Color.h"
 #include "engine/scene/Types.h"
 #include "engine/sound/Sound.h"
 #include "tests/support/Play.h"
+#include "tests/support/TestContent.h"
 
 #include <gmock/gmock.h>
 
@@ -41,11 +41,8 @@ protected:
     {
         Types::Known().Add<Lamp>();
         Types::Known().AddBase<Breaker>();
-        auto lamp = Document::Parse(R"({"name": "I_30_0_Lamp", "components": {"Lamp": {"tint": "#FF0000"}}})");
-        PackWriter writer;
-        writer.Add("Items/I_30_0_Lamp", "template", std::get<Document>(lamp).Bytes());
-        std::string error;
-        Assets::Open(Pack::FromBytes(writer.Bytes(), error));
+        OpenContent("Items/I_30_0_Lamp", "template",
+                    R"({"name": "I_30_0_Lamp", "components": {"Lamp": {"tint": "#FF0000"}}})");
         play("step", "frames", 2); // the first scene is loaded
     }
 

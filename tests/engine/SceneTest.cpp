@@ -8,6 +8,7 @@
 #include "engine/time/Curve.h"
 #include "engine/time/Tween.h"
 #include "tests/support/Frames.h"
+#include "tests/support/TestContent.h"
 
 #include <gmock/gmock.h>
 
@@ -96,17 +97,6 @@ protected:
     }
     ~SceneTest() override { Frame::Quit(); }
 
-    void Content(std::string path, std::string kind, std::string_view json)
-    {
-        auto parsed = Document::Parse(json);
-        ASSERT_TRUE(std::holds_alternative<Document>(parsed)) << std::get<ParseError>(parsed).message;
-        PackWriter writer;
-        writer.Add(std::move(path), std::move(kind), std::get<Document>(parsed).Bytes());
-        std::string error;
-        Assets::Open(Pack::FromBytes(writer.Bytes(), error));
-        ASSERT_EQ(error, "");
-    }
-
     engine::Run run;
 };
 
@@ -118,9 +108,9 @@ constexpr std::string_view kPair =
 
 TEST_F(SceneTest, AllObjectsAreCreatedBeforeAnyStarts)
 {
-    Content("Pair", "template", kPair);
-    Content("Scenes/Home", "scene",
-            R"({"objects": [{"extends": "Pair", "set": {"Other/Narrator.label": "c", "Other/position": [3, 4]}},
+    OpenContent("Pair", "template", kPair);
+    OpenContent("Scenes/Home", "scene",
+                R"({"objects": [{"extends": "Pair", "set": {"Other/Narrator.label": "c", "Other/position": [3, 4]}},
                             {"name": "M", "components": {"Manager": {"label": "m"}}},
                             {"name": "Asleep", "active": false, "components": {"Narrator": {"label": "z"}}}]})");
     Scenes::Load("Home");
@@ -140,7 +130,7 @@ TEST_F(SceneTest, AllObjectsAreCreatedBeforeAnyStarts)
 
 TEST_F(SceneTest, ReferencesInsideACopyPointIntoIt)
 {
-    Content("Pair", "template", kPair);
+    OpenContent("Pair", "template", kPair);
     Narrator& copy = Copy(*Assets::Find<Template>("Pair")->Get<Narrator>());
     EXPECT_EQ(copy.Name(), "Pair (copy)");
     EXPECT_EQ(copy.tint, (Color{1, 0, 0, 1}));
@@ -154,8 +144,8 @@ TEST_F(SceneTest, ReferencesInsideACopyPointIntoIt)
 
 TEST_F(SceneTest, EventsCallTheMethodsThatContentWiresToThem)
 {
-    Content("Bell", "template",
-            R"({"components": {"Narrator": {"label": "bell", "OnTold": ["Guest/Narrator.Wave", "Narrator.Wave"]}},
+    OpenContent("Bell", "template",
+                R"({"components": {"Narrator": {"label": "bell", "OnTold": ["Guest/Narrator.Wave", "Narrator.Wave"]}},
                                     "children": [{"name": "Guest", "components": {"Narrator": {"label": "guest"}}}]})");
     auto& bell = Copy(Copy(*Assets::Find<Template>("Bell")->Get<Narrator>()));
     bell.label = "copy";
@@ -172,7 +162,7 @@ TEST_F(SceneTest, ATemplateMayReferToOneThatExtendsIt)
 {
     for (const auto& [fruit, first] : {std::pair{"Apple", "Apple"}, {"Pear", "PeeledPear"}}) {
         const auto content = [&, name = fruit](const std::string& path, const char* json) {
-            Content(path + name, "template", std::regex_replace(json, std::regex("FRUIT"), name));
+            OpenContent(path + name, "template", std::regex_replace(json, std::regex("FRUIT"), name));
         };
         content("", R"({"components": {"Narrator": {"friend": "@PeeledFRUIT", "tint": "#FF0000"}},
                         "children": [{"name": "Leaf", "children": [{"name": "Bug"}]}],
@@ -195,8 +185,8 @@ TEST_F(SceneTest, ATemplateMayReferToOneThatExtendsIt)
 
 TEST_F(SceneTest, ATemplateThatContainsItselfIsAnError)
 {
-    Content("Hen", "template", R"({"extends": "Egg"})");
-    Content("Egg", "template", R"({"children": [{"extends": "Hen"}]})");
+    OpenContent("Hen", "template", R"({"extends": "Egg"})");
+    OpenContent("Egg", "template", R"({"children": [{"extends": "Hen"}]})");
     std::vector<std::string> told;
     Assets::Check([&](std::string_view path, const Problem& problem) {
         told.push_back(std::string(path) + ": " + problem.text);
@@ -225,7 +215,7 @@ TEST_F(SceneTest, DestroyedObjectsWorkUntilTheFrameEnds)
 
 TEST_F(SceneTest, ObjectsCreatedDuringAnUnloadAreDestroyedToo)
 {
-    Content("Scenes/Home", "scene", R"({"objects": []})");
+    OpenContent("Scenes/Home", "scene", R"({"objects": []})");
     Scenes::Load("Home");
     Frames(2);
     NewObject("L").Add<Litterer>();
@@ -238,7 +228,7 @@ TEST_F(SceneTest, ObjectsCreatedDuringAnUnloadAreDestroyedToo)
 TEST_F(SceneTest, DestroyHandlersMayDestroyMoreObjects)
 {
     Destroy(NewObject("R").Add<Root>());
-    Content("Pair", "template", kPair);
+    OpenContent("Pair", "template", kPair);
     Object& pair = Assets::Find<Template>("Pair")->Root();
     Destroy(*pair.FindChild("Other"));
     Frames(1);
@@ -303,9 +293,9 @@ TEST_F(SceneTest, TweensAndRoutinesReleaseTheirCapturesSafely)
 
 TEST_F(SceneTest, InheritedComponentsAreValidatedWithTheirOverrides)
 {
-    Content("Tile", "template", R"({"components": {"Square": {"side": 2}}})");
-    Content("Large", "template", R"({"extends": "Tile", "set": {"Square.side": 3}})");
-    Content("Scenes/Home", "scene", R"({"objects": [
+    OpenContent("Tile", "template", R"({"components": {"Square": {"side": 2}}})");
+    OpenContent("Large", "template", R"({"extends": "Tile", "set": {"Square.side": 3}})");
+    OpenContent("Scenes/Home", "scene", R"({"objects": [
         {"extends": "Tile", "set": {"Square.side": 4}},
         {"extends": "Tile", "children": [{"components": {"Square": {}}}]}]})");
     Scenes::Load("Home");

@@ -16,6 +16,7 @@
 #include "engine/skeleton/SkeletonParts.h"
 #include "engine/skeleton/SkeletonReader.h"
 #include "engine/skeleton/TrackEntry.h"
+#include "tests/support/TestContent.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>
@@ -45,10 +46,7 @@ protected:
     SkeletonTest()
     {
         RegisterSkeletons(Types::Known());
-        PackWriter writer;
-        writer.Add("Arm", "skeleton", std::get<Document>(Document::Parse(kArm)).Bytes());
-        std::string error;
-        Assets::Open(Pack::FromBytes(writer.Bytes(), error));
+        OpenContent("Arm", "skeleton", kArm);
         data = Assets::Find<SkeletonData>("Arm");
         skeleton = &NewObject("Arm").Add<Skeleton>();
         skeleton->SetData(data);
@@ -345,17 +343,11 @@ TEST(SkeletonReaderTest, ErrorsNameTheirLine)
 
 TEST_F(SkeletonTest, PartsAddToASkeletonInAnyOrderAndAStretchedBoneLeavesItsChildUndistorted)
 {
-    PackWriter writer;
-    const auto add = [&](const char* path, const char* kind, std::string_view json) {
-        writer.Add(path, kind, std::get<Document>(Document::Parse(json)).Bytes());
-    };
-    add("Leg", "skeleton", R"({"parts": "Leg", "bones": {"thigh": {"stretches": true},
+    OpenContent("Leg", "skeleton", R"({"parts": "Leg", "bones": {"thigh": {"stretches": true},
         "shin": {"parent": "thigh", "position": [0, -1], "rotation": 90}}})");
-    add("Leg/A", "skeleton-part", R"({"clips": {"grow": {"bones": {"thigh": {"scale": [[0, 1, 2]]}},
+    OpenContent("Leg/A", "skeleton-part", R"({"clips": {"grow": {"bones": {"thigh": {"scale": [[0, 1, 2]]}},
                                                          "slots": {"shin": {"color": [[0, "#FF0000"]]}}}}})");
-    add("Leg/B", "skeleton-part", R"({"slots": {"shin": {}}})");
-    std::string error;
-    Assets::Open(Pack::FromBytes(writer.Bytes(), error));
+    OpenContent("Leg/B", "skeleton-part", R"({"slots": {"shin": {}}})");
     skeleton->SetData(Assets::Find<SkeletonData>("Leg"));
     GetTracks().Play(0, "grow");
     skeleton->Advance(0);

@@ -18,6 +18,8 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include <cmath>
+
 /// A bare room: the camera sees 19.2 by 10.8 units around the origin, in an area of 60. Objects are built from the same
 /// JSON as in content.
 class Stage : public testing::Test {
@@ -47,6 +49,8 @@ protected:
         Frames(1);
     }
     ~Stage() override { engine::Frame::Quit(); }
+
+    static void Seconds(float seconds) { Frames(static_cast<int>(std::lround(seconds * 60))); }
 
 public:
     /// Builds and activates an object from JSON. Any problem in the JSON fails the test.

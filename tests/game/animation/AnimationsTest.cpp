@@ -1,10 +1,10 @@
-#include "engine/assets/Assets.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/TrackEntry.h"
 #include "game/animation/AnimationStarters.h"
 #include "game/animation/AnimationsController.h"
 #include "game/animation/SoftBonesFollower.h"
 #include "tests/support/Stage.h"
+#include "tests/support/TestContent.h"
 
 using namespace VidorudIvode;
 using engine::TrackEntry;
@@ -22,10 +22,7 @@ class AnimationsTest : public Stage {
 protected:
     AnimationsTest()
     {
-        engine::PackWriter writer;
-        writer.Add("Fan", "skeleton", std::get<engine::Document>(engine::Document::Parse(kFan)).Bytes());
-        std::string error;
-        engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
+        OpenContent("Fan", "skeleton", kFan);
         fan = Make(R"({"name": "Fan", "components": {"Skeleton": {"data": "Fan"}, "AnimationsController": {}}})")
                   .Get<AnimationsController>();
     }

@@ -10,6 +10,7 @@
 #include "game/items/drag/ScrollController.h"
 #include "game/scenes/ScenesManagement.h"
 #include "tests/support/Play.h"
+#include "tests/support/TestContent.h"
 
 #include <fmt/format.h>
 
@@ -45,13 +46,7 @@ protected:
                                              doorX, leadsTo);
         content.Add("Scenes/" + name, "scene", std::get<engine::Document>(engine::Document::Parse(json)).Bytes());
     }
-    static void AddTemplate(const char* name, const char* json)
-    {
-        engine::PackWriter writer;
-        writer.Add(name, "template", std::get<engine::Document>(engine::Document::Parse(json)).Bytes());
-        std::string error;
-        engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
-    }
+    static void AddTemplate(const char* name, const char* json) { OpenContent(name, "template", json); }
     static DoorSceneLoadController& Spawn(const char* name)
     {
         return *engine::Copy(engine::Assets::Find<engine::Template>(name)->Root()).Get<DoorSceneLoadController>();

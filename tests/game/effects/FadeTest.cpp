@@ -29,7 +29,6 @@ protected:
     {
         Part(component).Get<SpriteRenderer>()->SetColor(engine::kWhite.WithAlpha(alpha));
     }
-    static void Seconds(float seconds) { Frames(static_cast<int>(std::lround(seconds * 60))); }
 };
 
 } // namespace

@@ -25,7 +25,6 @@ protected:
     {
         return item.GetObject().GetAllInChildren<ParticleSystem>();
     }
-    static void Seconds(float seconds) { Frames(static_cast<int>(std::lround(seconds * 60))); }
 
     EffectsManager& manager = engine::NewObject("Effects").Add<EffectsManager>();
     ParticleSystem& effect =

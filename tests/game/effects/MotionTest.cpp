@@ -28,7 +28,6 @@ protected:
     {
         return component.GetObject().FindChild("Part")->GetTransform();
     }
-    static void Seconds(float seconds) { Frames(static_cast<int>(std::lround(seconds * 60))); }
     template <class F>
     static float SecondsUntil(F&& done)
     {

@@ -1,4 +1,3 @@
-#include "engine/assets/Assets.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Texture.h"
@@ -10,6 +9,7 @@
 #include "game/lights/LightsManager.h"
 #include "game/people/animation/data/AnimationData.h"
 #include "tests/support/Stage.h"
+#include "tests/support/TestContent.h"
 
 using namespace VidorudIvode;
 using engine::Image;
@@ -89,10 +89,7 @@ TEST_F(IconTest, AnOffScreenItemHasAnIconToo)
 
 TEST_F(IconTest, FiguresHavePicturesOfTheirSize)
 {
-    engine::PackWriter writer;
-    writer.Add("Figure", "skeleton", std::get<engine::Document>(engine::Document::Parse(kFigure)).Bytes());
-    std::string error;
-    engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
+    OpenContent("Figure", "skeleton", kFigure);
     auto& figure = *Make(R"({"components": {"Skeleton": {"data": "Figure"}, "BoxCollider": {"size": [1.5, 3]}}})")
                         .Get<engine::Skeleton>();
     engine::Sprite shirt(std::make_shared<engine::Texture>(Image(10, 10, kRed)));

@@ -1,4 +1,3 @@
-#include "engine/assets/Assets.h"
 #include "engine/particles/ParticleSystem.h"
 #include "game/animation/AnimationsController.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
@@ -6,6 +5,7 @@
 #include "game/sound/SoundManager.h"
 #include "tests/support/Play.h"
 #include "tests/support/Stage.h"
+#include "tests/support/TestContent.h"
 
 using namespace VidorudIvode;
 using testing::ElementsAre;
@@ -26,10 +26,7 @@ protected:
 
     SoundTriggersTest()
     {
-        engine::PackWriter writer;
-        writer.Add("Bell", "skeleton", std::get<engine::Document>(engine::Document::Parse(kBell)).Bytes());
-        std::string error;
-        engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
+        OpenContent("Bell", "skeleton", kBell);
         play("step", "seconds", 2); // the scale robot greets with a sound
     }
 

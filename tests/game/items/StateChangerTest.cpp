@@ -1,4 +1,3 @@
-#include "engine/assets/Assets.h"
 #include "engine/particles/ParticleSystem.h"
 #include "game/animation/AnimationsController.h"
 #include "game/items/clicks/ClickActionAnimationChanger.h"
@@ -7,6 +6,7 @@
 #include "game/items/clicks/ClickActionRandomStateToggle.h"
 #include "game/items/clicks/ClickActionRotateStateChanger.h"
 #include "tests/support/Stage.h"
+#include "tests/support/TestContent.h"
 
 #include <limits>
 
@@ -124,13 +124,8 @@ TEST_F(StateChangerTest, TogglesBetweenOffAndARandomState)
 
 TEST_F(StateChangerTest, OneStateIsLeftBeforeTheNextBegins)
 {
-    engine::PackWriter writer;
-    writer.Add("Robot", "skeleton",
-               std::get<engine::Document>(engine::Document::Parse(R"({"bones": {"root": {}}, "clips": {
-        "wake": {"seconds": 0.5}, "work": {"seconds": 1}, "sleep": {"seconds": 0.5}}})"))
-                   .Bytes());
-    std::string error;
-    engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
+    OpenContent("Robot", "skeleton", R"({"bones": {"root": {}}, "clips": {
+        "wake": {"seconds": 0.5}, "work": {"seconds": 1}, "sleep": {"seconds": 0.5}}})");
     auto& changer = *Make(R"({"components": {"Skeleton": {"data": "Robot"}, "AnimationsController": {},
         "ClickActionAnimationChangerWithTransition": {"animController": ".", "loopStates": true, "animsInfo":
             {"ClickState": 1, "StartAnim": "wake", "LoopAnim": "work", "EndAnim": "sleep"}}}})")

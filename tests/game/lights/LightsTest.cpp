@@ -11,6 +11,7 @@
 #include "game/lights/LitColors.h"
 #include "services/base/SavedData.h"
 #include "tests/support/Play.h"
+#include "tests/support/TestContent.h"
 
 using namespace LightsSystem;
 using engine::Color;
@@ -93,10 +94,7 @@ TEST_F(LightsTest, PartsOfAFigureGlowByThemselves)
     constexpr std::string_view robot = R"({
         "bones": {"body": {}, "eye": {"position": [1, 0]}}, "slots": {"body": {}, "eye": {}},
         "skins": {"Tin": {"body": {}, "eye": {}}}})";
-    engine::PackWriter writer;
-    writer.Add("Robot", "skeleton", std::get<engine::Document>(engine::Document::Parse(robot)).Bytes());
-    std::string error;
-    engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
+    OpenContent("Robot", "skeleton", robot);
     engine::Sprite white(std::make_shared<engine::Texture>(engine::Image(100, 100, {255, 255, 255, 255})));
     for (const auto& entry : engine::Assets::Find<engine::SkeletonData>("Robot")->Skins().front()->Entries())
         entry.attachment->sprite = white;

@@ -1,5 +1,4 @@
 #include "app/Types.h"
-#include "engine/assets/Assets.h"
 #include "engine/core/PerRun.h"
 #include "engine/frame/Frame.h"
 #include "engine/platform/Background.h"
@@ -19,6 +18,7 @@
 #include "services/base/SavedData.h"
 #include "services/base/SystemUtils.h"
 #include "tests/support/TempFolder.h"
+#include "tests/support/TestContent.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>
@@ -69,11 +69,8 @@ protected:
         engine::Folders::Set(
             {.data = folder / "data", .preferences = folder / "preferences", .content = folder.Path()});
         town::RegisterTypes(engine::Types::Known());
-        engine::PackWriter writer;
         for (const auto& [path, json] : shipped)
-            writer.Add(path, "record", std::get<engine::Document>(engine::Document::Parse(json)).Bytes());
-        std::string error;
-        engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
+            OpenContent(path, "record", json);
         SavedData::Init();
         RecordFiles::FinishInterrupted();
         engine::NewObject("Loader").Add<DefaultItemsLoader>();

@@ -2,6 +2,7 @@
 #include "engine/scene/Template.h"
 #include "game/scenes/AssetsBundleWrapper.h"
 #include "tests/support/Play.h"
+#include "tests/support/TestContent.h"
 
 using namespace VidorudIvode;
 using AssetBundles::AssetsBundleWrapper;
@@ -27,12 +28,8 @@ std::string Answer(engine::Task<Ref<T>> load)
 TEST(AssetBundleTest, TemplatesAreFoundByTheirOldNamesToo)
 {
     Play play;
-    const auto renamed = engine::Document::Parse(
-        R"({"type": "RenamedItemsDictionary", "fields": {"renamedItems": {"I_9_0_Mug": "I_12_0_Cup"}}})");
-    engine::PackWriter writer;
-    writer.Add("Scriptable Objects/RenamedItemsDictionary", "data", std::get<engine::Document>(renamed).Bytes());
-    std::string error;
-    engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
+    OpenContent("Scriptable Objects/RenamedItemsDictionary", "data",
+                R"({"type": "RenamedItemsDictionary", "fields": {"renamedItems": {"I_9_0_Mug": "I_12_0_Cup"}}})");
 
     const std::string cup = "Assets/Prefabs/Item/Draggables/I_12_0_Cup.prefab";
     for (const auto& [name, isPreset, path] :

@@ -1,4 +1,3 @@
-#include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
 #include "engine/skeleton/Skeleton.h"
@@ -11,6 +10,7 @@
 #include "game/scenes/SceneNavigationHistory.h"
 #include "game/scenes/ScenesManagement.h"
 #include "tests/support/Play.h"
+#include "tests/support/TestContent.h"
 
 #include <gmock/gmock.h>
 
@@ -25,13 +25,9 @@ class SceneFlowTest : public testing::Test, public engine::Referable {
 protected:
     SceneFlowTest()
     {
-        engine::PackWriter writer;
-        const auto scene = engine::Document::Parse(R"({"objects": [{"components": {"SavableItemsManager": {}}}]})");
+        constexpr const char* scene = R"({"objects": [{"components": {"SavableItemsManager": {}}}]})";
         for (const SceneNames name : {MainMap, ParkAreaMain, HospitalRooftop, AvatarSelection, AvatarCustomization})
-            writer.Add("Scenes/" + std::string(engine::NameOf(name)), "scene",
-                       std::get<engine::Document>(scene).Bytes());
-        std::string error;
-        engine::Assets::Open(engine::Pack::FromBytes(writer.Bytes(), error));
+            OpenContent("Scenes/" + std::string(engine::NameOf(name)), "scene", scene);
         play("step", "frames", 3);
         SavableItemsManager::PreSaveAction().Add(this, [this] { savedAt = engine::Time::Now(); });
         Flow().OnSceneLoadedAction.Add(this, [this](SceneNames) { loadedAt = engine::Time::Now(); });

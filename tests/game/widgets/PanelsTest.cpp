@@ -27,7 +27,6 @@ protected:
         return Make(
             fmt::format(R"({{"name": "Canvas", "components": {{"Canvas": {{}}}}, "children": [{}]}})", children));
     }
-    static void Seconds(float seconds) { Frames(static_cast<int>(std::lround(seconds * 60))); }
 };
 
 } // namespace
