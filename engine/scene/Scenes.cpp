@@ -134,7 +134,6 @@ void Scenes::Step()
 
     auto scene = std::make_unique<Scene>(load->name);
     if (!ReadScene(*scene)) {
-        load->failed = true;
         load->progress = 1;
         return;
     }

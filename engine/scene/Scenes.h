@@ -41,7 +41,6 @@ public:
     /// Stops at 0.9 while activation is held back; 1 when the scene is loaded.
     float Progress() const { return progress; }
     bool IsDone() const { return progress >= 1; }
-    bool HasFailed() const { return failed; }
     void HoldActivation(bool hold) { held = hold; }
 
 private:
@@ -50,7 +49,6 @@ private:
     SceneMode mode = SceneMode::Single;
     float progress = 0;
     bool held = false;
-    bool failed = false;
 };
 
 /// The loaded scenes, and changes between them. A change takes place between frames: the old

@@ -15,7 +15,7 @@ namespace {
 
 struct Running {
     int id = 0;
-    LifeId owner; // null id: no owner
+    LifeId owner;
     LifeId object;
     float seconds = 0;
     std::function<void(float)> apply; // takes the eased progress
@@ -33,7 +33,7 @@ struct Running {
     bool backwards = false;
     bool over = false;
 
-    bool IsOver() const { return over || (owner.index != 0 && !lives::IsAlive(owner)); }
+    bool IsOver() const { return over || !lives::IsAlive(owner); }
 
     float Eased(float t) const { return curve ? curve->At(t) : ApplyEase(ease, t, overshoot); }
 
@@ -95,15 +95,13 @@ Running* Find(int id)
     return found != tweensState->tweens.end() && found->id == id && !found->IsOver() ? &*found : nullptr;
 }
 
-int Start(const TweenOwner* owner, float seconds, std::function<void(float)> apply)
+int Start(const TweenOwner& owner, float seconds, std::function<void(float)> apply)
 {
     TweensState& s = *tweensState;
     Running& tween = s.tweens.emplace_back();
     tween.id = ++s.lastId;
-    if (owner) {
-        tween.owner = owner->life;
-        tween.object = owner->object.Life();
-    }
+    tween.owner = owner.life;
+    tween.object = owner.object.Life();
     tween.seconds = std::max(seconds, 0.0f);
     tween.apply = std::move(apply);
     return s.lastId;
@@ -112,19 +110,18 @@ int Start(const TweenOwner* owner, float seconds, std::function<void(float)> app
 template <class T>
 int StartValue(const TweenOwner& owner, T from, T to, float seconds, std::function<void(T)> step)
 {
-    return Start(&owner, seconds, [=, step = std::move(step)](float t) { step(t == 1 ? to : Lerp(from, to, t)); });
+    return Start(owner, seconds, [=, step = std::move(step)](float t) { step(t == 1 ? to : Lerp(from, to, t)); });
 }
 
 /// Tweens a transform property. The start value is read on the first step, after any delay.
 template <class Get, class Set>
 int StartChange(const TweenOwner& owner, Vec3 to, float seconds, Get get, Set set)
 {
-    return Start(&owner, seconds,
-                 [&object = owner.object, to, get, set, from = std::optional<Vec3>()](float t) mutable {
-                     if (!from)
-                         from = get(object.GetTransform());
-                     set(object.GetTransform(), t == 1 ? to : Lerp(*from, to, t));
-                 });
+    return Start(owner, seconds, [&object = owner.object, to, get, set, from = std::optional<Vec3>()](float t) mutable {
+        if (!from)
+            from = get(object.GetTransform());
+        set(object.GetTransform(), t == 1 ? to : Lerp(*from, to, t));
+    });
 }
 
 } // namespace
@@ -182,11 +179,7 @@ Tween Tween::Value(TweenOwner owner, Color from, Color to, float seconds, std::f
 
 Tween Tween::Call(TweenOwner owner, float seconds, std::function<void()> call)
 {
-    return Tween(Start(&owner, seconds, {})).OnComplete(std::move(call));
-}
-Tween Tween::Call(float seconds, std::function<void()> call)
-{
-    return Tween(Start(nullptr, seconds, {})).OnComplete(std::move(call));
+    return Tween(Start(owner, seconds, {})).OnComplete(std::move(call));
 }
 
 Tween& Tween::Ease(engine::Ease ease, float overshoot)

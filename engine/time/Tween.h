@@ -42,8 +42,6 @@ public:
     static Tween Value(TweenOwner owner, Color from, Color to, float seconds, std::function<void(Color)> step);
     /// A delayed call; after 0 seconds it comes with the next tween step.
     static Tween Call(TweenOwner owner, float seconds, std::function<void()> call);
-    /// Without an owner: only Cancel and CancelAll stop it.
-    static Tween Call(float seconds, std::function<void()> call);
 
     Tween& Ease(engine::Ease ease, float overshoot = kOvershoot);
     Tween& Ease(const Curve& curve);

@@ -197,7 +197,7 @@ TEST_F(SceneFlowTest, LinksOpenWhatPlayersMayEnterOnceTheSceneIsSaved)
 TEST_F(SceneFlowTest, WithTooManyTweensTheSceneLoadsAtOnce)
 {
     for (int i = 0; i < 1000; ++i)
-        engine::Tween::Call(100, [] {});
+        engine::Tween::Call(Flow(), 100, [] {});
     Flow().LoadScene(MainMap);
     play("step", "frames", 3);
     EXPECT_EQ(Flow().GetActiveSceneNameEnum(), MainMap);
