@@ -15,8 +15,6 @@ public:
     Sprite* GetSprite() const { return sprite.Get(); }
     void SetSprite(Sprite* newSprite);
 
-    bool FlipX() const { return flipX; }
-    bool FlipY() const { return flipY; }
     void SetFlip(bool x, bool y);
 
     SpriteFill Fill() const { return fill; }
