@@ -4,8 +4,8 @@
 #include "app/Game.h"
 #include "app/Keys.h"
 #include "engine/platform/Clipboard.h"
-#include "engine/render/RenderDevice.h"
 #include "engine/render/Screen.h"
+#include "engine/render/gpu/RenderDevice.h"
 #include "engine/time/Time.h"
 
 #include <SDL2/SDL.h>

@@ -2,11 +2,11 @@
 #include "engine/frame/Frame.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Register.h"
-#include "engine/render/RenderDevice.h"
 #include "engine/render/Screen.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"
-#include "engine/render/ViewDrawing.h"
+#include "engine/render/gpu/RenderDevice.h"
+#include "engine/render/gpu/ViewDrawing.h"
 #include "engine/scene/Types.h"
 
 #include <benchmark/benchmark.h>

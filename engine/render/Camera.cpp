@@ -2,10 +2,10 @@
 
 #include "engine/core/PerRun.h"
 #include "engine/reflection/Fields.h"
-#include "engine/render/RenderDevice.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
-#include "engine/render/ViewDrawing.h"
+#include "engine/render/gpu/RenderDevice.h"
+#include "engine/render/gpu/ViewDrawing.h"
 
 #include <algorithm>
 

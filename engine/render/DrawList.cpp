@@ -1,7 +1,7 @@
 #include "engine/render/DrawList.h"
 
 #include "engine/core/PerRun.h"
-#include "engine/render/Atlas.h"
+#include "engine/render/pictures/Atlas.h"
 #include "engine/scene/Object.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/render/DrawOrder.h"
-#include "engine/render/DrawPass.h"
-#include "engine/render/Meshes.h"
+#include "engine/render/gpu/DrawPass.h"
+#include "engine/render/gpu/Meshes.h"
 #include "engine/scene/Layers.h"
 
 #include <vector>

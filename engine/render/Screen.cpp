@@ -2,9 +2,9 @@
 
 #include "engine/core/PerRun.h"
 #include "engine/render/Camera.h"
-#include "engine/render/RenderDevice.h"
 #include "engine/render/Texture.h"
-#include "engine/render/ViewDrawing.h"
+#include "engine/render/gpu/RenderDevice.h"
+#include "engine/render/gpu/ViewDrawing.h"
 
 #include <optional>
 

@@ -3,8 +3,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerRun.h"
-#include "engine/render/StoredSprite.h"
 #include "engine/render/Texture.h"
+#include "engine/render/pictures/StoredSprite.h"
 
 namespace engine {
 

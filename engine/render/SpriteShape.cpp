@@ -1,6 +1,6 @@
 #include "engine/render/SpriteShape.h"
 
-#include "engine/render/LookPainter.h"
+#include "engine/render/gpu/LookPainter.h"
 
 #include <algorithm>
 #include <vector>

@@ -1,8 +1,8 @@
 #include "engine/render/Texture.h"
 
-#include "engine/render/Atlas.h"
 #include "engine/render/DrawList.h"
-#include "engine/render/RenderDevice.h"
+#include "engine/render/gpu/RenderDevice.h"
+#include "engine/render/pictures/Atlas.h"
 
 #include <epoxy/gl.h>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/render/Mipmaps.h"
-#include "engine/render/PackedPicture.h"
+#include "engine/render/pictures/Mipmaps.h"
+#include "engine/render/pictures/PackedPicture.h"
 
 #include <cstdint>
 #include <vector>

@@ -4,7 +4,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/time/Tween.h"
 #include "game/core/log/Log.h"
-#include "game/effects/ShakeEffect.h"
+#include "game/effects/motion/ShakeEffect.h"
 
 using engine::Tween;
 

@@ -10,7 +10,7 @@
 #include "game/people/bar/AvatarSelectionSpawner.h"
 #include "game/people/bar/SelectionBarController.h"
 #include "game/photos/recording/VideoRecordingManager.h"
-#include "game/widgets/CollapsableSidebar.h"
+#include "game/widgets/panels/CollapsableSidebar.h"
 #include "services/base/SavedData.h"
 
 using engine::Ref;

@@ -4,7 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Text.h"
 #include "engine/ui/UiImage.h"
-#include "game/effects/Pulsate.h"
+#include "game/effects/motion/Pulsate.h"
 
 #include <algorithm>
 #include <fmt/format.h>

@@ -10,10 +10,10 @@
 #include "game/people/body/AvatarPhysicsManager.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/LoadAll.h"
-#include "game/saving/RoomRescue.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SceneSavableItemsData.h"
+#include "game/saving/recovery/RoomRescue.h"
 #include "game/saving/shipped/DefaultItemsLoader.h"
 #include "game/scenes/SceneNamesExtensions.h"
 

@@ -5,7 +5,7 @@
 #include "game/core/MonoSingleton.h"
 #include "game/core/StickyEvent.h"
 #include "game/saving/Forward.h"
-#include "game/saving/UnrestoredIds.h"
+#include "game/saving/recovery/UnrestoredIds.h"
 
 #include <string>
 #include <vector>

@@ -3,7 +3,7 @@
 #include "game/core/names/SceneNames.h"
 #include "game/placement/Forward.h"
 #include "game/saving/SavableStaticItem.h"
-#include "game/saving/UnrestoredIds.h"
+#include "game/saving/recovery/UnrestoredIds.h"
 
 #include <functional>
 #include <vector>

@@ -2,9 +2,9 @@
 #include "engine/core/Log.h"
 #include "game/core/records/DataManager.h"
 #include "game/saving/LoadAll.h"
-#include "game/saving/OwnedIds.h"
 #include "game/saving/PackedItemData.h"
 #include "game/saving/PersistentItemsData.h"
+#include "game/saving/recovery/OwnedIds.h"
 
 #include <set>
 

@@ -3,7 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
-#include "engine/render/Atlas.h"
+#include "engine/render/pictures/Atlas.h"
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
 #include "game/analytics/RuvuDiverWrapper.h"

@@ -7,7 +7,7 @@
 #include "game/scenes/ScenesManagement.h"
 #include "game/seasons/SeasonalDecorationsController.h"
 #include "game/seasons/SeasonalEventManager.h"
-#include "game/widgets/SettingsToggle.h"
+#include "game/widgets/buttons/SettingsToggle.h"
 
 namespace VidorudIvode {
 

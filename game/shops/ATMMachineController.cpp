@@ -9,7 +9,7 @@
 #include "engine/time/Tween.h"
 #include "game/animation/AnimationsController.h"
 #include "game/core/records/RecordFiles.h"
-#include "game/effects/PositionRecorder.h"
+#include "game/effects/motion/PositionRecorder.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/actions/FlagActions.h"
 #include "game/items/clicks/ClickHandler.h"

@@ -1,5 +1,5 @@
 #include "engine/render/Image.h"
-#include "engine/render/Mipmaps.h"
+#include "engine/render/pictures/Mipmaps.h"
 #include "tests/engine/Pixels.h"
 
 #include <gmock/gmock.h>

@@ -1,6 +1,6 @@
-#include "engine/render/TextureScale.h"
+#include "engine/render/pictures/TextureScale.h"
 #include "engine/core/PerRun.h"
-#include "engine/render/GPUTextureScaler.h"
+#include "engine/render/pictures/GPUTextureScaler.h"
 
 #include <gtest/gtest.h>
 

@@ -6,7 +6,7 @@
 #include "engine/ui/Canvas.h"
 #include "game/items/clicks/ClickPointerEvents.h"
 #include "game/items/drag/ScrollController.h"
-#include "game/widgets/SimplePanels.h"
+#include "game/widgets/panels/SimplePanels.h"
 
 #include <algorithm>
 #include <vector>

@@ -1,7 +1,6 @@
 #include "tools/content/Build.h"
 
 #include "engine/assets/Pack.h"
-#include "tools/content/AnimationTables.h"
 #include "tools/content/Check.h"
 #include "tools/content/DrawOrders.h"
 #include "tools/content/Files.h"
@@ -12,6 +11,7 @@
 #include "tools/content/Shipped.h"
 #include "tools/content/Sounds.h"
 #include "tools/content/Trees.h"
+#include "tools/content/animation/AnimationTables.h"
 #include "tools/content/wardrobe/Outfits.h"
 
 #include <fmt/format.h>
@@ -146,8 +146,9 @@ void Build(const BuildOptions& options, Faults& faults)
     IconSets icons(options.nodeModules);
     const Cache drawn(options.cache,
                       {"tools/content/Pictures.cpp", "tools/content/Svg.cpp", "tools/content/IconSets.cpp",
-                       "engine/render/Mipmaps.h", "engine/render/Mipmaps.cpp", "engine/render/PackedPicture.h",
-                       "engine/render/PackedPicture.cpp", "engine/render/StoredSprite.cpp"});
+                       "engine/render/pictures/Mipmaps.h", "engine/render/pictures/Mipmaps.cpp",
+                       "engine/render/pictures/PackedPicture.h", "engine/render/pictures/PackedPicture.cpp",
+                       "engine/render/pictures/StoredSprite.cpp"});
     std::ranges::move(BuildPicturesAndIcons(sources, std::move(poseIcons), icons, drawn, faults),
                       std::back_inserter(products));
     const Cache played(options.cache, {"tools/sound", "tools/content/Sounds.cpp", "engine/sound/SoundFile.cpp"});

@@ -2,7 +2,7 @@
 
 #include "engine/core/Rect.h"
 #include "engine/reflection/Records.h"
-#include "engine/render/StoredSprite.h"
+#include "engine/render/pictures/StoredSprite.h"
 #include "game/home/catalogue/DecorItemSO.h"
 #include "tools/content/Files.h"
 

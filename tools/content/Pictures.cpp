@@ -2,7 +2,7 @@
 
 #include "engine/reflection/Records.h"
 #include "engine/render/Sprite.h"
-#include "engine/render/StoredSprite.h"
+#include "engine/render/pictures/StoredSprite.h"
 #include "tools/content/Parallel.h"
 #include "tools/content/Svg.h"
 

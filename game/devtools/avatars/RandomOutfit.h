@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/widgets/SpriteButton.h"
+#include "game/widgets/buttons/SpriteButton.h"
 
 namespace VidorudIvode {
 

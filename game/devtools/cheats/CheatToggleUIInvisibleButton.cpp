@@ -3,7 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Control.h"
-#include "game/widgets/SceneUIManager.h"
+#include "game/widgets/panels/SceneUIManager.h"
 
 namespace VidorudIvode {
 

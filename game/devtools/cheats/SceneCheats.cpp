@@ -3,7 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/scenes/SceneNamesExtensions.h"
 #include "game/scenes/ScenesManagement.h"
-#include "game/widgets/SceneUIManager.h"
+#include "game/widgets/panels/SceneUIManager.h"
 #include "services/devtools/console/Widgets.h"
 
 #include <imgui/imgui.h>

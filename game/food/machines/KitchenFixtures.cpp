@@ -2,7 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "game/animation/AnimationsController.h"
-#include "game/effects/PendulumEffect.h"
+#include "game/effects/motion/PendulumEffect.h"
 #include "game/food/ActionLiquidFill.h"
 #include "game/food/ItemIngredientSO.h"
 #include "game/items/ItemDraggable.h"

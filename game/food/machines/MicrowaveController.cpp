@@ -6,7 +6,7 @@
 #include "game/analytics/Stats.h"
 #include "game/effects/EffectsManager.h"
 #include "game/effects/FadeEffect.h"
-#include "game/effects/ShakeEffect.h"
+#include "game/effects/motion/ShakeEffect.h"
 #include "game/food/ActionCook.h"
 #include "game/items/ItemBase.h"
 #include "game/items/clicks/ClickActionStateChanger.h"

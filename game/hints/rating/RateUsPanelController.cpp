@@ -3,7 +3,7 @@
 #include "engine/core/Lists.h"
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
-#include "game/effects/Popup.h"
+#include "game/effects/motion/Popup.h"
 
 namespace VidorudIvode {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/home/Forward.h"
-#include "game/widgets/SimplePanels.h"
+#include "game/widgets/panels/SimplePanels.h"
 
 namespace engine {
 class UiRect;

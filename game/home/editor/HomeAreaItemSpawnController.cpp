@@ -25,7 +25,7 @@
 #include "game/items/looks/OrderController.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/scenes/AssetsBundleWrapper.h"
-#include "game/widgets/CollapsableSidebar.h"
+#include "game/widgets/panels/CollapsableSidebar.h"
 #include "services/base/SavedData.h"
 
 #include <algorithm>

@@ -14,7 +14,7 @@
 #include "game/home/paint/ActionPaintReceive.h"
 #include "game/items/drag/ScrollController.h"
 #include "game/items/looks/OrderController.h"
-#include "game/widgets/CollapsableSidebar.h"
+#include "game/widgets/panels/CollapsableSidebar.h"
 
 using engine::Ref;
 using engine::Vec3;

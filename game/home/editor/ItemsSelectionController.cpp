@@ -14,7 +14,7 @@
 #include "game/items/drag/DragControllerBase.h"
 #include "game/items/drag/ScrollController.h"
 #include "game/items/drag/actions/DragActionUpdateSortOrderForBase.h"
-#include "game/widgets/CollapsableSidebar.h"
+#include "game/widgets/panels/CollapsableSidebar.h"
 
 #include <utility>
 

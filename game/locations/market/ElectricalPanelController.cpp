@@ -5,8 +5,8 @@
 #include "game/analytics/Discoveries.h"
 #include "game/core/Switches.h"
 #include "game/effects/FadeEffect.h"
-#include "game/effects/RotateAroundSelfEffect.h"
-#include "game/effects/ShakeEffect.h"
+#include "game/effects/motion/RotateAroundSelfEffect.h"
+#include "game/effects/motion/ShakeEffect.h"
 #include "game/items/clicks/ClickActionObjectChanger.h"
 
 using engine::Ref;

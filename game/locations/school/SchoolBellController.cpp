@@ -1,7 +1,7 @@
 #include "game/locations/school/SchoolBellController.h"
 
 #include "engine/reflection/Fields.h"
-#include "game/effects/ShakeEffect.h"
+#include "game/effects/motion/ShakeEffect.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 
 namespace VidorudIvode {

@@ -3,7 +3,7 @@
 #include "engine/core/Delegate.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/UiImage.h"
-#include "game/widgets/SimplePanels.h"
+#include "game/widgets/panels/SimplePanels.h"
 
 namespace VidorudIvode {
 

@@ -4,7 +4,7 @@
 #include "engine/scene/Object.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/UiImage.h"
-#include "game/widgets/SimplePanels.h"
+#include "game/widgets/panels/SimplePanels.h"
 
 namespace VidorudIvode {
 

@@ -8,7 +8,7 @@
 #include "game/people/bar/AvatarsDataController.h"
 #include "game/people/bar/PagesIndicatorController.h"
 #include "game/people/bar/SelectionBarController.h"
-#include "game/widgets/SpriteButton.h"
+#include "game/widgets/buttons/SpriteButton.h"
 
 #include <algorithm>
 #include <utility>

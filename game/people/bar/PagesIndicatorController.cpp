@@ -5,7 +5,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Object.h"
 #include "game/people/bar/PagesController.h"
-#include "game/widgets/SpriteButton.h"
+#include "game/widgets/buttons/SpriteButton.h"
 
 namespace VidorudIvode {
 

@@ -8,15 +8,15 @@
 #include "game/people/body/AvatarVisibilityController.h"
 #include "game/people/body/CharacterDragAnimationsController.h"
 #include "game/people/body/CharacterItemOrderController.h"
-#include "game/people/body/CharacterWalkController.h"
 #include "game/people/body/ContainerAvatarFlipSynchronizer.h"
 #include "game/people/body/CustomHeadBounds.h"
 #include "game/people/body/FlipOnDragController.h"
-#include "game/people/body/GroundSortingOrderAvatarExtension.h"
 #include "game/people/body/OverrideAvatarOverlapBoundsMode.h"
 #include "game/people/body/SkeletonLayerMapper.h"
 #include "game/people/body/ToddlerController.h"
 #include "game/people/body/TransformDataSavableComponent.h"
+#include "game/people/body/walking/CharacterWalkController.h"
+#include "game/people/body/walking/GroundSortingOrderAvatarExtension.h"
 
 void VidorudIvode::RegisterAvatarBody(engine::Types& types)
 {

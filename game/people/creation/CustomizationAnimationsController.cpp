@@ -2,7 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/skeleton/Skeleton.h"
-#include "game/widgets/Clickable2D.h"
+#include "game/widgets/buttons/Clickable2D.h"
 
 namespace VidorudIvode {
 

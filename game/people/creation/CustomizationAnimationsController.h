@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/skeleton/Forward.h"
-#include "game/widgets/Clickable2D.h"
+#include "game/widgets/buttons/Clickable2D.h"
 
 #include <string>
 #include <vector>

@@ -2,7 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
-#include "game/widgets/ButtonOnClick.h"
+#include "game/widgets/buttons/ButtonOnClick.h"
 
 using engine::Tween;
 

@@ -2,7 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "game/effects/FadeBlinkingEffect.h"
-#include "game/effects/ShakeEffect.h"
+#include "game/effects/motion/ShakeEffect.h"
 #include "game/items/clicks/ClickHandler.h"
 
 namespace VidorudIvode {

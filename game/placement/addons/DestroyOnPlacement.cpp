@@ -1,7 +1,7 @@
 #include "game/placement/addons/DestroyOnPlacement.h"
 
 #include "engine/reflection/Fields.h"
-#include "game/effects/PositionRecorder.h"
+#include "game/effects/motion/PositionRecorder.h"
 #include "game/items/ItemBase.h"
 #include "game/placement/containers/ItemsContainer.h"
 

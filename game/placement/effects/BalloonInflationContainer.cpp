@@ -3,7 +3,7 @@
 #include "engine/particles/ParticleSystem.h"
 #include "engine/reflection/Fields.h"
 #include "game/analytics/RuvuDiverWrapper.h"
-#include "game/effects/ShakeEffect.h"
+#include "game/effects/motion/ShakeEffect.h"
 #include "game/items/ItemBase.h"
 #include "game/items/actions/ActionBase.h"
 #include "game/items/spawning/ReplaceActions.h"

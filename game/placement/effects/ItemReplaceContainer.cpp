@@ -1,7 +1,7 @@
 #include "game/placement/effects/ItemReplaceContainer.h"
 
 #include "engine/reflection/Fields.h"
-#include "game/effects/ShakeEffect.h"
+#include "game/effects/motion/ShakeEffect.h"
 #include "game/items/ItemDraggable.h"
 #include "game/placement/containers/ItemsContainer.h"
 

@@ -3,7 +3,7 @@
 #include "engine/particles/ParticleSystem.h"
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
-#include "game/effects/ShakeEffect.h"
+#include "game/effects/motion/ShakeEffect.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 
 using engine::Ref;

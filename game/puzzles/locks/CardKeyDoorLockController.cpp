@@ -4,7 +4,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Object.h"
 #include "game/doors/ILockable.h"
-#include "game/effects/PositionRecorder.h"
+#include "game/effects/motion/PositionRecorder.h"
 #include "game/items/ItemBase.h"
 #include "game/placement/containers/ItemsContainer.h"
 

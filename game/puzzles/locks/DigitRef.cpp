@@ -4,7 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
-#include "game/widgets/PressRelay.h"
+#include "game/widgets/buttons/PressRelay.h"
 
 using engine::Ref;
 

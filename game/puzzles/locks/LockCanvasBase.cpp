@@ -5,11 +5,11 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/UiImage.h"
 #include "game/core/names/AudioClipName.h"
-#include "game/effects/Popup.h"
+#include "game/effects/motion/Popup.h"
 #include "game/puzzles/locks/DigitRef.h"
 #include "game/puzzles/locks/LockController.h"
 #include "game/sound/Sounds.h"
-#include "game/widgets/PressRelay.h"
+#include "game/widgets/buttons/PressRelay.h"
 
 using engine::Tween;
 using SoundSystem::AudioClipName;

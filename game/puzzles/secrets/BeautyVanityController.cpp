@@ -4,7 +4,7 @@
 #include "engine/reflection/Records.h"
 #include "game/analytics/Discoveries.h"
 #include "game/core/names/AudioClipName.h"
-#include "game/effects/ShakeEffect.h"
+#include "game/effects/motion/ShakeEffect.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/clicks/ClickClosableContainerBase.h"
 #include "game/items/clicks/ClickHandler.h"

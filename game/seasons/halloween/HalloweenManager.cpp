@@ -11,7 +11,7 @@
 #include "game/animation/AnimationsController.h"
 #include "game/core/log/Log.h"
 #include "game/core/records/RecordFiles.h"
-#include "game/effects/PositionRecorder.h"
+#include "game/effects/motion/PositionRecorder.h"
 #include "game/items/drag/ScrollController.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SavableItemsManager.h"

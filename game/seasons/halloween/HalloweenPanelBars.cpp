@@ -6,7 +6,7 @@
 #include "engine/text/Text.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/UiImage.h"
-#include "game/effects/PendulumEffect.h"
+#include "game/effects/motion/PendulumEffect.h"
 
 #include <fmt/format.h>
 

@@ -5,7 +5,7 @@
 #include "engine/scene/Object.h"
 #include "engine/time/Time.h"
 #include "game/core/TransformExtensions.h"
-#include "game/effects/PositionRecorder.h"
+#include "game/effects/motion/PositionRecorder.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/placement/PlacementBase.h"

@@ -3,7 +3,7 @@
 #include "engine/core/Delegate.h"
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Object.h"
-#include "game/effects/PositionRecorder.h"
+#include "game/effects/motion/PositionRecorder.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/shops/delivery/DeliveryConveyor.h"
 

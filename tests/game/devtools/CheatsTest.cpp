@@ -17,7 +17,7 @@
 #include "game/rewards/RewardsDataManager.h"
 #include "game/rewards/RewardsGiftboxController.h"
 #include "game/rewards/RewardsListHolder.h"
-#include "game/widgets/SceneUIManager.h"
+#include "game/widgets/panels/SceneUIManager.h"
 #include "services/devtools/console/MultiSelectDropDown.h"
 
 #include <algorithm>

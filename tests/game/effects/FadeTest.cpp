@@ -2,7 +2,7 @@
 #include "game/effects/FadeBlinkingEffect.h"
 #include "game/effects/FadeEffect.h"
 #include "game/effects/PressEffect.h"
-#include "game/effects/Pulsate.h"
+#include "game/effects/motion/Pulsate.h"
 #include "tests/support/Stage.h"
 
 using namespace VidorudIvode;

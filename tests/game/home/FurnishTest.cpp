@@ -11,7 +11,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableStaticItem.h"
-#include "game/widgets/CollapsableSidebar.h"
+#include "game/widgets/panels/CollapsableSidebar.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Home.h"
 

@@ -5,10 +5,10 @@
 #include "game/effects/WarpText.h"
 #include "game/items/drag/ScrollController.h"
 #include "game/placement/floor/AreaBoundsManager.h"
-#include "game/widgets/ButtonOnClick.h"
-#include "game/widgets/CollapsableSidebar.h"
 #include "game/widgets/ExpandingList.h"
-#include "game/widgets/PopupPanel.h"
+#include "game/widgets/buttons/ButtonOnClick.h"
+#include "game/widgets/panels/CollapsableSidebar.h"
+#include "game/widgets/panels/PopupPanel.h"
 #include "tests/support/Stage.h"
 
 using namespace VidorudIvode;

@@ -13,9 +13,9 @@
 #include "game/widgets/Followers.h"
 #include "game/widgets/Locks.h"
 #include "game/widgets/MemoryUsageUtils.h"
-#include "game/widgets/SpriteButton.h"
 #include "game/widgets/SpriteSheetAnimation.h"
 #include "game/widgets/SpritesSortingOrderContainer.h"
+#include "game/widgets/buttons/SpriteButton.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Frames.h"
 

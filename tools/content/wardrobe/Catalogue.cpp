@@ -1,7 +1,7 @@
 #include "tools/content/wardrobe/Catalogue.h"
 
 #include "engine/core/Lists.h"
-#include "engine/render/StoredSprite.h"
+#include "engine/render/pictures/StoredSprite.h"
 #include "tools/content/Files.h"
 #include "tools/content/Svg.h"
 

@@ -1,9 +1,9 @@
 #include "game/items/actions/contact/ActionObjectLock.h"
 
 #include "engine/reflection/Fields.h"
-#include "game/effects/PositionRecorder.h"
-#include "game/effects/ShakeEffect.h"
 #include "game/effects/TileSizeRecorder.h"
+#include "game/effects/motion/PositionRecorder.h"
+#include "game/effects/motion/ShakeEffect.h"
 #include "game/items/ItemIDMapper.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/clicks/ClickClosableContainerBase.h"

@@ -4,7 +4,7 @@
 #include "engine/scene/Object.h"
 #include "game/core/Colors.h"
 #include "game/core/log/Log.h"
-#include "game/effects/PositionRecorder.h"
+#include "game/effects/motion/PositionRecorder.h"
 #include "game/sound/Sounds.h"
 
 #include <algorithm>

@@ -6,7 +6,7 @@
 #include "game/core/names/AvatarEnums.h"
 #include "game/items/Forward.h"
 #include "game/people/animation/Forward.h"
-#include "game/people/body/AnimationCycle.h"
+#include "game/people/body/walking/AnimationCycle.h"
 #include "game/placement/Forward.h"
 
 #include <vector>

@@ -10,7 +10,7 @@
 #include "game/locations/park/skating/SkateRampUtility.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
-#include "game/people/body/CharacterWalkController.h"
+#include "game/people/body/walking/CharacterWalkController.h"
 
 #include <algorithm>
 #include <cmath>

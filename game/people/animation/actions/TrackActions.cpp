@@ -5,7 +5,7 @@
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
 #include "game/people/animation/events/ItemParts.h"
-#include "game/people/body/CharacterWalkController.h"
+#include "game/people/body/walking/CharacterWalkController.h"
 #include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>

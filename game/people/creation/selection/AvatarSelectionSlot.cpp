@@ -12,7 +12,7 @@
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/saving/SavableItemData.h"
 #include "game/scenes/ScenesManagement.h"
-#include "game/widgets/SpriteButton.h"
+#include "game/widgets/buttons/SpriteButton.h"
 
 #include <algorithm>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/assets/Asset.h"
-#include "game/people/body/AnimationCycle.h"
+#include "game/people/body/walking/AnimationCycle.h"
 #include "game/people/outfits/Forward.h"
 #include "game/people/outfits/Shared.h"
 #include "game/people/outfits/catalogue/AttachmentData.h"

@@ -1,0 +1,50 @@
+#include "game/saving/recovery/OwnedIds.h"
+
+#include "game/core/records/DataManager.h"
+#include "game/saving/PackedItemData.h"
+#include "game/saving/PersistentItemsData.h"
+#include "game/saving/SceneSavableItemsData.h"
+#include "game/scenes/SceneNamesExtensions.h"
+
+namespace VidorudIvode {
+
+OwnedIds::OwnedIds()
+{
+    for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList()) {
+        const std::string name(engine::NameOf(scene));
+        if (const auto index = SceneSavableItemsData::Load(name))
+            AddAll({{index->savableItems}});
+        AddContentsIn<SavableStaticContainerData>(name);
+    }
+    AddContentsIn<SavableStaticContainerData>(SaveFolders::ITEMS_BAR_DATA);
+    AddContentsIn<SavableItemData>(SaveFolders::AVATARS_SLOTS_DATA);
+    AddAll({{{PersistentItemsData::GetDeletedIds()}}});
+}
+
+bool OwnedIds::Add(const std::string& id)
+{
+    if (!ids.insert(id).second)
+        return false;
+    if (const auto record = DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS)) {
+        AddAll(record->containersData);
+        if (const std::string packed = PackedItemData::IdIn(*record); !packed.empty())
+            Add(packed);
+    }
+    return true;
+}
+
+template <class Record>
+void OwnedIds::AddContentsIn(std::string_view folder)
+{
+    for (const Record& record : DataManager::LoadAllData<Record>(folder).value_or(std::vector<Record>()))
+        AddAll(record.containersData);
+}
+
+void OwnedIds::AddAll(const ContainerLists& lists)
+{
+    for (const auto& container : lists.list)
+        for (const std::string& id : container.list)
+            Add(id);
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,144 @@
+#include "game/saving/recovery/RoomRescue.h"
+
+#include "engine/core/Log.h"
+#include "engine/render/Camera.h"
+#include "game/core/records/DataManager.h"
+#include "game/items/ItemDraggable.h"
+#include "game/people/AvatarsSceneData.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/SavableIDs.h"
+#include "game/saving/SavableItem.h"
+#include "game/saving/SavableItemLoader.h"
+#include "game/saving/SavableItemsManager.h"
+#include "game/saving/SceneData.h"
+#include "game/saving/recovery/OwnedIds.h"
+#include "game/saving/shipped/DefaultItemsLoader.h"
+#include "game/scenes/SceneNamesExtensions.h"
+
+#include <algorithm>
+#include <optional>
+
+namespace VidorudIvode {
+
+namespace {
+
+struct Stray {
+    SavableItemData record;
+    engine::Ref<ItemsContainer> shippedIn;
+};
+
+/// The player's newest copy of a shipped item: each reset makes another.
+std::optional<SavableItemData> LatestCopy(const std::string& shippedId, const std::string& sceneName)
+{
+    for (int version = DefaultItemsLoader::ResetVersion(sceneName); version >= 0; --version)
+        if (auto record = DataManager::LoadData<SavableItemData>(
+                DefaultItemsLoader::GetIdWithNewVersion(shippedId, version), SaveFolders::DRAGGABLE_ITEMS))
+            return record;
+    return {};
+}
+
+bool Lists(const SerializableList<std::string>& ids, const std::string& id)
+{
+    return std::ranges::find(ids.list, id) != ids.list.end();
+}
+
+ItemsContainer* ShippedContainerOf(const std::string& shippedId, const SceneData& shipped)
+{
+    for (const SavableStaticContainerData& record : shipped.sceneContainerData.list) {
+        SavableStaticItem* object = SavableIDs::Find(record.id);
+        const auto* holder = object && object->IsOn() ? object->As<SavableStaticContainer>() : nullptr;
+        const auto& lists = record.containersData.list;
+        for (size_t i = 0; holder && i < std::min(lists.size(), holder->Containers().size()); ++i)
+            if (Lists(lists[i], shippedId))
+                return holder->Containers()[i].container.Get();
+    }
+    return nullptr;
+}
+
+std::vector<Stray> FindStrays(const std::string& here)
+{
+    const OwnedIds owned;
+    std::vector<Stray> strays;
+    for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList()) {
+        const std::string name(engine::NameOf(scene));
+        const SceneData shipped = SceneData::Load(name).value_or(SceneData());
+        for (const SavableItemData& original : shipped.sceneDataObjects.list) {
+            auto record = LatestCopy(original.id, name);
+            if (!record || !record->isInsideOtherObject || owned.Contains(record->id))
+                continue;
+            record->position = original.position;
+            strays.push_back({std::move(*record), name == here ? ShippedContainerOf(original.id, shipped) : nullptr});
+        }
+    }
+    return strays;
+}
+
+/// Such as the vendor of a food truck that is away.
+bool IsInLeftOutContainer(const std::string& id, const std::string& sceneName)
+{
+    return std::ranges::any_of(SavableItemsManager::Instance()->SavableContainers(), [&](const auto& container) {
+        if (container->AutoLoad())
+            return false;
+        const auto record = DataManager::LoadData<SavableStaticContainerData>(container->InstanceID(), sceneName);
+        return record && std::ranges::any_of(record->containersData.list, [&](auto& ids) { return Lists(ids, id); });
+    });
+}
+
+/// Drops it in the middle of the view, where the player will see it.
+void LoadOntoFloor(SavableItemData record)
+{
+    record.isInsideOtherObject = false;
+    record.position = engine::Camera::Main()->GetTransform().Position().WithZ(0);
+    const SavableItem* item = SavableItemLoader::LoadItemNow(record, nullptr, false);
+    if (auto* draggable = item ? item->GetItemBase()->As<ItemDraggable>() : nullptr)
+        draggable->FindNewPlacement();
+}
+
+} // namespace
+
+void RoomRescue::RescueItems(const std::string& sceneName)
+{
+    const std::vector<Stray> strays = FindStrays(sceneName);
+    const auto isInAnotherStray = [&](const std::string& id) {
+        return std::ranges::any_of(strays, [&](const Stray& other) {
+            return std::ranges::any_of(other.record.containersData.list, [&](auto& ids) { return Lists(ids, id); });
+        });
+    };
+    for (const Stray& stray : strays) {
+        if (isInAnotherStray(stray.record.id))
+            continue; // it is restored with its container
+        if (stray.shippedIn)
+            SavableItemLoader::LoadItemNow(stray.record, stray.shippedIn.Get(), false);
+        else
+            LoadOntoFloor(stray.record);
+    }
+}
+
+bool RoomRescue::RescueAvatars(const std::string& sceneName)
+{
+    const auto isMissing = [&](const AvatarSceneInfo& place) {
+        return place.sceneName == sceneName && !SavableItemLoader::GetItemByID(place.avatarID) &&
+               !IsInLeftOutContainer(place.avatarID, sceneName);
+    };
+    const std::vector<AvatarSceneInfo> places = AvatarsSceneDataManager::GetAvatarSceneInfo();
+    if (std::ranges::none_of(places, isMissing))
+        return false;
+    const OwnedIds owned;
+    bool wasRecordLost = false;
+    for (const AvatarSceneInfo& place : places) {
+        if (!isMissing(place))
+            continue;
+        if (const auto record = place.GetAvatarData()) {
+            if (record->isInsideOtherObject && !owned.Contains(record->id))
+                LoadOntoFloor(*record);
+        } else if (auto shipped = DefaultItemsLoader::ShippedAvatar(place.avatarID)) {
+            engine::LogWarning("The record of {} is lost: restoring the shipped one", place.avatarID);
+            shipped->containersData.list.clear();
+            LoadOntoFloor(*shipped);
+            wasRecordLost = true;
+        }
+    }
+    return wasRecordLost;
+}
+
+} // namespace VidorudIvode
