@@ -60,6 +60,7 @@ TEST_F(PathTest, FollowersLoopAndRotateAlongThePath)
         "splines": [{"knots": [[0, 0], [0, 4]]}]}}, "children": [
             {"name": "Car", "components": {"SplineFollower": {"container": "..", "seconds": 2, "start": 0.25,
                                                               "loop": "PingPong", "alignment": "LeftEnd"}}}]})");
+    constexpr float kSamplingError = 5e-3f; // the arc length is sampled
     auto& car = *road.GetInChildren<SplineFollower>();
     EXPECT_EQ(road.Get<SplineContainer>()->NearestTo({12, 1}), 0.25f);
     const auto seconds = [](float time) {
@@ -67,15 +68,15 @@ TEST_F(PathTest, FollowersLoopAndRotateAlongThePath)
             Frame::Step(0.1);
     };
     seconds(1);
-    EXPECT_NEAR(Distance(car.GetTransform().Position(), {10, 3}), 0, 1e-4f);
+    EXPECT_NEAR(Distance(car.GetTransform().Position(), {10, 3}), 0, kSamplingError);
     EXPECT_NEAR(car.GetTransform().Angles().z, -90, 1e-3f);
     seconds(1);
-    EXPECT_NEAR(Distance(car.GetTransform().Position(), {10, 3}), 0, 1e-4f); // on its way back
+    EXPECT_NEAR(Distance(car.GetTransform().Position(), {10, 3}), 0, kSamplingError); // on its way back
     seconds(1);
     EXPECT_NEAR(car.Time(), 1.5f, 1e-4f);
     car.Restart(false);
     seconds(1);
-    EXPECT_NEAR(Distance(car.GetTransform().Position(), {10, 1}), 0, 1e-4f);
+    EXPECT_NEAR(Distance(car.GetTransform().Position(), {10, 1}), 0, kSamplingError);
 }
 
 TEST_F(PathTest, ATimelineCanBeSetAndPlayed)
