@@ -89,6 +89,12 @@ void Skeleton::SetData(SkeletonData* newData)
     OnRebuilt();
 }
 
+void Skeleton::SetStartClipsLoop(bool loop)
+{
+    for (StartClip& start : clips)
+        start.loop = loop;
+}
+
 Tracks& Skeleton::GetTracks()
 {
     Prepare();

@@ -39,6 +39,8 @@ public:
     /// Advances only this skeleton. Advance(0) applies pending changes immediately.
     void Advance(float seconds);
     float speed = 1;
+    /// Whether the start clips loop when they next begin. Clips that are playing are not changed.
+    void SetStartClipsLoop(bool loop);
 
     const Skin* GetSkin();
     /// Also resets all slots to their setup pose.

@@ -1,9 +1,9 @@
 #include "game/animation/AnimationsController.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Random.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/TrackEntry.h"
+#include "game/animation/SpineExtensions.h"
 
 #include <algorithm>
 
@@ -75,7 +75,9 @@ AnimationsController& AnimationsController::SetDuration(float seconds)
 
 AnimationsController& AnimationsController::RandomizeStartTime(bool randomize)
 {
-    return randomize ? SetStartTime(engine::Random::Number(0, GetCurrentAnimationDuration())) : *this;
+    if (randomize && currentAnimation)
+        SpineExtensions::SetRandomStartTime(*currentAnimation);
+    return *this;
 }
 
 AnimationsController& AnimationsController::SetCompleteCallback(const Callback& callback)
@@ -103,6 +105,12 @@ AnimationsController& AnimationsController::SetInterruptCallback(const Callback&
 float AnimationsController::GetCurrentAnimationDuration() const
 {
     return currentAnimation ? currentAnimation->Duration() : 0;
+}
+
+void AnimationsController::SetLoopGlobal(bool loop)
+{
+    if (engine::Skeleton* own = GetSkeleton())
+        own->SetStartClipsLoop(loop);
 }
 
 void AnimationsController::SetEmptyAnimation(int trackIndex, float mixDuration)

@@ -44,6 +44,8 @@ public:
     const Entry& GetCurrentAnimation() const { return currentAnimation; }
     float GetCurrentAnimationDuration() const; // 0 if there is no current clip
 
+    /// Sets the skeleton's default, which its start clips use.
+    void SetLoopGlobal(bool loop);
     void SetEmptyAnimation(int trackIndex, float mixDuration = DEFAULT_MIX_DURATION);
     void ClearTrack(int trackIndex); // without fading out
     std::string GetAnimationName(int trackIndex);

@@ -1,6 +1,7 @@
 #include "game/animation/SpineExtensions.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Random.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
@@ -82,6 +83,22 @@ void SpineExtensions::SetTrackEmpty(Skeleton& skeleton, TrackName track)
     Log::Message(fmt::format("Setting empty animation on track: {}", engine::NameOf(track)), Colors::lightPurple,
                  {LogArea::AvatarAnimations});
     skeleton.GetTracks().FadeOut(TrackNameIndexExtensions::Index(track), 0);
+}
+
+void SpineExtensions::SetRandomStartTime(engine::TrackEntry& entry)
+{
+    entry.SetTime(engine::Random::Number(0, entry.Duration()));
+}
+
+void SpineExtensions::PrintAllAttachmentsNames(const Skeleton& skeleton)
+{
+    if (!skeleton.Data())
+        return;
+    for (const auto& skin : skeleton.Data()->Skins()) {
+        engine::LogInfo("Skin name: {}", skin->Name());
+        for (const Skin::Entry& entry : skin->Entries())
+            engine::LogInfo("{} in skin: {}", entry.name, skin->Name());
+    }
 }
 
 std::string SpineExtensions::GetAvailableAnimationName(const Skeleton& skeleton, const AnimationData& animation)

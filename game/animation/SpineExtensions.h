@@ -25,6 +25,10 @@ public:
     static bool IsAnimationExist(const engine::Skeleton& skeleton, std::string_view name);
     /// Empties the track without a crossfade.
     static void SetTrackEmpty(engine::Skeleton& skeleton, TrackName track);
+    /// Moves the entry to a random time within its clip.
+    static void SetRandomStartTime(engine::TrackEntry& entry);
+    /// Logs every skin of the skeleton with its attachments.
+    static void PrintAllAttachmentsNames(const engine::Skeleton& skeleton);
     /// The animation's "_full" clip if it exists, else its "_loop" clip, else an empty string.
     static std::string GetAvailableAnimationName(const engine::Skeleton& skeleton, const AnimationData& animation);
     /// For an unknown name, logs an error and returns the skin with the most similar name.

@@ -43,11 +43,14 @@ public:
     static void SetEulerAngles(Transform& t, Vec3 angles) { t.SetAngles(angles); }
     static void SetLocalRotation(Transform& t, Vec3 angles) { t.SetLocalAngles(angles); }
     static void SetLocalEulerAngles(Transform& t, Vec3 angles) { t.SetLocalAngles(angles); }
+    static void SetLocalEulerAnglesX(Transform& t, float x) { t.SetLocalAngles(t.LocalAngles().WithX(x)); }
+    static void SetLocalEulerAnglesY(Transform& t, float y) { t.SetLocalAngles(t.LocalAngles().WithY(y)); }
     static void SetLocalEulerAnglesZ(Transform& t, float z) { t.SetLocalAngles(t.LocalAngles().WithZ(z)); }
 
     static void SetScale(Transform& t, Vec3 to);
     static void SetScaleX(Transform& t, float x) { SetScale(t, t.LocalScale().WithX(x)); }
     static void SetScaleY(Transform& t, float y) { SetScale(t, t.LocalScale().WithY(y)); }
+    static void SetScaleZ(Transform& t, float z) { SetScale(t, t.LocalScale().WithZ(z)); }
 };
 
 } // namespace VidorudIvode

@@ -1,6 +1,5 @@
 #include "game/people/animation/AnimationController.h"
 
-#include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/TrackEntry.h"
@@ -67,7 +66,7 @@ void AnimationController::Started()
     // Avatars that are loaded together should not breathe and blink in step.
     for (const TrackName track : {TrackName::Idle, TrackName::Blink})
         if (const Entry entry = GetTrackEntry(track); entry && entry->loop)
-            entry->SetTime(engine::Random::Number(0, entry->Duration()));
+            SpineExtensions::SetRandomStartTime(*entry);
 }
 
 AvatarState AnimationController::GetAvatarState() const { return Avatar().StateController().State(); }
