@@ -15,8 +15,8 @@ namespace engine {
 
 namespace {
 
-constexpr float kTremble = 0.05f; // units
-constexpr int kMostStepsPutOff = 10;
+constexpr float kTremble = 0.05f;    // units
+constexpr int kMostStepsPutOff = 50; // one second
 
 PerRun<Contacts> contacts;
 

@@ -174,13 +174,13 @@ TEST_F(PhysicsTest, RestingCollidersRaiseOneEnterAndOneExit)
     EXPECT_THAT(*contactEvents, ElementsAre("Lamp leaves Cup"));
 }
 
-TEST_F(PhysicsTest, ATinyMoveIsNoticedWithinAFewSteps)
+TEST_F(PhysicsTest, ATinyMoveIsNoticedWithinASecond)
 {
     Place("Lamp", {0, 0}).GetObject().Add<Ear>();
     BoxCollider& cup = Place("Cup", {1.01f, 0});
     EXPECT_THAT(Sync(), IsEmpty());
     cup.GetTransform().SetPosition({0.99f, 0});
-    for (int step = 0; step < 11; ++step)
+    for (int step = 0; step <= 50; ++step)
         Physics::Sync();
     EXPECT_THAT(*contactEvents, testing::Contains("Lamp meets Cup"));
 }
