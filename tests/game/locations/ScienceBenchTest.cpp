@@ -63,7 +63,7 @@ TEST_F(ScienceBenchTest, AWeightThatIsPickedOutOfAChainDropsThoseBelowIt)
 TEST_F(ScienceBenchTest, TheKitFallsApartForGoodOnATapButNotWhenCarried)
 {
     LookAt("ScienceBench/Top");
-    Carry(*Items("MoleculeKit").at(0), {35, -8});
+    Carry(*Items("MoleculeKit").at(0), {34.5f, -8.5f});
     Tap(Middle(*Items("MoleculeKit").at(0)));
     Wait(1);
     Enter(kRoom);
