@@ -8,6 +8,7 @@
 #include "engine/render/RoundMask.h"
 #include "engine/render/Screen.h"
 #include "engine/render/SortingGroup.h"
+#include "engine/render/SortingLayers.h"
 #include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"
@@ -92,6 +93,13 @@ TEST_F(RenderTest, SortsByOrderThenDepthThenSceneOrder)
     blue.GetTransform().SetPosition({2, 0, 0});
     EXPECT_EQ(At({2, 0}), kBlue);
     green.GetObject().SetActive(false);
+    EXPECT_EQ(At({0, 0}), kRed);
+}
+
+TEST_F(RenderTest, ALaterSortingLayerWinsOverOrder)
+{
+    Square(kRed, {0, 0}).SetSortingLayer(SortingLayers::Index("Foreground"));
+    Square(kGreen, {0, 0}).SetOrder(100);
     EXPECT_EQ(At({0, 0}), kRed);
 }
 
