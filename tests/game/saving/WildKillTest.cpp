@@ -156,10 +156,11 @@ private:
     }
 
     /// A pause drops what the fingers hold and saves at once, before the frame's end tells what that has used up.
+    /// An opened gift box has also left the records, although it is still shrinking.
     void ReportUsedUpByPause()
     {
         for (const ItemDraggable* item : engine::FindAll<ItemDraggable>(true))
-            if (item->DestroyCallbackAdded() && item->GetSavableItem())
+            if ((item->DestroyCallbackAdded() || item->IsBeingDestroyed()) && item->GetSavableItem())
                 Report("usedUp", item->GetSavableItem()->OriginalID());
     }
 
