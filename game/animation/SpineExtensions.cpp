@@ -8,6 +8,7 @@
 #include "engine/render/Texture.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/SkeletonParts.h"
+#include "engine/skeleton/TrackEntry.h"
 #include "game/core/Colors.h"
 #include "game/core/log/Log.h"
 #include "game/items/looks/Portrait.h"
