@@ -42,7 +42,7 @@ void ActionMatchAvatarDirection::SetAvatarPlaceholder(AvatarPlaceholder* placeho
     if (placeholder)
         Match();
     else
-        SetMirrored(ForCurrentHand().invertDirection);
+        SetMirrored(invertDirection); // what the hand has turned lies as it did before
 }
 
 void ActionMatchAvatarDirection::LateUpdate()
