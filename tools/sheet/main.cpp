@@ -71,7 +71,7 @@ std::vector<Entry> Animations()
 }
 
 constexpr Sheet kSheets[] = {
-    {"faces", Animations<AnimationCategory::Emote>, {{-2.2f, 2.6f}, {2.2f, 8}}, 30, 1, 4},
+    {"faces", Animations<AnimationCategory::Emote>, {{-2.5f, 2.6f}, {2.5f, 9}}, 28, 1, 4},
     {"moods", Animations<AnimationCategory::Emote>, {{-3.4f, -0.6f}, {3.4f, 8.6f}}, 24, 1, 4},
     {"poses", Animations<AnimationCategory::Pose>, {{-3.4f, -2}, {3.4f, 8.6f}}, 24, 2, 2},
 };

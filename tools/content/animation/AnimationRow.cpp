@@ -33,7 +33,7 @@ struct FacePart {
     std::vector<std::string_view> hides;
 };
 const FacePart kFaceParts[] = {
-    {"eyes", {"Eyes", "Iris", "Eyelashes", "Eyeshadow"}}, {"brows", {"Brows"}}, {"mouth", {"Mouth"}}};
+    {"eyes", {"Eyes", "Iris", "Eyelashes", "Eyeshadow"}}, {"brows", {"Brows"}}, {"mouth", {"Mouth"}}, {"symbol", {}}};
 
 bool IsAmong(const auto& keys, std::string_view key) { return std::ranges::count(keys, key) > 0; }
 

@@ -20,7 +20,7 @@ namespace {
 constexpr std::string_view kFigure = "figures/PoseFigure";
 constexpr std::string_view kSkeleton = "People/Person";
 constexpr std::string_view kFacesPart = "People/Person/Emotions";
-constexpr std::string_view kFaceBones[] = {"eyes", "brows", "mouth"}; // in the order of a row's "face"
+constexpr std::string_view kFaceBones[] = {"eyes", "brows", "mouth", "symbol"}; // in the order of a row's "face"
 constexpr float kPixelsPerUnit = 20;
 constexpr float kFacePixelsPerUnit = 36;
 
