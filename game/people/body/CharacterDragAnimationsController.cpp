@@ -239,8 +239,8 @@ void CharacterDragAnimationsController::OnDropCompleted()
 
 void CharacterDragAnimationsController::OnAnimationStart(AnimationData& data, TrackEntry&, bool)
 {
-    if (TrackNameExtensions::IsPoseTrack(data.Track(), true))
-        FitBounds(data.HasSettingOfType<AnimationSettingHorizontalRotation>());
+    if (TrackNameExtensions::IsPoseTrack(data.Track(), true)) // who uses a thing in bed goes on lying
+        FitBounds(animationController->IsPlayingAnimationOfType<AnimationSettingHorizontalRotation>());
 }
 
 void CharacterDragAnimationsController::FitBounds(bool liesDown)

@@ -39,6 +39,20 @@ bool Shows(const TrackEntry& entry, const AnimationData& data)
     return ClipNames::Contains(entry.ClipName(), data.MainAnimationName());
 }
 
+/// Whoever lies in bed goes on lying while using things, and what they hold stays on top of the blanket.
+bool HasLayersOfItsOwn(const AnimationData& pose)
+{
+    return pose.Track() == TrackName::PoseLower &&
+           pose.HasSettingOfType<AnimationSettingHandleLayerChangeEventOnStart>();
+}
+
+void RestoreLayersOfPose(AnimationEventsController& events, const AnimationData* except)
+{
+    AnimationData* pose = events.Controller().GetActiveAnimationData(TrackName::PoseLower);
+    if (pose && pose != except && HasLayersOfItsOwn(*pose))
+        events.GetAction<EventHandleLayerChange>().HandleLayerChangeEvent(*pose, 0);
+}
+
 } // namespace
 
 void AnimationEventsController::Fields(engine::FieldVisitor& f)
@@ -107,11 +121,12 @@ void AnimationEventsController::OnStart(AnimationData& data, const TrackEntry& e
         unfinished[data.Track()] = data;
 
     ItemBase* item = GetItemBase(data);
+    if (data.HasSettingOfType<AnimationSettingHandleLayerChangeEventOnStart>()) // also when the start clip is skipped
+        GetAction<EventHandleLayerChange>().HandleLayerChangeEvent(data, 0);
+    RestoreLayersOfPose(*this, &data);
     if (ClipNames::Contains(entry.ClipName(), ANIMATION_START) || !HasStartAnimation(data)) {
         if (data.GetAnimationName() == AnimationName::PetPetting)
             PetHeldPet();
-        if (data.HasSettingOfType<AnimationSettingHandleLayerChangeEventOnStart>())
-            GetAction<EventHandleLayerChange>().HandleLayerChangeEvent(data, 0);
         data.ActivateActionsOnStart(item, *avatar, false);
     } else if (ClipNames::Contains(entry.ClipName(), ANIMATION_LOOP)) {
         data.ActivateActionsOnStart(item, *avatar, true);
@@ -234,7 +249,7 @@ void AnimationEventsController::OnAnimationInterruptOrFinish(AnimationData& data
         item->StopParticles();
     data.ActivateActionsOnInterrupt(nullptr, *avatar);
     if (!data.HasSettingOfType<AnimationSettingDoNotResetLayersOnAnimationInterrupOrFinish>())
-        ResetLayers(&data, false);
+        ResetLayers(&data, HasLayersOfItsOwn(data));
     AvatarItemsController::FixItemPositionInHand(item.Get());
 }
 
@@ -287,6 +302,7 @@ void AnimationEventsController::ResetLayers(const AnimationData* data, bool forc
     for (auto* group : {Hands().BothHandSortingGroup(), Hands().HeadPlacementSortingOrderController()})
         if (group)
             group->ResetValues();
+    RestoreLayersOfPose(*this, data);
 }
 
 } // namespace VidorudIvode
