@@ -102,7 +102,9 @@ std::shared_ptr<engine::TrackEntry> PlacementReactionData::TryPlayAnimation(Anim
     if (!animationController)
         return nullptr;
     if (!animationController->IsAnimationActive(animation))
-        animationController->PlayAnimation(animation, {.tryStop = true});
+        animationController->PlayAnimation(animation);
+    else if (animationController->IsPlayingEndingAnimation(animation.Track())) // still active, but about to let go
+        animationController->ForcePlayAnimation(animation, true, true);
     return animationController->GetTrackEntry(animation.Track());
 }
 

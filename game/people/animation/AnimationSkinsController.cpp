@@ -98,9 +98,17 @@ void AnimationSkinsController::OnAnimationStop(AnimationData& data)
     }
 }
 
+/// However it ended. One that takes over has replaced the skins already, or is about to.
 void AnimationSkinsController::OnAnimationRemove(AnimationData& data)
 {
-    if (data.Track() == TrackName::Item && !animationController.IsSocialAnimationPlaying())
+    if (data.Track() != TrackName::Item)
+        return;
+    if (!animationController.IsAnimationActive(TrackName::Item) && !data.SkinNames().empty()) {
+        for (const std::string& skin : data.SkinNames())
+            animationController.Outfit().RemoveItemSkin(skin, false);
+        animationController.Outfit().RefreshSkeleton();
+    }
+    if (!animationController.IsSocialAnimationPlaying())
         ReEnableEmoteMouth();
 }
 

@@ -9,7 +9,7 @@ namespace VidorudIvode {
 /// Toddler and baby behaviour: a lower flip threshold, and the pose of being carried.
 class ToddlerController final : public engine::Component {
 public:
-    /// For a toddler who was restored into somebody's arms.
+    /// For a toddler who is in somebody's arms without having been dropped there.
     void TryPlayBeingHeld();
 
     void Fields(engine::FieldVisitor& f) override;

@@ -9,6 +9,7 @@
 #include "game/people/animation/AnimationController.h"
 #include "game/people/animation/ClipNames.h"
 #include "game/people/body/AvatarParticlesController.h"
+#include "game/people/body/ToddlerController.h"
 #include "game/people/hands/HandPlacementBase.h"
 #include "game/people/outfits/AttachmentHandlerExtensions.h"
 #include "game/people/outfits/AttachmentsHandler.h"
@@ -151,6 +152,8 @@ void AvatarItemsController::MoveItems(const std::vector<ItemBase*>& items, Anima
         destination.GetTransform().SetAngles({});
         destination.AddItem(*item);
         FixItemPositionInHand(item);
+        if (auto* toddler = item->Get<ToddlerController>())
+            toddler->TryPlayBeingHeld(); // leaving the other hand has ended it
     }
 }
 

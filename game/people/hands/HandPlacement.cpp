@@ -46,13 +46,15 @@ void HandPlacement::Created()
     HandPlacementBase::Created();
     OnItemPlaced.Add(this, &HandPlacement::PlayAnimationOnItemPlaced);
     GetItemsContainer()->OnItemPlaced.Add(this, &HandPlacement::BringPetToFront); // a restored pet has no flight
-    GetItemsContainer()->OnItemRemoved.Add(this, [this](ItemBase& item) {
+    const auto letGo = [this](ItemBase& item) {
         if (awaitedItem == &item) // snatched in flight
             awaitedItem = nullptr;
         if (item.GetItemType() == ItemType::Pet)
             animationController->Hands().RightHandSortingGroup()->SetSortingOrder(
                 AnimationEventsController::RIGHT_HAND_LAYER, false);
-    });
+    };
+    GetItemsContainer()->OnItemRemoved.Add(this, letGo);
+    animationController->Hands().OnItemRemovedEvent.Add(this, letGo); // a dropped item leaves the container silently
 }
 
 ActionBlockPlacements::BlockedPlacements HandPlacement::GetPlacementType() const

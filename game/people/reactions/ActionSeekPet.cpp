@@ -96,7 +96,7 @@ void ActionSeekPetReceiver::TryStartSeekAnimation(ItemBase& pet)
     const float right = pet.GetTransform().Position().x - selfItem->GetTransform().Position().x;
     const float ahead = hands.GetAvatarPlaceholder().IsFlipped() ? -right : right;
     if (animationController->GetAvatarState() == AvatarState::CheckoutConveyer || hands.HasPet() ||
-        ahead < -kFacingTolerance || animationController->IsAnimationActive(*animationData) ||
+        hands.HasToddler() || ahead < -kFacingTolerance || animationController->IsAnimationActive(*animationData) ||
         !animationData->IsAgeCategoryCompatible(animationController->Avatar().GetAvatarAgeCategory()))
         return;
     followingItem = pet;

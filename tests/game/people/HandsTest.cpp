@@ -298,6 +298,47 @@ TEST_F(HandsTest, ABalloonIsBlownUpAlsoWhenItIsTakenAwayHalfWay)
     EXPECT_THAT(person.Hands().GetHeldItems(), IsEmpty());
 }
 
+TEST_F(HandsTest, TheFaceIsFreeAgainHoweverAUseEnds)
+{
+    const auto face = [this] {
+        std::vector<const engine::Attachment*> pictures;
+        for (const auto& entry : person.GetSkeleton().GetSkin()->Entries())
+            pictures.push_back(entry.attachment.get());
+        return pictures;
+    };
+    const auto before = face();
+    Item& brush = Give("I_3402_0_HairBrush", Part::LeftArm);
+    Step(0.5);
+    EXPECT_NE(face(), before);
+    person.PlayAnimation(Animation("HandsUp"));
+    Step(1);
+    EXPECT_EQ(face(), before) << "a pose has replaced it";
+
+    person.PlayAnimation(Animation("HairBrushSelf"));
+    Step(1);
+    EXPECT_NE(face(), before);
+    brush.EnterDraggingState();
+    Step(1);
+    EXPECT_EQ(face(), before) << "the brush was taken away";
+}
+
+TEST_F(HandsTest, APetIsHeldAfterAQuickDropAndLeavesTheHandAsItWas)
+{
+    Item& owl = Thing("I_409_0_Owl");
+    person.PlayAnimation(Animation("PetHold")); // the reach, which ends as the owl is let go
+    Step(0.5);
+    person.StopAnimation(Animation("PetHold"), true);
+    DropOn(owl, "RightHand");
+    Step(1.5);
+    ASSERT_EQ(HandOf(owl), Part::RightArm);
+    EXPECT_TRUE(Plays("PetHold"));
+
+    person.Hands().RemoveItemFromHand(owl); // as a pose does
+    Step(0.5);
+    const auto& hand = *person.Hands().RightHandSortingGroup()->Get<engine::SortingGroup>();
+    EXPECT_EQ(hand.Order(), AnimationEventsController::RIGHT_HAND_LAYER);
+}
+
 TEST_F(HandsTest, AThousandThingsLeaveNothingBehind)
 {
     SuppressPrompts();

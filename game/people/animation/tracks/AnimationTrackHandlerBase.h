@@ -47,7 +47,6 @@ public:
 protected:
     virtual void TryPlayEndingAnimation();
     virtual Entry PlayMainOrLoopAnimation(AnimationData& data, bool skipStart);
-    virtual void OnNonLoopAnimationComplete(AnimationData& data);
     /// `active` may be null.
     virtual void HandleTrackStop(AnimationData* active, bool playEnding, float mixDuration);
 
@@ -57,6 +56,7 @@ protected:
     AnimationController& controller;
 
 private:
+    void OnNonLoopAnimationComplete(AnimationData& data);
     Entry PlayLoopingSequence(AnimationData& data, bool skipStart);
     Entry PlayOnce(AnimationData& data);
     Entry QueueClip(AnimationData& data, const std::string& clipName, bool loop);

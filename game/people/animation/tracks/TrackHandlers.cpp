@@ -45,12 +45,6 @@ bool ItemTrackHandler::TryPlayBigHoldAnimation()
     return true;
 }
 
-void ItemTrackHandler::OnNonLoopAnimationComplete(AnimationData& data)
-{
-    AnimationTrackHandlerBase::OnNonLoopAnimationComplete(data);
-    RemoveItemSkins(data);
-}
-
 void ItemTrackHandler::HandleTrackStop(AnimationData* active, bool playEnding, float mixDuration)
 {
     if (active) {
@@ -59,19 +53,11 @@ void ItemTrackHandler::HandleTrackStop(AnimationData* active, bool playEnding, f
             item->StopParticles();
         if (!playEnding && !controller.Hands().HasPet())
             controller.Events().ResetLayers(active, false);
-        RemoveItemSkins(*active);
     }
     if (playEnding)
         TryPlayEndingAnimation();
     else
         controller.SetEmptyAnimation(Track(), mixDuration);
-}
-
-void ItemTrackHandler::RemoveItemSkins(const AnimationData& data) const
-{
-    for (const std::string& skin : data.SkinNames())
-        controller.Outfit().RemoveItemSkin(skin, false);
-    controller.Outfit().RefreshSkeleton();
 }
 
 AnimationController::Entry SocialTrackHandler::PlayMainOrLoopAnimation(AnimationData& data, bool)

@@ -23,7 +23,7 @@ protected:
     void TryPlayEndingAnimation() override;
 };
 
-/// Item animations leave no particles, layer changes or skins behind.
+/// Item animations leave no particles or layer changes behind.
 class ItemTrackHandler final : public AnimationTrackHandlerBase {
 public:
     using AnimationTrackHandlerBase::AnimationTrackHandlerBase;
@@ -31,11 +31,7 @@ public:
     bool TryPlayBigHoldAnimation();
 
 protected:
-    void OnNonLoopAnimationComplete(AnimationData& data) override;
     void HandleTrackStop(AnimationData* active, bool playEnding, float mixDuration) override;
-
-private:
-    void RemoveItemSkins(const AnimationData& data) const;
 };
 
 /// Plays the endless chain of talking clips.
