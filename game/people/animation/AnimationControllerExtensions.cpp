@@ -7,6 +7,7 @@
 #include "game/people/animation/data/AnimationsData.h"
 #include "game/people/body/CharacterDragAnimationsController.h"
 #include "game/people/hands/AvatarItemsController.h"
+#include "game/placement/PlacementReactionData.h"
 
 #include <algorithm>
 
@@ -68,12 +69,14 @@ void AnimationControllerExtensions::TryStopSocialBodyAnimation(AnimationControll
 
 void AnimationControllerExtensions::TryPlaySitAnimation(AnimationController& controller, bool skipEnding)
 {
-    const AvatarState state = controller.GetAvatarState();
-    if (!AvatarStateExtensions::IsSitState(state) ||
-        (state == AvatarState::CustomSit && controller.IsAnimationActive(TrackName::PoseLower)))
+    if (!AvatarStateExtensions::IsSitState(controller.GetAvatarState()) ||
+        controller.IsAnimationActive(TrackName::PoseLower))
         return;
-    AnimationData* sit = controller.GetAnimationsData().GetSitAnimation();
-    if (sit && !controller.IsAnimationActive(*sit) && !controller.IsAnimationActive(AnimationName::SitPlayful))
+    PlacementReactionData* seat = controller.Hands().TryGetPlacementReactionData();
+    AnimationData* sit = seat ? seat->GetPlacementAnimation(controller) : nullptr;
+    if (!sit)
+        sit = controller.GetAnimationsData().GetSitAnimation();
+    if (sit)
         controller.PlayAnimation(*sit, {.skipStart = true, .tryStop = true, .skipEnding = skipEnding});
 }
 

@@ -9,6 +9,7 @@
 #include "game/people/animation/data/AnimationsData.h"
 #include "game/people/bar/AvatarsDataController.h"
 #include "game/people/hands/AvatarItemsController.h"
+#include "game/people/hands/HandPlacement.h"
 #include "game/saving/SavableItemsManager.h"
 
 #include <fmt/format.h>
@@ -102,7 +103,7 @@ void AvatarDataController::LoadComponentDataFromJSON(const std::string& json)
     if (!engine::FromJson(json, record))
         return engine::LogWarning("The saved animations of {} are damaged", savableAvatar->OriginalID());
     loadedData = std::move(record);
-    isReplayPending = true;
+    isReplayPending = isRestoring = true;
     if (hasStarted)
         WaitForItems();
 }
@@ -129,16 +130,24 @@ void AvatarDataController::OnItemsLoaded()
         savableAvatar->OnEnabled.Add(this, &AvatarDataController::PlayLoadedAnimations);
 }
 
+bool AvatarDataController::IsRestoring() const
+{
+    return isRestoring && animationController->GetAvatarState() != AvatarState::AvatarSelection;
+}
+
 void AvatarDataController::PlayLoadedAnimations()
 {
     savableAvatar->OnEnabled.Remove(this, &AvatarDataController::PlayLoadedAnimations);
     const bool hasRecord = std::exchange(isReplayPending, false);
+    isRestoring = false;
     if (animationController->GetAvatarState() == AvatarState::AvatarSelection ||
         AvatarsDataController::IsInsideAnyAvatarInAvatarSelection(savableAvatar->OriginalID()))
         return;
     if (hasRecord)
         Replay(*loadedData);
     RestorePosture();
+    if (!hasRecord)
+        StartUsingHeldItems();
 }
 
 void AvatarDataController::Replay(const AvatarData& record)
@@ -174,20 +183,24 @@ void AvatarDataController::Replay(AnimationData& data)
         AnimationControllerExtensions::TryPlaySocialAnimation(*animationController);
     else if (!data.HasSettingOfType<AnimationSettingRemoveClothes>() &&
              !data.HasSettingOfType<AnimationSettingDoNotPlayAfterSceneChange>())
-        animationController->PlayAnimation(data, {.skipStart = true});
+        animationController->PlayAnimation(data, {.skipStart = true, .skipEnding = true});
 }
 
-/// Makes pose and state agree: a seat without a saved pose plays its own, and a pose on the floor is sitting.
+void AvatarDataController::StartUsingHeldItems()
+{
+    for (const AnimatedBodyPart hand : {AnimatedBodyPart::RightArm, AnimatedBodyPart::LeftArm})
+        if (ItemDraggable* item = animationController->Hands().GetItemFromHand(hand, AnimationName::None))
+            animationController->Hands().GetHandPlacement(hand)->TryPlayPlacedInHandAnimation(*item);
+}
+
+/// A seat without a saved pose plays its own.
 void AvatarDataController::RestorePosture()
 {
-    const bool hasLowerPose = animationController->IsAnimationActive(TrackName::PoseLower);
     PlacementReactionData* reaction = animationController->Hands().TryGetPlacementReactionData();
     const AnimationData* body = animationController->GetActiveAnimationData(TrackName::PoseBody);
     const bool hasBodyPose = body && !AnimationNameExtensions::IsSocialBodyAnimation(body->GetAnimationName());
-    if (reaction && !hasLowerPose && !hasBodyPose)
+    if (reaction && !hasBodyPose && !animationController->IsAnimationActive(TrackName::PoseLower))
         animationController->PlayPlacementAnimations(*reaction);
-    else if (hasLowerPose && animationController->GetAvatarState() == AvatarState::Idle)
-        savableAvatar->StateController().SetAvatarState(AvatarState::Sit);
 }
 
 } // namespace VidorudIvode

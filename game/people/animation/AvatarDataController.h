@@ -31,7 +31,8 @@ struct AvatarData {
     void Fields(engine::FieldVisitor& f);
 };
 
-/// Saves an avatar's active animations, and replays them once the scene's items are back in its hands.
+/// Saves an avatar's active animations, and replays them once the scene's items are back in its hands: first the
+/// poses, then what it does with the items.
 class AvatarDataController final : public engine::Component, public ISavableComponent {
 public:
     static constexpr const char* COMPONENT_KEY = "avatar_data_controller";
@@ -44,6 +45,8 @@ public:
     void LoadComponentDataFromJSON(const std::string& json) override;
     std::string GetComponentDataJSON() const override;
     ComponentState IsModified() const override;
+    /// Until the poses are back, nothing that is put into the hands may start an animation.
+    bool IsRestoring() const;
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
@@ -57,12 +60,14 @@ private:
     void Replay(const AvatarData& record);
     void Replay(AnimationData& data);
     void RestorePosture();
+    void StartUsingHeldItems();
 
     engine::Ref<AnimationController> animationController;
     engine::Ref<SavableAvatar> savableAvatar;
 
     std::optional<AvatarData> loadedData;
-    bool isReplayPending = false;
+    bool isReplayPending = false; // there is a record that was not replayed yet
+    bool isRestoring = true;
     bool hasStarted = false;
 };
 

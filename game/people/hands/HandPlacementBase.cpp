@@ -13,6 +13,7 @@
 #include "game/items/looks/ItemBaseAnimationsExtensions.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationControllerExtensions.h"
+#include "game/people/animation/AvatarDataController.h"
 #include "game/people/animation/ClipNames.h"
 #include "game/people/animation/events/AnimationEventsController.h"
 #include "game/people/body/AvatarPlaceholder.h"
@@ -202,7 +203,9 @@ void HandPlacementBase::OnItemPlacedInHand(ItemBase& item)
 void HandPlacementBase::TryPlayPlacedInHandAnimation(ItemBase& item)
 {
     using Setting = AnimationSettingSetAnimationOnPlacedInHand;
-    if (animationController->Hands().IsSwitchingHands() || animationController->IsAnimationActive(TrackName::Item))
+    const auto* saved = animationController->Get<AvatarDataController>();
+    if (animationController->Hands().IsSwitchingHands() || animationController->IsAnimationActive(TrackName::Item) ||
+        (saved && saved->IsRestoring()))
         return;
     AnimationData* animation = Offers::TryGetAnimationWithSetting<Setting>(item, Age());
     if (!animation || animation->BodyPart() != animatedBodyPart)

@@ -30,6 +30,8 @@ public:
     /// From the hand to the item's origin. Also turns the item the way it is held.
     Vec2 GetItemOffset(ItemDraggable& item, HandPlacementPivot pivot) const;
     void TryResetIdleAnimation();
+    /// Unless the avatar already does something with an item.
+    void TryPlayPlacedInHandAnimation(ItemBase& item);
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
@@ -47,7 +49,6 @@ protected:
 
 private:
     void OnItemPlacedInHand(ItemBase& item);
-    void TryPlayPlacedInHandAnimation(ItemBase& item);
     void DropRiders(ItemBase& item) const;
     void OnItemRemoved(ItemBase& item);
     void TryStopItemAnimation(ItemBase& item, TrackName track);

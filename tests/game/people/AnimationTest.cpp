@@ -1,4 +1,5 @@
 #include "engine/reflection/Records.h"
+#include "engine/render/SortingGroup.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/skeleton/Skeleton.h"
@@ -8,10 +9,16 @@
 #include "game/people/animation/data/AnimationConditionBase.h"
 #include "game/people/body/AvatarHeightSavableComponent.h"
 #include "game/people/creation/AvatarHeightController.h"
+#include "game/people/hands/AvatarItemsController.h"
+#include "game/people/hands/HandPlacementSortingOrderController.h"
 #include "game/placement/PlacementReactionData.h"
 #include "tests/support/People.h"
 #include "tests/support/Stage.h"
 #include "tests/support/Town.h"
+
+#include <fmt/format.h>
+
+#include <stdexcept>
 
 using engine::Vec2;
 using testing::ElementsAre;
@@ -169,15 +176,15 @@ TEST_F(AnimationTest, AvailableAnimationsDependOnAgeStateAndConditions)
 class SavedPosesTest : public Town {
 protected:
     /// Ends the run and begins the next.
-    AnimationController& Revisit(const std::string& id)
+    AnimationController& Revisit(const std::string& id, const std::string& room = "ParkAreaMain")
     {
-        Start("ParkAreaMain");
+        Start(room);
         Frames(10);
-        const auto& roots = engine::Scenes::Active().Roots();
-        const auto isWanted = [&](const engine::Object* root) {
-            return root->Get<SavableAvatar>() && root->Get<SavableAvatar>()->OriginalID() == id;
-        };
-        return *(*std::ranges::find_if(roots, isWanted))->Get<AnimationController>();
+        for (engine::Object* root : engine::Scenes::Active().Roots())
+            for (SavableAvatar* person : root->GetAllInChildren<SavableAvatar>())
+                if (person->OriginalID() == id)
+                    return *person->GetAnimationController();
+        throw std::runtime_error(id + " is not in " + room);
     }
 };
 
@@ -193,6 +200,44 @@ TEST_F(SavedPosesTest, APoseLastsUntilTheNextVisitAndAStoppedOneStaysAway)
     Frames(60);
 
     EXPECT_FALSE(Revisit("Avatar_Lea").IsAnimationActive(TrackName::PoseUpper));
+}
+
+TEST_F(SavedPosesTest, AMusicianPlaysOnInTheSamePoseAndPlace)
+{
+    struct Case {
+        const char* where;
+        AnimationName pose;
+    };
+    const auto look = [this](const AnimationController& person) {
+        Frames(60);
+        std::vector<std::string> seen{std::string(engine::NameOf(person.GetAvatarState()))};
+        for (const auto& active : person.GetActiveAnimations())
+            seen.emplace_back(active->Name());
+        const engine::Vec3 at = person.GetTransform().Position();
+        seen.push_back(fmt::format("at {:.1f} {:.1f}", at.x, at.y));
+        const auto& guitar = *person.Hands().RightHandSortingGroup()->Get<engine::SortingGroup>();
+        seen.push_back(fmt::format("guitar at {}", guitar.Order()));
+        return seen;
+    };
+    for (const auto& [where, pose] :
+         {Case{"", AnimationName::None}, Case{"", AnimationName::SittingCrossLeggedLower},
+          Case{"ChairLeft", AnimationName::PoseSit}, Case{"Bed", AnimationName::PoseLayingInBed}}) {
+        AnimationController& person = Revisit("Avatar_Eva", "HomeAreaMain");
+        const engine::Vec2 at =
+            *where ? Find(where).FindChild("Seat")->GetTransform().Position().XY() : engine::Vec2{0, -10};
+        person.Get<ItemDraggable>()->FindPlacementAtTargetPos(at, at);
+        person.Hands().RemoveAllHeldItems();
+        Frames(90);
+        if (!*where && pose != AnimationName::None)
+            person.PlayAnimation(pose, TrackName::PoseLower);
+        const auto& guitar = *engine::Assets::Find<engine::Template>("I_5760_0_AcousticGuitar");
+        person.Hands().AddItemToHand(*engine::Copy(guitar.Root()).Get<ItemDraggable>(), AnimatedBodyPart::RightArm);
+
+        const auto before = look(person);
+        EXPECT_TRUE(pose == AnimationName::None || person.IsAnimationActive(pose)) << engine::NameOf(pose);
+        EXPECT_TRUE(person.IsAnimationActive(AnimationName::PlayingAcousticGuitar)) << engine::NameOf(pose);
+        EXPECT_EQ(look(Revisit("Avatar_Eva", "HomeAreaMain")), before);
+    }
 }
 
 } // namespace
