@@ -41,6 +41,17 @@ std::shared_ptr<Skin> HeadSkinOf(const AttachmentsHandler& outfit, const Skin* h
     return skin;
 }
 
+/// Clothes have pictures for one facing, too, such as the print of a shirt.
+void RemoveClothesFrom(engine::Skeleton& head, const AttachmentsHandler& outfit)
+{
+    for (const auto& worn : outfit.GetSkinsData())
+        if (!CategoryExtensions::IsAvatarHeadCategory(worn->GetCategory()))
+            for (const LastItemData& picture : worn->Placed())
+                if (const int slot = head.Data()->FindSlot(picture.SkinName);
+                    slot >= 0 && picture.data->direction != AttachmentDirection::None)
+                    head.SetAttachment(slot, nullptr);
+}
+
 } // namespace
 
 void InfluencerModeAvatar::AvatarData::Fields(engine::FieldVisitor& f)
@@ -70,6 +81,7 @@ void InfluencerModeAvatar::InitAvatar(SavableAvatar& avatar)
     const auto hairMask = Share(age, AvatarAgeCategory::Adult) ? head.Data()->FindSkin(HAIR_MASK_SKIN_NAME) : nullptr;
     head.SetSkin(HeadSkinOf(outfit, hairMask.get()));
     outfit.SetFlippedAttachmentsOn(head, false); // the icon is never mirrored
+    RemoveClothesFrom(head, outfit);
     SpineExtensions::ForceUpdateSkeleton(head);
     picture = SpineExtensions::CaptureSpineAsSprite(head, engine::Screen::kDesignHeight / engine::Screen::Size().y *
                                                               kCapturePercent);
