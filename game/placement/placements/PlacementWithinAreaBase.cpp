@@ -118,13 +118,24 @@ ItemsContainer* PlacementWithinAreaBase::GetItemsContainer(ItemBase& item) const
 
 namespace {
 
-/// Clamps x so that the item lies inside the area. An item that is too wide is centered.
-float InsideByWidth(const BoxColliderBase& area, float x, float width)
+/// Clamps x so that the item lies inside the area, with any child on its arm. An item that is too wide is centered.
+float InsideByWidth(const BoxColliderBase& area, ItemBase& item, float width)
 {
-    if (area.GetWidth(true) < width)
-        return area.GetCenterPos().x;
-    return std::max(area.GetSidePosition(ColSide::Left, true) + width / 2,
-                    std::min(x, area.GetSidePosition(ColSide::Right, true) - width / 2));
+    const float x = item.GetTransform().Position().x;
+    float left = width / 2, right = width / 2;
+    if (item.IsAvatar())
+        for (const ItemBase* carried : item.GetAllConnectedItemsHashSet())
+            if (carried != &item && carried->IsAvatar()) {
+                const float aside = carried->GetBoundsCollider()->GetCenterPos().x - x;
+                const float half = carried->GetBoundsCollider()->GetWidth(false) / 2;
+                left = std::max(left, half - aside);
+                right = std::max(right, half + aside);
+            }
+    const float middle = area.GetCenterPos().x + (left - right) / 2;
+    if (area.GetWidth(true) < left + right)
+        return middle;
+    return std::max(area.GetSidePosition(ColSide::Left, true) + left,
+                    std::min(x, area.GetSidePosition(ColSide::Right, true) - right));
 }
 
 float InsideByHeight(const BoxColliderBase& area, float y)
@@ -148,7 +159,7 @@ float PlacementWithinArea::GetBottomY() const { return placementArea->GetSidePos
 Vec2 PlacementWithinArea::GetAreaPlacePos(ItemBase& item) const
 {
     const Vec2 position = item.GetTransform().Position().XY();
-    return {InsideByWidth(*placementArea, position.x, GetItemWidth(item)), InsideByHeight(*placementArea, position.y)};
+    return {InsideByWidth(*placementArea, item, GetItemWidth(item)), InsideByHeight(*placementArea, position.y)};
 }
 
 void PlacementWithinBox::Fields(engine::FieldVisitor& f)
@@ -163,7 +174,7 @@ float PlacementWithinBox::GetPlacementAreaMaxWidth() const { return placementAre
 Vec2 PlacementWithinBox::GetAreaPlacePos(ItemBase& item) const
 {
     const float hidden = item.GetBoundsCollider()->GetSize(false).y * (1 - MIN_OBJECT_ABOVE_PLACEMENT);
-    return {InsideByWidth(*placementArea, item.GetTransform().Position().x, GetItemWidth(item)),
+    return {InsideByWidth(*placementArea, item, GetItemWidth(item)),
             InsideByHeight(*placementArea, placementArea->GetSidePosition(ColSide::Top, true) - hidden)};
 }
 
