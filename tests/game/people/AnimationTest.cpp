@@ -226,7 +226,7 @@ TEST_F(SavedPosesTest, AMusicianPlaysOnInTheSamePoseAndPlace)
         const engine::Vec2 at =
             *where ? Find(where).FindChild("Seat")->GetTransform().Position().XY() : engine::Vec2{0, -10};
         person.Get<ItemDraggable>()->FindPlacementAtTargetPos(at, at);
-        person.Hands().RemoveAllHeldItems();
+        person.Hands().DropHeldItems();
         Frames(90);
         if (!*where && pose != AnimationName::None)
             person.PlayAnimation(pose, TrackName::PoseLower);
