@@ -16,8 +16,8 @@ using namespace VidorudIvode;
 
 namespace {
 
-constexpr std::string_view kBuilderKeys[] = {"clip", "pose",   "seconds", "in",        "out",
-                                             "once", "events", "face",    "TrackName", "AnimationName"};
+constexpr std::string_view kBuilderKeys[] = {"slots", "iconPose", "clip",   "pose", "seconds",   "in",
+                                             "out",   "once",     "events", "face", "TrackName", "AnimationName"};
 constexpr std::string_view kAssetLists[] = {"customSettings", "animationConditions", "actionsOnStart",
                                             "actionsOnEnd",   "actionsOnPause",      "actionsOnInterrupt"};
 constexpr std::string_view kAnimationLists[] = {"linkedAnimations", "RandomAnimations", "incompatibleAnimations"};

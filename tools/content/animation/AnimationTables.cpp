@@ -51,6 +51,7 @@ public:
         for (const Node entry : root["animations"])
             if (const AnimationRow& row = rows.emplace_back(source, root, entry); row["pose"] && fits(row["pose"]))
                 AddClips(clips, row);
+        clips.Show({});
         for (const Node clip : root["clips"])
             if (fits(clip["pose"]))
                 (clips.*(clip["repeats"].Bool() ? &PoseClips::AddLoop : &PoseClips::AddPlain))(
@@ -83,6 +84,7 @@ private:
         const std::string base = row.BaseName();
         const Node pose = row["pose"], events = row["events"];
         const double seconds = row["seconds"].Number(kLoopSeconds);
+        clips.Show(row["slots"]);
         if (row["once"].Bool())
             return clips.AddFull(base + ClipNames::kFull, pose, seconds, events["full"]);
         if (const double in = row["in"].Number(kTransitionSeconds); in > 0)

@@ -142,10 +142,31 @@ void PoseClips::AddClip(std::string_view name, const Rows& rows, double seconds,
         part.End();
     }
     part.End();
+    if (shown) {
+        part.Key("slots");
+        part.BeginMap();
+        for (const Node slot : shown)
+            AddShown(slot);
+        part.End();
+    }
     if (events) {
         part.Key("events");
         part.Copy(events);
     }
+    part.End();
+}
+
+void PoseClips::AddShown(Node slot)
+{
+    part.Key(slot.Key());
+    part.BeginMap();
+    part.Key("shows");
+    part.BeginList();
+    part.BeginList();
+    part.Number(0);
+    part.Text(slot.Bool() ? slot.Key() : "");
+    part.End();
+    part.End();
     part.End();
 }
 

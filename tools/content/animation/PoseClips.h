@@ -20,6 +20,9 @@ public:
     /// Returns an error message, or an empty string if the pose fits the columns.
     std::string Check(engine::Node pose) const;
 
+    /// For all clips added from now on: the slots that they show (true) or hide, such as a raised thumb.
+    void Show(engine::Node slots) { shown = slots; }
+
     // `events` is the clip's event list, or an empty node.
     void AddStart(std::string_view name, engine::Node pose, double seconds, engine::Node events);
     /// Loops back to the first row. A single-row pose gets a breathing motion.
@@ -47,10 +50,12 @@ private:
     int Find(const Row& row, std::string_view bone, std::string_view value) const;
     void AddClip(std::string_view name, const Rows& rows, double seconds, engine::Node events, int line,
                  bool breathes = false);
+    void AddShown(engine::Node slot);
     void AddBone(const std::string& bone, const Rows& rows, double seconds);
     void AddKeys(std::string_view kind, const Rows& rows, double seconds, const std::vector<int>& from, double rest);
 
     std::vector<Column> columns;
+    engine::Node shown;
     engine::Document::Builder part;
 };
 

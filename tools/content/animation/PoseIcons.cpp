@@ -24,11 +24,14 @@ constexpr std::string_view kFaceBones[] = {"eyes", "brows", "mouth", "symbol"}; 
 constexpr float kPixelsPerUnit = 20;
 constexpr float kFacePixelsPerUnit = 36;
 
-/// Of several key poses, the one that turns the bones furthest.
-Node MostTelling(Node pose)
+/// Of several key poses the row's "iconPose", else the one that turns the bones furthest.
+Node MostTelling(const AnimationRow& row)
 {
+    const Node pose = row["pose"];
     if (!pose[size_t(0)].IsList())
         return pose;
+    if (const Node chosen = row["iconPose"])
+        return pose[static_cast<size_t>(chosen.Number())];
     Node best;
     double most = -1;
     for (const Node key : pose) {
@@ -41,6 +44,13 @@ Node MostTelling(Node pose)
         }
     }
     return best;
+}
+
+/// A layer that is not named after its bone, such as a raised thumb, appears only where the row shows that slot.
+bool IsShown(const CutLayer& layer, Node slots)
+{
+    const Node shown = slots[layer.key];
+    return shown ? shown.Bool() : layer.key == layer.slot;
 }
 
 /// The markup inside the root element.
@@ -119,7 +129,7 @@ std::optional<Picture> PoseIcons::Draw(const AnimationRow& row) const
     if (!figure || row["Icon"] || !row["pose"] || (isVisible && !isVisible.Bool()))
         return std::nullopt;
     Values pose;
-    const Node key = MostTelling(row["pose"]);
+    const Node key = MostTelling(row);
     for (size_t i = 0; const Node column : row.Columns())
         pose[std::string(column.Text())] = static_cast<float>(key[i++].Number());
 
@@ -127,6 +137,8 @@ std::optional<Picture> PoseIcons::Draw(const AnimationRow& row) const
     std::string shapes;
     for (const CutLayer& layer : figure->Layers()) {
         if (isFace && layer.slot != "head" && std::ranges::count(kFaceBones, layer.slot) == 0)
+            continue;
+        if (!IsShown(layer, row["slots"]))
             continue;
         const Affine2 at = Place(layer.slot, pose); // skeleton y points up, SVG y down
         shapes += fmt::format(R"svg(<g transform="matrix({} {} {} {} {} {})">{}</g>)svg", at.xAxis.x, -at.xAxis.y,

@@ -81,7 +81,7 @@ TEST_F(CatalogueTest, EveryShippedOutfitIsWornWholeAndLooksLikeItsBakedSkin)
             EXPECT_TRUE(person.IsItemSelected(record.itemID)) << id << " " << record.itemID;
         int index = 0;
         for (const engine::Slot& slot : townsfolk->Slots()) {
-            const auto baked = townsfolk->FindSkin(id)->Find(index++, slot.name);
+            const auto baked = townsfolk->FindSkin(id)->Find(index++, slot.shows);
             EXPECT_EQ(Tint(person, slot.name), baked ? baked->color : engine::kClear) << id << " " << slot.name;
         }
     }
