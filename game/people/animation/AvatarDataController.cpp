@@ -193,14 +193,15 @@ void AvatarDataController::StartUsingHeldItems()
             animationController->Hands().GetHandPlacement(hand)->TryPlayPlacedInHandAnimation(*item);
 }
 
-/// A seat without a saved pose plays its own.
+/// A seat plays its own pose if none was saved, or just the one for chairs, from before the seat had its own.
 void AvatarDataController::RestorePosture()
 {
     PlacementReactionData* reaction = animationController->Hands().TryGetPlacementReactionData();
     const AnimationData* body = animationController->GetActiveAnimationData(TrackName::PoseBody);
+    const AnimationData* lower = animationController->GetActiveAnimationData(TrackName::PoseLower);
     const bool hasBodyPose = body && !AnimationNameExtensions::IsSocialBodyAnimation(body->GetAnimationName());
-    if (reaction && !hasBodyPose && !animationController->IsAnimationActive(TrackName::PoseLower))
-        animationController->PlayPlacementAnimations(*reaction);
+    if (reaction && !hasBodyPose && (!lower || lower->GetAnimationName() == AnimationName::PoseSit))
+        animationController->PlayPlacementAnimations(*reaction); // does nothing if it sits that way already
 }
 
 } // namespace VidorudIvode

@@ -10,6 +10,7 @@
 #include "game/items/drag/ScrollController.h"
 #include "game/items/drag/actions/DragActionSortingOrder.h"
 #include "game/items/looks/OrderController.h"
+#include "game/locations/park/skating/RideableGearController.h"
 #include "game/placement/InteractionsController.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/floor/AreaBoundsManager.h"
@@ -84,6 +85,9 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
         EXPECT_FALSE(IsBehindItsFurniture(*thing)) << thing->Name() << " cannot be seen";
         if (thing->ClicksDisabled() || thing->HasActionOfType<PlacementPictureFrame>())
             continue; // a roll is locked in its rack, and a frame is taken by its rim
+        if (const ItemsContainer* ride = thing->GetParentContainer();
+            ride && ride->SelfItem() && ride->SelfItem()->Get<RideableGearController>())
+            continue; // lifted together with the board
         touch("down", middle);
         play("step", "seconds", 0.25);
         const auto lifted = std::ranges::find_if(things, &ItemDraggable::IsDragging);

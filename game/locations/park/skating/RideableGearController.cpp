@@ -125,6 +125,15 @@ void RideableGearController::OnItemRemoved(ItemBase& item)
     OnAvatarRemoved(*this, previous);
 }
 
+/// Up to the rider's chin: whoever lifts a rider by the body lifts the gear as well.
+void RideableGearController::EnlargeBounds()
+{
+    constexpr float kToddlerHeight = 0.66f;
+    const bool isAdult = currentAvatar && Share(currentAvatar->GetAvatarAgeCategory(), AvatarAgeCategory::Adult);
+    const float height = isAdult ? 1 : kToddlerHeight;
+    SetBounds({boundsWithAvatarOffsetY * height, boundsWithAvatarSizeY * height});
+}
+
 void RideableGearController::SetBounds(BoundsData bounds)
 {
     const engine::Vec2 size{boundsBoxCollider2D->Size().x, bounds.sizeY};

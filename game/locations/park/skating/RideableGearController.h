@@ -51,7 +51,7 @@ private:
     void OnItemPlacementStart(ItemBase& item, bool onSceneStart);
     void OnItemLanded(ItemBase& item);
     void OnItemRemoved(ItemBase& item);
-    void EnlargeBounds() { SetBounds({boundsWithAvatarOffsetY, boundsWithAvatarSizeY}); }
+    void EnlargeBounds();
     void SetBounds(BoundsData bounds);
     void ForwardClick();
 
