@@ -6,7 +6,6 @@
 #include "game/doors/ILockable.h"
 #include "game/items/ItemBase.h"
 #include "game/people/AvatarsSceneData.h"
-#include "game/people/SavableAvatar.h"
 #include "game/placement/placements/PlacementSpecificSpot.h"
 #include "game/scenes/SceneNamesExtensions.h"
 #include "game/scenes/ScenesManagement.h"
@@ -39,9 +38,7 @@ void ActionLoadScene::StartAction(ItemBase& other)
 
 void ActionLoadScene::SendThrough(ItemBase& avatar)
 {
-    auto* person = avatar.Get<SavableAvatar>();
-    if (PlacementSpecificSpot::IsAnyAvatarBeingPlacedOnSpot() || // it was dropped on a nearby seat
-        (person && person->StateController().State() != AvatarState::Drag))
+    if (PlacementSpecificSpot::IsAnyAvatarBeingPlacedOnSpot() || avatar.IsInsideContainer()) // something nearby took it
         return;
     const std::string next = doorSceneLoadController->SceneToLoad();
     if (!SceneNamesExtensions::IsInterfaceScene(ScenesManagement::GetSceneNameEnum(next)))
