@@ -7,7 +7,10 @@
 #include "game/core/TransformExtensions.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/clicks/ClickHandler.h"
+#include "game/items/clicks/ClickPointerEvents.h"
 #include "game/sound/Sounds.h"
+
+#include <utility>
 
 using engine::Ease;
 using engine::Object;
@@ -44,11 +47,23 @@ void ProjectorController::Fields(engine::FieldVisitor& f)
     f("midEndMoveDuration", midEndMoveDuration);
     f("midEndStuckMoveDuration", midEndStuckMoveDuration);
     f("disableClickHandlers", disableClickHandlers);
+    f("cord", cord);
 }
 
 void ProjectorController::Created()
 {
     stateChanger->OnClickStateChanged.Add(this, &ProjectorController::OnStateChangeAction);
+    if (!cord)
+        return;
+    cord->OnPointerDownActions.Add(this, [this](const engine::PointerEvent&) { isCordPulled = false; });
+    cord->OnDragActions.Add(this, [this](const engine::PointerEvent&) { PullCord(); });
+    cord->OnPointerUpActions.Add(this, [this](const engine::PointerEvent&) { PullCord(); });
+}
+
+void ProjectorController::PullCord()
+{
+    if (!std::exchange(isCordPulled, true))
+        stateChanger->HandleClick();
 }
 
 void ProjectorController::OnStateChangeAction(int state, bool isPlayerClicked)

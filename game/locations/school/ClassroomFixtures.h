@@ -10,6 +10,7 @@ namespace VidorudIvode {
 
 class ClickActionStateChanger;
 class ClickHandler;
+class ClickPointerEvents;
 
 /// A screen that is pulled down in two legs: with its handle to the middle, then alone. What is behind it takes no
 /// taps while it is down.
@@ -24,6 +25,7 @@ private:
     using ObjectRef = engine::Ref<engine::Object>;
 
     void OnStateChangeAction(int state, bool isPlayerClicked);
+    void PullCord();
     void PullDown();
     void RollUp();
 
@@ -37,6 +39,9 @@ private:
     float midEndMoveDuration = 0;
     float midEndStuckMoveDuration = 0; // once in a hundred pulls
     std::vector<engine::Ref<ClickHandler>> disableClickHandlers;
+    engine::Ref<ClickPointerEvents> cord; // answers a pull like a tap
+
+    bool isCordPulled = false; // by the current touch
 };
 
 /// A picture that lights up for a moment on each tap.
