@@ -63,15 +63,19 @@ void ClickPlaySpineAnim::Fields(engine::FieldVisitor& f)
     f("allowDisableIfAvatarIsUsingItem", allowDisableIfAvatarIsUsingItem);
     f("itemBase", itemBase);
     f("idleAnimation", idleAnimation);
+    f("finishesBeforeNext", finishesBeforeNext);
+    f("OnAnimationFinished", OnAnimationFinished);
     f.Shown("currentAnimIndex", currentAnimIndex);
 }
 
 void ClickPlaySpineAnim::ExecuteClickAction()
 {
-    if ((!allowDisableIfAvatarIsUsingItem && IsUsedByAvatar()) || !HasAnimations())
+    if ((!allowDisableIfAvatarIsUsingItem && IsUsedByAvatar()) || (finishesBeforeNext && isPlaying) || !HasAnimations())
         return;
+    isPlaying = true;
     animController->SetAnimation(NextAnimation(), 0).SetOnComplete(this, [this](engine::TrackEntry&) {
         ReturnToRest(kMixAfterClick);
+        OnAnimationFinished();
     });
 }
 
@@ -114,6 +118,7 @@ const std::string& ClickPlaySpineAnim::NextAnimation()
 
 void ClickPlaySpineAnim::ReturnToRest(float mixDuration)
 {
+    isPlaying = false;
     if (returnToIdle)
         animController->SetAnimation(idleAnimation, 0).SetLoop(true);
     else if (returnToEmpty)

@@ -36,6 +36,8 @@ private:
 /// Plays one of several clips on track 0 for each tap, in turn or at random.
 class ClickPlaySpineAnim final : public ClickActionBase {
 public:
+    engine::Event<> OnAnimationFinished; // when the clip of a tap has ended, unless something else replaced it
+
     /// The clip at that index, modulo their number. Nothing follows it.
     void PlayCustomAnimation(int index);
 
@@ -59,8 +61,10 @@ private:
     bool allowDisableIfAvatarIsUsingItem = true; // false: taps are ignored while an avatar is in the item
     engine::Ref<ItemBase> itemBase;
     std::string idleAnimation;
+    bool finishesBeforeNext = false; // taps are ignored while the clip of an earlier one plays
 
     int currentAnimIndex = 0;
+    bool isPlaying = false;
 };
 
 } // namespace VidorudIvode
