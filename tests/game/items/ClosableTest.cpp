@@ -59,7 +59,7 @@ TEST_F(ClosableTest, AShutBoxHidesItsContentsAlsoAfterARestartAndGivesThemBack)
     PickUp(ItemById(appleId));
 }
 
-TEST_F(ClosableTest, ALockedCupboardRattlesUntilItsKeyIsIn)
+TEST_F(ClosableTest, ALockedCupboardRattlesUntilItsKeyOpensIt)
 {
     const char* room = "MoonlitManorSecondFloor";
     const auto door = [&] { return Find("CurioCupboard").GetInChildren<ClickClosableContainerBase>(); };
@@ -73,12 +73,10 @@ TEST_F(ClosableTest, ALockedCupboardRattlesUntilItsKeyIsIn)
     EXPECT_EQ(Playing("SFX_WoodenDoorRattle"), 1);
 
     Carry(*Items("BrassKey").front(), keyhole);
-    StartAt(room, -18);
-    tapDoor();
     EXPECT_TRUE(door()->IsOpen());
-    EXPECT_EQ(Playing("SFX_WoodenDoorRattle"), 0);
+    StartAt(room, -18);
+    EXPECT_TRUE(door()->IsOpen());
 
-    Wait(0.5);
     tapDoor();
     Wait(0.5);
     Carry(*Items("BrassKey").front(), {-14, -8});

@@ -155,7 +155,7 @@ TEST_F(RooftopTest, TheFirstReturnBringsAFerretWhoseKeyOpensTheLocker)
     EXPECT_EQ(Items("Ferret").size(), 1u);
 
     Drop(*Items("LockerKey").front(), PlaceOf("PilotLocker/Keyhole"));
-    Tap(LookAt("PilotLocker/Tap") + Vec2{0, 2});
+    Wait(0.5);
     EXPECT_TRUE(At("PilotLocker/Open").IsActive());
 }
 

@@ -223,8 +223,6 @@ TEST_F(SkateRampTest, TheKeyFallsOutOnceAndOpensTheLockerWhileRidesGoOnNextTime)
     Enter("ParkSkateArea");
     EXPECT_TRUE(IsRiding(Boarder()));
     EXPECT_EQ(Items("LockerKey").size(), 1u);
-    Tap(LookAt("RampLocker/Door/Touch") + Vec2{1.3f, 1});
-    Wait(1);
     EXPECT_TRUE(Items("SpeakerCable").front()->GetObject().IsActive());
 }
 
