@@ -19,6 +19,7 @@
 #include "game/map/TitleButtons.h"
 #include "game/map/reset/ResetAreaButton.h"
 #include "game/map/reset/ResetDataController.h"
+#include "game/placement/OverlapInteraction.h"
 #include "game/puzzles/painting/Drawing.h"
 #include "game/scenes/ScenesManagement.h"
 #include "game/sound/VolumeUIButton.h"
@@ -162,6 +163,13 @@ protected:
     }
 };
 
+/// Fixed things that may answer a tap by a bounce alone. Nobody expects more of the first; the others answer to
+/// something else: balls, spray paint, a torch, the alarm.
+const std::regex kPromisesNothing(
+    "(Big|Crooked)?(Plant|Palm|Fig|Fern|Oak|Willow|Tree|Planter|Windsock|WaterTower|Skeleton|Armour|Bat|Spider|Fish|"
+    "Clock|BathMat|Doormat|Mirror|StandingMirror|FamilyPhotos|HeightChart|Oars|Rainbow|Portrait|SecurityCamera|"
+    "RoofBeacon|[A-Za-z]*Window|[A-Za-z]*Rug).*|Hoop|GraffitiBoard|ImpBurrow|SecurityAlarm");
+
 class EveryTapTest : public Tapping, public testing::WithParamInterface<std::string> {
 protected:
     /// The item that the object is part of, or else its piece of furniture.
@@ -188,6 +196,12 @@ protected:
             for (const ElevatorFloorData& floor : elevator->Floors())
                 std::erase(targets, floor.FloorButton->PointerEvents());
         return {targets.begin(), targets.end()};
+    }
+
+    /// Takes something, or reacts to what is held there.
+    static bool ReceivesThings(const engine::Object& thing)
+    {
+        return !thing.GetAllInChildren<OverlapInteraction>(true).empty();
     }
 
     static bool IsPersonOrLamp(const engine::Object& thing)
@@ -270,14 +284,14 @@ protected:
 
 INSTANTIATE_TEST_SUITE_P(All, EveryTapTest, testing::ValuesIn(AllRooms()), [](const auto& room) { return room.param; });
 
-TEST_P(EveryTapTest, IsSeenAndHeardAndFiveThingsDoMoreThanBounce)
+TEST_P(EveryTapTest, IsSeenAndHeardAndFixedThingsKeepTheirPromises)
 {
     Start(GetParam());
     SuppressPrompts();
     const ErrorLog errors;
     Wait(1);
     int taps = 0;
-    std::set<std::string> lively;
+    std::set<std::string> lively, still; // the latter: fixed, and neither lively nor there to put things on
     engine::Ref<engine::Object> thing;
     for (const engine::Ref<ClickPointerEvents>& target : Targets()) {
         if (!target || !target->IsOn())
@@ -292,6 +306,9 @@ TEST_P(EveryTapTest, IsSeenAndHeardAndFiveThingsDoMoreThanBounce)
         thing = ThingOf(target->GetObject());
         const std::string name = IsPersonOrLamp(*thing) ? "" : thing->Name();
         const bool isPaintedOn = target->Get<Drawing>(); // which PaintingTest looks at
+        if (!name.empty() && !thing->Get<ItemDraggable>() && !ReceivesThings(*thing) &&
+            !std::regex_match(name, kPromisesNothing))
+            still.insert(name);
         const Answer answer = TapAt([&] { return engine::Camera::Main()->WorldToScreen(*point); }, thing);
         EXPECT_TRUE(answer.heard);
         EXPECT_TRUE(answer.Seen() || isPaintedOn);
@@ -301,6 +318,9 @@ TEST_P(EveryTapTest, IsSeenAndHeardAndFiveThingsDoMoreThanBounce)
     }
     EXPECT_GE(taps, 40);
     EXPECT_GE(lively.size(), 5u) << testing::PrintToString(lively);
+    for (const std::string& name : lively)
+        still.erase(name);
+    EXPECT_EQ(still, std::set<std::string>()) << "these only bounce";
     EXPECT_EQ(errors.Text(), "");
 }
 
