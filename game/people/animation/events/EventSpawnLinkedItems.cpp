@@ -45,14 +45,15 @@ void EventSpawnLinkedItems::SpawnHandVisual(const LinkedItemsData& entry)
     if (!visual)
         return;
     disabledItems.insert(disabledItems.end(), container.GetItems().begin(), container.GetItems().end());
-    visual->GetTransform().SetLocalScale(engine::Vec3(1, 1, 1) * hand->GetCustomScale());
+    engine::Transform& place = visual->GetTransform();
+    place.SetLocalScale(engine::Vec3(1, 1, 1) * hand->GetCustomScale());
+    place.SetLocalPosition(place.LocalPosition() * hand->GetCustomScale());
     spawnedVisuals.emplace_back(visual);
     Avatar().GetItemBase()->GetItemSpriteRenderers()->TryAddRenderer(visual->Get<engine::SpriteRenderer>());
 
     if (!entry.ShouldRestoreOriginalItem)
         return;
-    if (BoundsCollider* bounds =
-            entry.ItemsDataSO->SpawnBoundsCollider(parent, visual->GetTransform().LocalPosition().XY())) {
+    if (BoundsCollider* bounds = entry.ItemsDataSO->SpawnBoundsCollider(parent, place.LocalPosition().XY())) {
         bounds->GetTransform().SetLocalPosition(
             bounds->GetTransform().LocalPosition().WithZ(-1)); // in front of the avatar
         bounds->Get<ClickPointerEvents>()->OnDragActions.Add(this, &EventSpawnLinkedItems::OnDragAction);
