@@ -7,11 +7,15 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/text/TextRenderer.h"
+#include "game/items/ItemDraggable.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
 #include "game/people/animation/data/AnimationsData.h"
+#include "game/people/body/FlipOnDragController.h"
 #include "game/people/creation/AvatarHeightController.h"
+#include "game/people/hands/AvatarItemsController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
+#include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -26,7 +30,8 @@ namespace {
 constexpr const char* kUsage = R"(usage: people-sheet SHEET FILE.png [--with ANIMATION] [NAME...]
 
 Draws people on a contact sheet: one entry for each animation of the catalogue, or for those that are named.
-SHEET is faces, moods (faces with their whole bodies) or poses. --with plays another animation first, such as Sit.
+SHEET is faces, moods (faces with their whole bodies), poses or uses (of things in hand). --with plays another animation
+first, such as Sit.
 )";
 
 /// Long hair and a wide skirt; the shortest grown-up; a toddler.
@@ -70,9 +75,39 @@ std::vector<Entry> Animations()
     return entries;
 }
 
+/// Each use of a thing, with the first thing that offers it.
+std::vector<Entry> Uses()
+{
+    std::vector<Entry> entries;
+    for (const std::string& path : Assets::List("Assets/Prefabs/Item/Draggables/")) {
+        const auto* thing = Assets::Find<Template>(path);
+        Object* sample = thing ? &Copy(thing->Root()) : nullptr;
+        if (!sample || !sample->Get<ItemDraggable>())
+            continue;
+        for (const Ref<AnimationData>& use : sample->Get<ItemDraggable>()->InteractionAnimations()) {
+            if (std::ranges::find(entries, use->Name(), &Entry::title) != entries.end())
+                continue;
+            entries.push_back({std::string(use->Name()), [thing, use](SavableAvatar& person) {
+                                   person.SetRandomItemID(); // animations know their item by the person's id
+                                   auto& item = *Copy(thing->Root()).Get<ItemDraggable>();
+                                   AvatarItemsController& hands = person.GetAnimationController()->Hands();
+                                   if (hands.GetHandPlacement(use->BodyPart()))
+                                       hands.AddItemToHand(item, use->BodyPart());
+                                   else
+                                       hands.HandContainers().back()->AddItem(item);
+                                   Play(person, *use);
+                               }});
+        }
+        Destroy(*sample);
+    }
+    std::ranges::sort(entries, {}, &Entry::title);
+    return entries;
+}
+
 constexpr Sheet kSheets[] = {
     {"faces", Animations<AnimationCategory::Emote>, {{-2.5f, 2.6f}, {2.5f, 9}}, 28, 1, 4},
     {"moods", Animations<AnimationCategory::Emote>, {{-3.4f, -0.6f}, {3.4f, 8.6f}}, 24, 1, 4},
+    {"uses", Uses, {{-3.4f, -0.6f}, {3.8f, 8.6f}}, 22, 2, 2},
     {"poses", Animations<AnimationCategory::Pose>, {{-3.4f, -2}, {3.4f, 8.6f}}, 24, 2, 2},
 };
 
