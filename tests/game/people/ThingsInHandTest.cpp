@@ -1,0 +1,103 @@
+// What people do with each thing of the town when it is given to them.
+
+#include "engine/assets/Assets.h"
+#include "game/people/hands/MouthPlacement.h"
+#include "tests/support/Hands.h"
+
+#include <map>
+#include <set>
+
+using namespace VidorudIvode;
+
+namespace {
+
+/// The use of these is to be carried, worn, built with, tapped or brought to something else.
+const std::set<std::string, std::less<>> kSimplyHeld = {
+    "Accordion",    "Bag",           "Ball",          "Basket",       "BathBomb",   "BathTowel",    "Battery",
+    "Block",        "BlowDryer",     "BoutiqueBag",   "Brick",        "Briefcase",  "Brush",        "CardFile",
+    "Circuit",      "Clipper",       "ClockWeight",   "Clutch",       "CoinStack",  "CraftPaper",   "Crayon",
+    "Crutch",       "CuttingBoard",  "DroneParcel",   "EggBox",       "FaceMask",   "FirstAid",     "FishingRod",
+    "FlatBalloon",  "FlyingDisc",    "FoamDollop",    "FoldedTowels", "FuelPump",   "FunPlaster",   "Fuse",
+    "HairSpray",    "Handbag",       "IVConnector",   "Keyboard",     "LifeRing",   "LockerKey",    "Log",
+    "Lotion",       "LunchBag",      "Magnet",        "MakeupBox",    "Medicine",   "Mirror",       "MixingBowl",
+    "MoleculeKit",  "MonitorCamera", "MonitorScreen", "NailPolish",   "OxygenMask", "PaintPot",     "Palette",
+    "PaperBag",     "PaperRoll",     "Pencil",        "Perfume",      "PetBowl",    "Pill",         "Plaster",
+    "Plate",        "PunchBowl",     "Purse",         "Rock",         "Rope",       "SalonBottle",  "Saucepan",
+    "SausagePot",   "Scissors",      "Scooter",       "Seed",         "Shampoo",    "ShavingBowl",  "ShavingFoam",
+    "Shears",       "ShockPad",      "ShoeBox",       "Skateboard",   "Sled",       "SpeakerCable", "SugarLump",
+    "Suitcase",     "Syringe",       "TakeAwayBox",   "Telephone",    "Telescope",  "Thermometer",  "Thread",
+    "Toaster",      "ToolCase",      "Toothpaste",    "TripodCamera", "Umbrella",   "WaterBalloon", "WaxCrayon",
+    "WhippedCream", "WrappingRoll"};
+
+class ThingsInHand : public Hands {
+protected:
+    static std::string KindOf(const std::string& path)
+    {
+        const std::string name = path.substr(path.rfind('/') + 1);
+        return name.substr(name.rfind('_') + 1, name.find('.') - name.rfind('_') - 1);
+    }
+
+    /// One thing of each kind, by its kind.
+    static std::map<std::string, const engine::Template*> Kinds()
+    {
+        std::map<std::string, const engine::Template*> kinds;
+        for (const std::string& path : engine::Assets::List("Assets/Prefabs/Item/Draggables/"))
+            if (path.find("/I_") != path.npos)
+                kinds.try_emplace(KindOf(path), engine::Assets::Find<engine::Template>(path));
+        return kinds;
+    }
+
+    /// Where the person takes it: the mouth, a hand or both arms. Null if nowhere.
+    static PlacementBase* PlaceFor(Item& item, const Person& to)
+    {
+        engine::Object& avatar = to.GetObject();
+        for (const char* path : {"Figure/Head/Mouth/Place", "RightHand/Items", "Arms/Items"})
+            if (auto* place = avatar.FindChild(path)->Get<PlacementBase>(); place->CanInteractWith(item))
+                return place;
+        return nullptr;
+    }
+};
+
+TEST_F(ThingsInHand, EachIsUsedByGrownUpsAndToddlersOrSimplyHeld)
+{
+    const std::map<std::string, const engine::Template*> kinds = Kinds();
+    ASSERT_GT(kinds.size(), 300u);
+    constexpr float kApart = 40;
+    for (const char* age : {"Avatar", "Avatar_Toddler"}) {
+        SCOPED_TRACE(age);
+        std::vector<Person*> people;
+        for (size_t i = 0; i < 60; ++i) {
+            const Vec2 at{kApart * static_cast<float>(i), 400};
+            people.push_back(engine::Copy(engine::Assets::Find<engine::Template>(age)->Root(), at).Get<Person>());
+            people.back()->Avatar().SetRandomItemID(); // an animation knows its item by it
+        }
+        for (auto kind = kinds.begin(); kind != kinds.end();) {
+            std::vector<std::pair<std::string, engine::Ref<Item>>> things; // one for each person
+            for (const Person* who : people)
+                if (kind != kinds.end()) {
+                    things.emplace_back(kind->first, engine::Copy(kind->second->Root(), Place(*who)).Get<Item>());
+                    ++kind;
+                }
+            play.Frames(2);
+            for (size_t i = 0; i < things.size(); ++i)
+                if (PlacementBase* place = PlaceFor(*things[i].second, *people[i]))
+                    things[i].second->StartInteractionFromOutside(*place);
+                else
+                    things[i].first.clear(); // not for hands
+            Step(0.9);
+            for (size_t i = 0; i < things.size(); ++i)
+                if (const auto& [name, thing] = things[i]; !name.empty())
+                    EXPECT_TRUE(people[i]->IsAnimationActive(TrackName::Item) || kSimplyHeld.contains(name)) << name;
+            for (const auto& [name, thing] : things)
+                if (thing)
+                    thing->DestroyItem(false, false);
+            Step(4); // chewing gum lasts longest
+            for (size_t i = 0; i < things.size(); ++i)
+                EXPECT_FALSE(people[i]->IsAnimationActive(TrackName::Item)) << things[i].first << " is gone";
+        }
+        for (const Person* who : people)
+            engine::Destroy(who->GetObject());
+    }
+}
+
+} // namespace
