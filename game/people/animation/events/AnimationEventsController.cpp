@@ -46,11 +46,12 @@ bool HasLayersOfItsOwn(const AnimationData& pose)
            pose.HasSettingOfType<AnimationSettingHandleLayerChangeEventOnStart>();
 }
 
-void RestoreLayersOfPose(AnimationEventsController& events, const AnimationData* except)
+/// After the layers of another animation.
+void RestoreLayersOf(TrackName track, AnimationEventsController& events, const AnimationData* other)
 {
-    AnimationData* pose = events.Controller().GetActiveAnimationData(TrackName::PoseLower);
-    if (pose && pose != except && HasLayersOfItsOwn(*pose))
-        events.GetAction<EventHandleLayerChange>().HandleLayerChangeEvent(*pose, 0);
+    AnimationData* active = events.Controller().GetActiveAnimationData(track);
+    if (active && active != other && active->HasSettingOfType<AnimationSettingHandleLayerChangeEventOnStart>())
+        events.GetAction<EventHandleLayerChange>().HandleLayerChangeEvent(*active, 0);
 }
 
 } // namespace
@@ -123,7 +124,7 @@ void AnimationEventsController::OnStart(AnimationData& data, const TrackEntry& e
     ItemBase* item = GetItemBase(data);
     if (data.HasSettingOfType<AnimationSettingHandleLayerChangeEventOnStart>()) // also when the start clip is skipped
         GetAction<EventHandleLayerChange>().HandleLayerChangeEvent(data, 0);
-    RestoreLayersOfPose(*this, &data);
+    RestoreLayersOf(TrackName::PoseLower, *this, &data);
     if (ClipNames::Contains(entry.ClipName(), ANIMATION_START) || !HasStartAnimation(data)) {
         if (data.GetAnimationName() == AnimationName::PetPetting)
             PetHeldPet();
@@ -250,6 +251,8 @@ void AnimationEventsController::OnAnimationInterruptOrFinish(AnimationData& data
     data.ActivateActionsOnInterrupt(nullptr, *avatar);
     if (!data.HasSettingOfType<AnimationSettingDoNotResetLayersOnAnimationInterrupOrFinish>())
         ResetLayers(&data, HasLayersOfItsOwn(data));
+    if (HasLayersOfItsOwn(data)) // a guitar is still played after getting up
+        RestoreLayersOf(TrackName::Item, *this, &data);
     AvatarItemsController::FixItemPositionInHand(item.Get());
 }
 
@@ -302,7 +305,7 @@ void AnimationEventsController::ResetLayers(const AnimationData* data, bool forc
     for (auto* group : {Hands().BothHandSortingGroup(), Hands().HeadPlacementSortingOrderController()})
         if (group)
             group->ResetValues();
-    RestoreLayersOfPose(*this, data);
+    RestoreLayersOf(TrackName::PoseLower, *this, data);
 }
 
 } // namespace VidorudIvode
