@@ -72,6 +72,16 @@ TEST_F(Grooming, ShampooFoamsUntilFiveSecondsAfterTheBottleHasLeft)
     EXPECT_FALSE(Particles("Figure/Head/Care/Shampoo").IsPlaying());
 }
 
+TEST_F(Grooming, ThePerfumeCloudEndsWhenItsHolderSpraysSomebodyElse)
+{
+    Sam().Get<AvatarItemsController>()->AddItemToHand(Tool("I_4308_0_Perfume"), AnimatedBodyPart::LeftArm);
+    Wait(1);
+    EXPECT_TRUE(Particles("Figure/Head/Care/Perfume").IsPlaying());
+    Sam().Get<AnimationController>()->PlayAnimation(Animation("PerfumeSprayOther"));
+    Wait(1);
+    EXPECT_FALSE(Particles("Figure/Head/Care/Perfume").IsPlaying());
+}
+
 TEST_F(Grooming, TheSamePerfumeProlongsItsCloudAndAnotherReplacesIt)
 {
     engine::ParticleSystem& cloud = Particles("Figure/Head/Care/Perfume");

@@ -115,9 +115,11 @@ void AnimationEventsController::TryAddAnimationEventHandling(AnimationData& data
 
 void AnimationEventsController::OnStart(AnimationData& data, const TrackEntry& entry)
 {
-    // A replaced animation raises no stop event, so its sounds and layers are cleaned up here.
-    if (AnimationData* replaced = unfinished[data.Track()].Get(); replaced && replaced != &data)
+    // A replaced animation raises no stop event, so its sounds, layers and particles are cleaned up here.
+    if (AnimationData* replaced = unfinished[data.Track()].Get(); replaced && replaced != &data) {
         OnAnimationInterruptOrFinish(*replaced);
+        avatar->ParticlesController()->StopParticle(replaced->GetAnimationName());
+    }
     if (data.Track() != TrackName::Idle)
         unfinished[data.Track()] = data;
 
