@@ -65,6 +65,9 @@ public:
     /// lowest z wins.
     static void SetLayers(uint32_t layers);
 
+    /// Whether a touch on the object's collider reaches it, or an object above it in the tree.
+    static bool TakesTouches(Object& object);
+
     static bool IsAnyPressed();
     /// Redirects the rest of a finger's gesture to another object.
     static void HandOver(int finger, Object& to);

@@ -49,7 +49,7 @@ Object* UnderInWorld(Vec2 point)
     for (const Collider* collider : colliders) {
         Object& object = collider->GetObject();
         const bool isNearer = !nearest || object.GetTransform().Position().z <= nearest->GetTransform().Position().z;
-        if (isNearer && (Taker<PointerTarget>(&object) || Taker<DragTarget>(&object)))
+        if (isNearer && Pointers::TakesTouches(object))
             nearest = &object;
     }
     return nearest;
@@ -179,6 +179,8 @@ void Pointers::CancelAll()
 }
 
 void Pointers::AddSurface(PointerSurface surface) { pointerState->surfaces.push_back(surface); }
+bool Pointers::TakesTouches(Object& object) { return Taker<PointerTarget>(&object) || Taker<DragTarget>(&object); }
+
 void Pointers::SetLayers(uint32_t layers) { pointerState->layers = layers; }
 
 bool Pointers::IsAnyPressed()

@@ -116,6 +116,17 @@ bool DrawList::WasSeen(const Renderer& renderer) const
     return entries[static_cast<size_t>(renderer.drawSlot)].wasSeen;
 }
 
+std::vector<const Renderer*> DrawList::Find(const View& view) const
+{
+    std::vector<const Renderer*> found;
+    for (const Entry& entry : entries)
+        if (const Renderer* renderer = entry.renderer; renderer && entry.root == view.root &&
+                                                       (1u << renderer->GetObject().Layer() & view.layers) &&
+                                                       renderer->Bounds().Intersects(view.area))
+            found.push_back(renderer);
+    return found;
+}
+
 void DrawList::Collect(const View& view, DrawPass& pass)
 {
     pass.Clear();

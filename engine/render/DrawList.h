@@ -35,6 +35,8 @@ public:
     void See(std::span<const View> views);
     bool WasSeen(const Renderer& renderer) const;
     void Collect(const View& view, DrawPass& pass);
+    /// The renderers in the view, in no particular order.
+    std::vector<const Renderer*> Find(const View& view) const;
 
     /// Changes whenever cached draw passes must be rebuilt.
     unsigned Version() const { return version; }

@@ -29,6 +29,15 @@ void SortingGroup::SetSortAtRoot(bool on)
     TreeChanged();
 }
 
+const SortingGroup* SortingGroup::Outermost(const Object& object)
+{
+    const SortingGroup* outermost = nullptr;
+    for (const Object* at = &object; at && !(outermost && outermost->SortsAtRoot()); at = at->Parent())
+        if (const auto* group = at->Get<SortingGroup>(); group && group->IsOn())
+            outermost = group;
+    return outermost;
+}
+
 void SortingGroup::SwitchedOn()
 {
     place.FindLayer();

@@ -19,6 +19,9 @@ public:
     bool SortsAtRoot() const { return atRoot; }
     void SetSortAtRoot(bool on);
 
+    /// The group that is sorted at scene level with everything on the object, or null.
+    static const SortingGroup* Outermost(const Object& object);
+
     void SwitchedOn() override;
     void SwitchedOff() override;
     void Moved() override;

@@ -9,6 +9,7 @@
 #include "game/people/bar/Suitcase.h"
 #include "game/people/body/AvatarPhysicsManager.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/placements/PlacementSelf.h"
 #include "game/saving/LoadAll.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
@@ -61,6 +62,7 @@ engine::Routine SavableItemsManager::LoadSceneItems()
     isRestored = true;
     co_await engine::NextFrame();
     OnItemsLoaded().Invoke();
+    PlacementSelf::BringIntoView(GetScene());
 }
 
 void SavableItemsManager::LoadLooseItems()

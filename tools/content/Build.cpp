@@ -4,6 +4,7 @@
 #include "tools/content/Check.h"
 #include "tools/content/DrawOrders.h"
 #include "tools/content/Files.h"
+#include "tools/content/Floors.h"
 #include "tools/content/Licences.h"
 #include "tools/content/Parallel.h"
 #include "tools/content/PartsDrawings.h"
@@ -157,8 +158,12 @@ void Build(const BuildOptions& options, Faults& faults)
     if (faults.Any())
         return;
     Shipped shipped(sources, faults);
-    Check(products, options.registerTypes, faults,
-          [&](const engine::Scene& scene, const std::string& source) { shipped.AddScene(scene, source); });
+    std::vector<Product> floors;
+    Check(products, options.registerTypes, faults, [&](const engine::Scene& scene, const std::string& source) {
+        shipped.AddScene(scene, source);
+        BakeFloor(scene, source, floors);
+    });
+    std::ranges::move(floors, std::back_inserter(products));
     std::ranges::move(shipped.Finish(), std::back_inserter(products));
     FindDoubles(products, faults);
     if (faults.Any())

@@ -4,6 +4,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/reflection/Fields.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Object.h"
 #include "engine/skeleton/Skeleton.h"
@@ -13,6 +14,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/UiImage.h"
+#include "engine/ui/UiRect.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/core/Switches.h"
 #include "game/core/names/AudioClipName.h"
@@ -53,6 +55,7 @@ struct State {
     bool isAvatarSelectionActive = false;
     float itemsContainerHeight = 0;
     engine::Event<bool> onStateChanged;
+    engine::Ref<engine::Button> button;
 };
 engine::PerRun<State> state;
 
@@ -70,6 +73,17 @@ void TrackEnterTimes()
 
 bool SelectionBarController::IsAvatarSelectionActive() { return state->isAvatarSelectionActive; }
 float SelectionBarController::ItemsContainerHeight() { return state->itemsContainerHeight; }
+
+engine::Rect SelectionBarController::ButtonInCorner()
+{
+    const auto* place = state->button ? state->button->Get<engine::UiRect>() : nullptr;
+    if (!place)
+        return engine::Rect::Empty();
+    const std::array<engine::Vec3, 4> corners = place->WorldCorners();
+    const engine::Vec2 corner{engine::Screen::Size().x, 0};
+    return {corners[0].XY() - corner, corners[2].XY() - corner};
+}
+
 engine::Event<bool>& SelectionBarController::OnSelectionBarStateChanged() { return state->onStateChanged; }
 
 void SelectionBarController::Fields(engine::FieldVisitor& f)
@@ -104,6 +118,7 @@ void SelectionBarController::Init()
     cameraDefaultY = mainCamera->GetTransform().LocalPosition().y;
     barShownCameraPositionY = cameraDefaultY - WALL_HEIGHT_PERCENTAGE * 2 * mainCamera->Size();
     ResizeTiledSprite();
+    state->button = btnOpenBar;
     btnOpenBar->OnClick.Add(this, &SelectionBarController::ToggleSelectionBar);
     if (ScenesManagement* scenes = ScenesManagement::Instance())
         scenes->OnSceneChange.Add(this, [this](SceneNames, SceneNames) { ToggleSelectionOff(); });

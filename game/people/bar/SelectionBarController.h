@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Event.h"
-#include "engine/core/Vec.h"
+#include "engine/core/Rect.h"
 #include "engine/scene/Component.h"
 #include "engine/skeleton/Forward.h"
 #include "game/people/bar/Forward.h"
@@ -21,6 +21,8 @@ public:
     static bool IsAvatarSelectionActive();
     /// The suitcase's height at its current scale.
     static float ItemsContainerHeight();
+    /// The button that opens the bar, in pixels from the bottom right of the screen. Empty in a room without one.
+    static engine::Rect ButtonInCorner();
     /// Raised when the bar starts opening (true) or closing. Subscribe when the scene starts, or later.
     static engine::Event<bool>& OnSelectionBarStateChanged();
 

@@ -1,9 +1,11 @@
 #include "game/placement/floor/GridGround.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/reflection/Fields.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Scenes.h"
 
 #include <algorithm>
 #include <bit>
@@ -76,6 +78,8 @@ void GridGround::Created()
 
 bool GridGround::TryLoadingBakedData()
 {
+    if (const std::string path = BakedPath(GetScene().Name()); !bakedDataAsset && engine::Assets::Exists(path))
+        bakedDataAsset = engine::Assets::Find<BakedGridAsset>(path);
     if (!bakedDataAsset || bakedDataAsset->gridDataBytes.empty())
         return false;
     Bytes bytes(bakedDataAsset->gridDataBytes);
@@ -114,11 +118,13 @@ void GridGround::BuildGrid()
     origin = Vec2{left, bottom} * cellSize;
     gridWidth = static_cast<int>(std::ceil(floor.max.x / cellSize) - left);
     validChunksPerRow.assign(static_cast<size_t>(std::ceil(floor.max.y / cellSize) - bottom), {});
+    const auto ground = FindColliders(outerMask), obstacles = FindColliders(obstacleMask);
     Vec2 middle = origin + Vec2{0, cellSize / 2};
+    const auto isThere = [&](const engine::Collider* collider) { return collider->Contains(middle); };
     for (Row& row : validChunksPerRow) {
         for (int x = 0; x < gridWidth; ++x) {
             middle.x = CenterOf(x, 1);
-            if (!IsFree(middle))
+            if (std::ranges::none_of(ground, isThere) || std::ranges::any_of(obstacles, isThere))
                 continue;
             if (!row.empty() && row.back().endX == x - 1)
                 row.back().endX = x;
@@ -129,14 +135,46 @@ void GridGround::BuildGrid()
     }
 }
 
-bool GridGround::IsFree(Vec2 point) const
+/// Also finds those of a scene that has not been started.
+std::vector<const engine::Collider*> GridGround::FindColliders(const std::vector<std::string>& layers) const
 {
-    const auto isAnythingThere = [&](const std::vector<std::string>& layers) {
-        std::vector<engine::Collider*> found;
-        engine::Physics::OverlapPoint(found, point, MaskOf(layers));
-        return !found.empty();
+    const uint32_t mask = MaskOf(layers);
+    const auto isActive = [](const engine::Collider& collider) {
+        const engine::Object* at = &collider.GetObject();
+        while (at && at->IsActiveItself())
+            at = at->Parent();
+        return collider.IsEnabled() && !at;
     };
-    return isAnythingThere(outerMask) && !isAnythingThere(obstacleMask);
+    std::vector<const engine::Collider*> found;
+    for (const engine::Object* root : GetScene().Roots())
+        for (const engine::Collider* collider : root->GetAllInChildren<engine::Collider>(true))
+            if ((1u << collider->GetObject().Layer() & mask) && isActive(*collider))
+                found.push_back(collider);
+    return found;
+}
+
+std::vector<uint8_t> GridGround::Bake()
+{
+    BuildGrid();
+    std::vector<uint8_t> bytes;
+    const auto add = [&](auto value) {
+        const auto word = std::bit_cast<uint32_t>(value);
+        for (int shift = 0; shift < 32; shift += 8)
+            bytes.push_back(static_cast<uint8_t>(word >> shift));
+    };
+    add(gridWidth);
+    add(GridHeight());
+    add(cellSize);
+    add(origin.x);
+    add(origin.y);
+    for (const Row& row : validChunksPerRow) {
+        add(static_cast<int32_t>(row.size()));
+        for (const ValidChunk& chunk : row) {
+            add(chunk.startX);
+            add(chunk.endX);
+        }
+    }
+    return bytes;
 }
 
 // Cells

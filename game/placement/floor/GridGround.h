@@ -53,13 +53,18 @@ public:
     Vec2 Origin() const { return origin; }                                          // the lower left corner
     const std::vector<Row>& ValidChunksPerRow() const { return validChunksPerRow; } // from the bottom
 
+    /// Where the content builder stores the grid of a room.
+    static std::string BakedPath(const std::string& scene) { return "Floors/" + scene; }
+    /// The bytes of its BakedGridAsset. The scene may be at rest, as the content builder loads it.
+    std::vector<uint8_t> Bake();
+
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;
 
 private:
     bool TryLoadingBakedData();
     void BuildGrid();
-    bool IsFree(Vec2 point) const;
+    std::vector<const engine::Collider*> FindColliders(const std::vector<std::string>& layers) const;
     bool CanPlaceAtWithHeight(Vec2 worldPos, int requiredCellsX, int requiredCellsY) const;
     Row GetIntersectedChunks(int requiredCellsY, int y) const;
     static Row IntersectChunks(const Row& a, const Row& b);

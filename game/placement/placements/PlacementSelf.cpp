@@ -5,6 +5,8 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/reflection/Fields.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Scenes.h"
 #include "game/items/GlobalParams.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
@@ -13,6 +15,7 @@
 #include "game/items/looks/OrderController.h"
 #include "game/placement/InteractionsController.h"
 #include "game/placement/floor/AreaBoundsManager.h"
+#include "game/placement/floor/FloorView.h"
 #include "game/placement/floor/GridGround.h"
 #include "game/placement/floor/GroundHeightManager.h"
 
@@ -28,6 +31,8 @@ namespace VidorudIvode {
 namespace {
 
 constexpr float kWithoutEdges = 0.99f; // ignore obstacles that only touch the edge
+constexpr float kReach = 14;           // to either side, in the search for a place in view
+constexpr float kStride = 0.5f;        // between the places that it tries
 
 std::vector<ObstacleColliderBase*> ObstaclesAt(Vec2 center, Vec2 size)
 {
@@ -39,6 +44,9 @@ std::vector<ObstacleColliderBase*> ObstaclesAt(Vec2 center, Vec2 size)
             found.push_back(obstacle);
     return found;
 }
+
+/// False in scenes without a room, such as the workbench.
+bool CanSeeFloor() { return engine::Camera::Main() && ScrollController::Instance() && GroundHeightManager::Instance(); }
 
 } // namespace
 
@@ -64,15 +72,76 @@ void PlacementSelf::PlaceToAvailablePosition(ItemDraggable& item, Vec2 target)
         const Vec2 pos = isBlocked ? ApplyObstacleOffset(item, target) : target;
         placePos = {pos.x, std::min(pos.y, GetGroundOffset(target))};
     }
+    placePos = FindInView(item, WithinRoom(placePos));
     StartAction(item);
+}
+
+Vec2 PlacementSelf::WithinRoom(Vec2 pos)
+{
+    if (const ScrollController* scroll = ScrollController::Instance())
+        pos.y = std::max(scroll->MinScreenYBound(), std::min(pos.y, scroll->MaxScreenYBound()));
+    if (AreaBoundsManager* area = AreaBoundsManager::Instance())
+        pos.x = area->ClampWithinAreaBounds(pos.x);
+    return pos;
+}
+
+/// Returns `pos` if the item is in view there, else the nearest free floor where it is.
+Vec2 PlacementSelf::FindInView(const ItemDraggable& item, Vec2 pos) const
+{
+    if (!CanSeeFloor())
+        return pos;
+    FloorView boxes(pos.x, pos.x, FloorView::Detail::Boxes);
+    boxes.AddItems(item);
+    if (boxes.Shows(item, pos))
+        return pos;
+    FloorView view(pos.x - kReach, pos.x + kReach, FloorView::Detail::Pictures);
+    view.AddItems(item);
+    if (view.Shows(item, pos))
+        return pos;
+
+    std::vector<Vec2> others;
+    const float bottom = ScrollController::Instance()->MinScreenYBound(), top = GetGroundOffset(pos);
+    for (float y = pos.y - std::floor((pos.y - bottom) / kStride) * kStride; y <= top; y += kStride)
+        for (float x = pos.x - kReach; x <= pos.x + kReach; x += kStride)
+            others.push_back({x, y});
+    std::ranges::sort(others, {}, [pos](Vec2 other) { return (other - pos).LengthSquared(); });
+    const auto found = std::ranges::find_if(others, [&](Vec2 other) {
+        return WithinRoom(other) == other && IsFree(item, other) && view.Shows(item, other);
+    });
+    return found == others.end() ? pos : *found;
+}
+
+void PlacementSelf::BringIntoView(const engine::Scene& scene)
+{
+    AreaBoundsManager* room = AreaBoundsManager::Instance();
+    if (!room || !CanSeeFloor())
+        return;
+    const Vec2 sides = room->AreaBounds();
+    const FloorView boxes(sides.x, sides.y, FloorView::Detail::Boxes);
+    for (const engine::Object* root : std::vector(scene.Roots())) {
+        auto* item = root->IsActive() ? root->Get<ItemDraggable>() : nullptr;
+        if (!item || item->IsInsideContainer() || item->IsDragging() || item->PlacementTargetPos)
+            continue;
+        const Vec2 pos = item->GetTransform().Position().XY();
+        auto* floor = item->GetActionOfType<PlacementSelf>();
+        if (!floor || boxes.Shows(*item, pos) || FloorView(pos.x, pos.x, FloorView::Detail::Pictures).Shows(*item, pos))
+            continue;
+        item->GetInteractionsController()->AddActiveInteraction({*item, *floor, *item, nullptr});
+        floor->PlaceToAvailablePosition(*item, pos);
+    }
+}
+
+bool PlacementSelf::IsFree(const ItemDraggable& item, Vec2 pos) const
+{
+    const BoxColliderBase& ground = GetGroundCollider(item);
+    if (const GridGround* grid = GridGround::Instance())
+        return grid->CanPlaceAt(pos, ground.GetWidth(true));
+    return pos.y <= GetGroundOffset(pos) && ObstaclesAt(pos, ground.GetSize(true) * kWithoutEdges).empty();
 }
 
 void PlacementSelf::StartAction(ItemBase& item)
 {
-    if (const ScrollController* scroll = ScrollController::Instance())
-        placePos.y = std::max(scroll->MinScreenYBound(), std::min(placePos.y, scroll->MaxScreenYBound()));
-    if (AreaBoundsManager* area = AreaBoundsManager::Instance())
-        placePos.x = area->ClampWithinAreaBounds(placePos.x);
+    placePos = WithinRoom(placePos);
     PlacementBase::StartAction(item);
 }
 

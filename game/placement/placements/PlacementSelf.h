@@ -5,6 +5,10 @@
 
 #include <vector>
 
+namespace engine {
+class Scene;
+}
+
 namespace VidorudIvode {
 
 /// Places an item on the floor when no receiver takes it. Each item has its own. The item lands on a free spot of the
@@ -15,7 +19,11 @@ public:
     void StartAction(ItemBase& item) override;
     Vec2 GetPlacePos(ItemBase&) const override { return placePos; }
 
+    /// Never ends where furniture, people or other items hide the item or keep it out of reach, if there is a better
+    /// place nearby.
     virtual void PlaceToAvailablePosition(ItemDraggable& item, Vec2 target);
+    /// Moves the loose items of a restored scene out from behind the furniture.
+    static void BringIntoView(const engine::Scene& scene);
     virtual const BoxColliderBase& GetGroundCollider(const ItemDraggable& item) const;
     /// The highest y at which the item can stand there.
     virtual float GetGroundOffset(Vec2 atPos) const;
@@ -27,6 +35,9 @@ private:
     using Obstacles = std::vector<engine::Ref<ObstacleColliderBase>>;
     static constexpr int MAX_OBSTACLE_SEARCH_DEPTH = 200;
 
+    static Vec2 WithinRoom(Vec2 pos);
+    Vec2 FindInView(const ItemDraggable& item, Vec2 pos) const;
+    bool IsFree(const ItemDraggable& item, Vec2 pos) const;
     Vec2 ApplyGroundOffset(Vec2 pos) const;
     Vec2 ApplyObstacleOffset(ItemDraggable& item, Vec2 currentPos) const;
     Vec2 FindFrontPlacementAvailablePos(Obstacles obstacles, const BoxColliderBase& ground) const;

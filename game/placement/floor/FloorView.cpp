@@ -1,0 +1,251 @@
+#include "game/placement/floor/FloorView.h"
+
+#include "engine/input/Pointer.h"
+#include "engine/particles/ParticleSystem.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/Painter.h"
+#include "engine/render/Screen.h"
+#include "engine/render/SortingGroup.h"
+#include "engine/render/Texture.h"
+#include "game/items/GlobalParams.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/items/drag/ScrollController.h"
+#include "game/items/looks/OrderController.h"
+#include "game/people/bar/SelectionBarController.h"
+#include "game/placement/floor/AreaBoundsManager.h"
+#include "game/placement/floor/GroundHeightManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+using engine::Rect;
+using engine::Vec2;
+using engine::Vec3;
+
+namespace VidorudIvode {
+
+namespace {
+
+constexpr float kCell = 0.25f;
+constexpr int kSamples = 8;           // across and up an item
+constexpr float kNeededInView = 0.6f; // of an item's box, which its picture does not fill
+constexpr float kUnreachable = 0.1f;  // of the box: in view, but touches go to something else
+constexpr float kHidden = 0.7f;       // of a neighbour's box
+constexpr float kTallest = 8;         // items, and how far they reach
+constexpr float kMargin = 4;          // to either side
+constexpr float kNowhere = std::numeric_limits<float>::infinity();
+constexpr int kAtBack = std::numeric_limits<int>::min();
+constexpr int kOnTop = std::numeric_limits<int>::max(); // drawn in front of everything on the floor
+
+float DepthAt(float y)
+{
+    return static_cast<float>(-OrderController::GetSortingOrderAtY(y)) * GlobalParams::Params().zStepByY;
+}
+
+/// The item that moves when this object is carried.
+const ItemDraggable* CarrierOf(const engine::Object& object)
+{
+    const ItemDraggable* carrier = nullptr;
+    for (const engine::Object* at = &object; at; at = at->Parent())
+        if (const auto* item = at->Get<ItemDraggable>())
+            carrier = item;
+    return carrier;
+}
+
+/// Calls `mark` for each point of a grid that the drawn triangles cover.
+template <class Mark>
+class CoverPainter final : public engine::Painter {
+public:
+    CoverPainter(const Rect& area, Mark mark) : area(area), mark(mark) {}
+
+    void Quad(const engine::Texture& texture, const engine::Vertex (&corners)[4]) override
+    {
+        Triangle(texture, corners[0], corners[1], corners[2]);
+        Triangle(texture, corners[0], corners[2], corners[3]);
+    }
+    void Triangles(const engine::Texture& texture, std::span<const engine::Vertex> vertices,
+                   std::span<const uint16_t> indices) override
+    {
+        for (size_t i = 0; i + 2 < indices.size(); i += 3)
+            Triangle(texture, vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]);
+    }
+    const engine::Texture& White() const override { return white; }
+
+private:
+    void Triangle(const engine::Texture& texture, const engine::Vertex& a, const engine::Vertex& b,
+                  const engine::Vertex& c)
+    {
+        constexpr uint32_t halfOpaque = 0x80000000;
+        const Vec2 ab = b.position - a.position, ac = c.position - a.position;
+        const float whole = ab.x * ac.y - ab.y * ac.x;
+        if (a.color < halfOpaque || std::abs(whole) < 1e-6f)
+            return;
+        Rect box = Rect::Empty();
+        for (const engine::Vertex* corner : {&a, &b, &c})
+            box.Include(corner->position);
+        const auto cellOf = [](float distance) { return static_cast<int>(std::ceil(distance / kCell - 0.5f)); };
+        const int left = cellOf(std::max(box.min.x, area.min.x) - area.min.x);
+        const int right = cellOf(std::min(box.max.x, area.max.x) - area.min.x);
+        const int top = cellOf(std::min(box.max.y, area.max.y) - area.min.y);
+        for (int y = cellOf(std::max(box.min.y, area.min.y) - area.min.y); y < top; ++y)
+            for (int x = left; x < right; ++x) {
+                const Vec2 point = Vec2{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f} * kCell;
+                const Vec2 ap = area.min + point - a.position;
+                const float toB = (ap.x * ac.y - ap.y * ac.x) / whole, toC = (ab.x * ap.y - ab.y * ap.x) / whole;
+                if (toB >= 0 && toC >= 0 && toB + toC <= 1 &&
+                    texture.IsOpaqueAt(a.uv + (b.uv - a.uv) * toB + (c.uv - a.uv) * toC))
+                    mark(x, y);
+            }
+    }
+
+    Rect area;
+    Mark mark;
+    engine::Texture white{1, 1};
+};
+
+} // namespace
+
+FloorView::FloorView(float left, float right, Detail detail)
+{
+    const float bottom = ScrollController::Instance()->MinScreenYBound();
+    back = GroundHeightManager::Instance()->GetHeightAtPos((left + right) / 2);
+    area = {{left - kMargin, bottom}, {right + kMargin, back + kTallest}};
+    columns = static_cast<int>(std::ceil(area.Width() / kCell));
+    rows = static_cast<int>(std::ceil(area.Height() / kCell));
+    cells.resize(static_cast<size_t>(columns * rows));
+    AddFurniture(detail);
+    AddBarButton();
+}
+
+void FloorView::AddFurniture(Detail detail)
+{
+    const int behind = OrderController::GetSortingOrderAtY(back);
+    for (const engine::Renderer* renderer : engine::DrawList::Known().Find({area, engine::Camera::Main()->layerMask})) {
+        const engine::SortingGroup* group = engine::SortingGroup::Outermost(renderer->GetObject());
+        const int layer = group ? group->SortingLayer() : renderer->SortingLayer();
+        const int order = layer > 0 ? kOnTop : group ? group->Order() : renderer->Order();
+        if (order <= behind || renderer->GetMaskMode() != engine::MaskMode::None || CarrierOf(renderer->GetObject()) ||
+            dynamic_cast<const engine::ParticleSystem*>(renderer))
+            continue;
+        if (detail == Detail::Boxes) {
+            Cover(renderer->Bounds(), order, kNowhere);
+            continue;
+        }
+        CoverPainter painter(area, [&](int x, int y) {
+            int& nearest = cells[static_cast<size_t>(y * columns + x)].order;
+            nearest = std::max(nearest, order);
+        });
+        renderer->Draw(painter);
+    }
+    for (const engine::Collider* collider : FindTouchable())
+        if (!CarrierOf(collider->GetObject()))
+            Cover(collider->Bounds(), kAtBack, collider->GetTransform().Position().z);
+}
+
+/// At the end of the room, the camera cannot scroll the floor out from under the button.
+void FloorView::AddBarButton()
+{
+    const Rect button = SelectionBarController::ButtonInCorner();
+    AreaBoundsManager* room = AreaBoundsManager::Instance();
+    if (button.IsEmpty() || !room)
+        return;
+    const float unit = engine::Camera::Main()->View().Height() / engine::Screen::Size().y;
+    const Vec2 corner{room->ScrollBounds().y, area.min.y};
+    Cover({corner + button.min * unit, {area.max.x, corner.y + button.max.y * unit}}, kOnTop, -kNowhere);
+}
+
+/// The colliders that can catch a touch on an item on the floor.
+std::vector<engine::Collider*> FloorView::FindTouchable() const
+{
+    std::vector<engine::Collider*> found;
+    engine::Physics::OverlapBox(found, area.Center(), area.Size());
+    std::erase_if(found, [behind = DepthAt(back)](const engine::Collider* collider) {
+        return collider->GetTransform().Position().z > behind || !engine::Pointers::TakesTouches(collider->GetObject());
+    });
+    return found;
+}
+
+void FloorView::AddItems(const ItemDraggable& except)
+{
+    for (const engine::Collider* collider : FindTouchable())
+        if (const ItemDraggable* carrier = CarrierOf(collider->GetObject());
+            carrier && !carrier->IsDragging() && !collider->GetObject().IsUnder(except.GetObject()))
+            AddItem(*collider, *carrier);
+}
+
+/// An item that is still in flight counts where it will land.
+void FloorView::AddItem(const engine::Collider& collider, const ItemDraggable& carrier)
+{
+    const engine::SortingGroup* group = engine::SortingGroup::Outermost(collider.GetObject());
+    int order = group ? group->Order() : 0;
+    float z = collider.GetTransform().Position().z;
+    Rect place = collider.Bounds();
+    const bool isOnFloor = !carrier.GetObject().Parent();
+    if (const auto target = carrier.PlacementTargetPos; target && isOnFloor) {
+        const Vec3 now = carrier.GetTransform().Position();
+        place = {place.min + *target - now.XY(), place.max + *target - now.XY()};
+        z += DepthAt(target->y) - now.z;
+        order = OrderController::GetSortingOrderAtY(target->y);
+    }
+    Cover(place, order, z);
+    if (isOnFloor && carrier.GetBoundsCollider() == collider.Get<BoundsCollider>())
+        neighbours.push_back({place, order});
+}
+
+void FloorView::Cover(const Rect& place, int order, float z)
+{
+    const auto cellOf = [](float distance, int count) {
+        return std::clamp(static_cast<int>(std::lround(distance / kCell)), 0, count);
+    };
+    const int right = cellOf(place.max.x - area.min.x, columns), top = cellOf(place.max.y - area.min.y, rows);
+    for (int y = cellOf(place.min.y - area.min.y, rows); y < top; ++y)
+        for (int x = cellOf(place.min.x - area.min.x, columns); x < right; ++x) {
+            Cell& cell = cells[static_cast<size_t>(y * columns + x)];
+            cell.order = std::max(cell.order, order);
+            cell.z = std::min(cell.z, z);
+        }
+}
+
+bool FloorView::Shows(const ItemDraggable& item, Vec2 at) const
+{
+    const BoundsCollider& bounds = *item.GetBoundsCollider();
+    const Vec3 offset = bounds.GetTransform().LocalPosition();
+    const Rect place = Rect::At(at + offset.XY() + bounds.GetBoxCollider().Offset(), bounds.GetSize(false));
+    const int order = OrderController::GetSortingOrderAtY(at.y);
+    const float z = DepthAt(at.y) + offset.z;
+    int inView = 0, inReach = 0;
+    for (int row = 0; row < kSamples; ++row)
+        for (int column = 0; column < kSamples; ++column) {
+            const Vec2 part = Vec2{static_cast<float>(column) + 0.5f, static_cast<float>(row) + 0.5f} / kSamples;
+            const Vec2 point = (place.min + part * place.Size() - area.min) / kCell;
+            const int x = static_cast<int>(std::floor(point.x)), y = static_cast<int>(std::floor(point.y));
+            if (x < 0 || y < 0 || x >= columns || y >= rows)
+                continue;
+            const Cell& cell = cells[static_cast<size_t>(y * columns + x)];
+            if (order < cell.order)
+                continue;
+            ++inView;
+            inReach += z <= cell.z;
+        }
+    constexpr float all = kSamples * kSamples;
+    return static_cast<float>(inReach) >= kNeededInView * all &&
+           static_cast<float>(inView - inReach) <= kUnreachable * all && !HidesNeighbour(place, order);
+}
+
+/// Small things may be covered: whoever covers them can be moved away again.
+bool FloorView::HidesNeighbour(const Rect& place, int order) const
+{
+    const auto areaOf = [](Vec2 size) { return std::max(size.x, 0.0f) * std::max(size.y, 0.0f); };
+    return std::ranges::any_of(neighbours, [&](const Neighbour& other) {
+        const Rect common{{std::max(place.min.x, other.place.min.x), std::max(place.min.y, other.place.min.y)},
+                          {std::min(place.max.x, other.place.max.x), std::min(place.max.y, other.place.max.y)}};
+        const float size = areaOf(other.place.Size());
+        return order >= other.order && 2 * size > areaOf(place.Size()) && areaOf(common.Size()) > kHidden * size;
+    });
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/core/Rect.h"
+#include "game/items/Forward.h"
+
+#include <limits>
+#include <vector>
+
+namespace engine {
+class Collider;
+}
+
+namespace VidorudIvode {
+
+/// What would hide an item, or catch its touches, if it stood on the floor: furniture as it is drawn, other items, and
+/// everything that takes touches. Shows the room at the time of its creation.
+class FloorView {
+public:
+    using Vec2 = engine::Vec2;
+
+    /// `Boxes` is faster, but takes furniture to fill its whole bounding box.
+    enum class Detail { Boxes, Pictures };
+
+    /// For the floor between two x.
+    FloorView(float left, float right, Detail detail);
+    /// Without them, only furniture hides.
+    void AddItems(const ItemDraggable& except);
+
+    /// Whether most of the item would be in view there, and in reach of a finger wherever it is in view.
+    bool Shows(const ItemDraggable& item, Vec2 at) const;
+
+private:
+    /// Only items that are drawn later, or lie nearer, are seen and touched here.
+    struct Cell {
+        int order = std::numeric_limits<int>::min();
+        float z = std::numeric_limits<float>::infinity();
+    };
+    struct Neighbour {
+        engine::Rect place;
+        int order;
+    };
+
+    void AddFurniture(Detail detail);
+    void AddBarButton();
+    std::vector<engine::Collider*> FindTouchable() const;
+    void AddItem(const engine::Collider& collider, const ItemDraggable& carrier);
+    void Cover(const engine::Rect& place, int order, float z);
+    bool HidesNeighbour(const engine::Rect& place, int order) const;
+
+    engine::Rect area;
+    float back; // of the floor
+    int columns;
+    int rows;
+    std::vector<Cell> cells; // from the bottom left
+    std::vector<Neighbour> neighbours;
+};
+
+} // namespace VidorudIvode
