@@ -31,12 +31,11 @@ namespace VidorudIvode {
 namespace {
 
 constexpr float kCell = 0.25f;
-constexpr int kSamples = 8;           // across and up an item
-constexpr float kNeededInView = 0.6f; // of an item's box, which its picture does not fill
-constexpr float kUnreachable = 0.1f;  // of the box: in view, but touches go to something else
-constexpr float kHidden = 0.7f;       // of a neighbour's box
-constexpr float kTallest = 8;         // items, and how far they reach
-constexpr float kMargin = 4;          // to either side
+constexpr int kSamples = 8;            // across and up an item
+constexpr float kNeededInView = 0.55f; // of an item's box, which its picture does not fill
+constexpr float kUnreachable = 0.1f;   // of the box: in view, but touches go to something else
+constexpr float kTallest = 8;          // items, and how far they reach
+constexpr float kMargin = 4;           // to either side
 constexpr float kNowhere = std::numeric_limits<float>::infinity();
 constexpr int kAtBack = std::numeric_limits<int>::min();
 constexpr int kOnTop = std::numeric_limits<int>::max(); // drawn in front of everything on the floor
@@ -236,15 +235,12 @@ bool FloorView::Shows(const ItemDraggable& item, Vec2 at) const
            static_cast<float>(inView - inReach) <= kUnreachable * all && !HidesNeighbour(place, order);
 }
 
-/// Small things may be covered: whoever covers them can be moved away again.
+/// Covering something much smaller is fine: whoever covers it can be moved away again.
 bool FloorView::HidesNeighbour(const Rect& place, int order) const
 {
-    const auto areaOf = [](Vec2 size) { return std::max(size.x, 0.0f) * std::max(size.y, 0.0f); };
+    const auto areaOf = [](const Rect& box) { return box.Width() * box.Height(); };
     return std::ranges::any_of(neighbours, [&](const Neighbour& other) {
-        const Rect common{{std::max(place.min.x, other.place.min.x), std::max(place.min.y, other.place.min.y)},
-                          {std::min(place.max.x, other.place.max.x), std::min(place.max.y, other.place.max.y)}};
-        const float size = areaOf(other.place.Size());
-        return order >= other.order && 2 * size > areaOf(place.Size()) && areaOf(common.Size()) > kHidden * size;
+        return order >= other.order && 2 * areaOf(other.place) > areaOf(place) && place.Contains(other.place.Center());
     });
 }
 
