@@ -37,16 +37,13 @@ void DeepLinkingController::OpenScene(const std::string& sceneName, LoadSceneMod
     const SceneNames scene = ScenesManagement::GetSceneNameEnum(sceneName);
     if (SceneNamesExtensions::IsUnusedScene(scene) || !engine::Assets::Exists("Scenes/" + sceneName))
         return engine::LogWarning("Ignored a link to \"{}\": not a scene that players can enter", sceneName);
-    engine::StartRoutine(LoadWhenSettled(sceneName, loadMode));
+    // A second room on top of the open one would take over its records, so the mode is only logged.
+    engine::StartRoutine(LoadWhenSettled(sceneName));
 }
 
-engine::Routine DeepLinkingController::LoadWhenSettled(std::string sceneName, LoadSceneMode loadMode)
+engine::Routine DeepLinkingController::LoadWhenSettled(std::string sceneName)
 {
     co_await engine::Until(IsSettled);
-    if (loadMode == LoadSceneMode::Additive) {
-        Scenes::Load(sceneName, engine::SceneMode::Additive);
-        co_return;
-    }
     const SaveScene together; // also the changes that wait in a scene without an items manager
     if (auto* sceneSaver = SavableItemsManager::Instance())
         sceneSaver->TrySaveData(true, true);

@@ -21,7 +21,7 @@ public:
     std::vector<Kivorra::DeepLinking::RouteMethodInstance> Routes() override;
 
 private:
-    static engine::Routine LoadWhenSettled(std::string sceneName, LoadSceneMode loadMode);
+    static engine::Routine LoadWhenSettled(std::string sceneName);
 };
 
 } // namespace VidorudIvode

@@ -187,10 +187,11 @@ TEST_F(SceneFlowTest, LinksOpenWhatPlayersMayEnterOnceTheSceneIsSaved)
 
     Go(ParkSkateArea);
     savedAt = 0;
-    play("link", "url", open + "?loadMode=Single&sceneName=Park%41reaMain");
+    play("link", "url", open + "?loadMode=Additive&sceneName=Park%41reaMain");
     EXPECT_EQ(savedAt, engine::Time::Now());
     play("step", "frames", 5);
     EXPECT_EQ(Flow().GetActiveSceneNameEnum(), ParkAreaMain);
+    EXPECT_EQ(engine::Scenes::All().size(), 2u);      // the room and the persistent scene
     EXPECT_EQ(Flow().PreviousScene(), VerurEvezMain); // links leave PreviousScene alone
 }
 
