@@ -34,10 +34,10 @@ engine::Routine AskAgain()
 
 void RequestFinished(bool success)
 {
-    if (success)
-        wrapperState->onServerTimeReady.Invoke();
-    else if (!wrapperState->isWaiting)
+    if (!success && !wrapperState->isWaiting)
         engine::StartRoutine(AskAgain());
+    if (success && !wrapperState->onServerTimeReady.HasFired()) // a resumed game asks again
+        wrapperState->onServerTimeReady.Invoke();
 }
 
 } // namespace

@@ -12,6 +12,7 @@
 #include "services/base/config/AppConfig.h"
 #include "services/devtools/SDKDebug.h"
 #include "services/devtools/fps/FPSTrackerController.h"
+#include "services/servertime/ServerTime.h"
 
 namespace Kivorra {
 
@@ -72,6 +73,8 @@ void Kivorra::Paused(bool paused)
 {
     AdsPerMinuteTracker::OnApplicationQuit();
     AdServices::OnApllicationPause(paused);
+    if (!paused)
+        ServerTimePackage::ServerTime::RefreshFromServer(true);
 }
 
 void Kivorra::Quitting()

@@ -21,6 +21,7 @@ namespace {
 constexpr const char* kBootKey = "kivo_server_time_boot_timestamp"; // server time at the device's boot
 
 struct State {
+    int64_t bootAtStart = Time::SinceBoot(); // frame time would miss the device's sleep
     TimeSource source = TimeSource::None;
     int64_t start = 0;
     std::optional<int64_t> debugStart;
@@ -79,7 +80,7 @@ void ServerTime::Init()
 
 int64_t ServerTime::CurrentTimestamp() { return StartupTimestamp() + RealtimeSinceStartup(); }
 int64_t ServerTime::StartupTimestamp() { return state->debugStart.value_or(state->start); }
-int64_t ServerTime::RealtimeSinceStartup() { return static_cast<int64_t>(Time::SinceStart() * 1000); }
+int64_t ServerTime::RealtimeSinceStartup() { return Time::SinceBoot() - state->bootAtStart; }
 
 TimeSource ServerTime::GetTimeSource() { return state->source; }
 engine::Event<bool>& ServerTime::OnRequestFinished() { return state->onRequestFinished; }

@@ -4,6 +4,8 @@
 #include "tests/support/Launch.h"
 #include "tests/support/TestServer.h"
 
+#include <thread>
+
 using namespace engine;
 using namespace Kivorra::ServerTimePackage;
 
@@ -63,6 +65,18 @@ TEST_F(ServerTimeTest, WithoutAnAnswerTheDeviceClockIsUsed)
     LaunchWithServer(server.Url());
     EXPECT_THAT(heard, testing::ElementsAre(false));
     EXPECT_EQ(ServerTime::GetTimeSource(), TimeSource::None);
+}
+
+TEST(ServerTimeClockTest, AdvancesWhileNoFramePasses)
+{
+    const engine::Run run;
+    const TempFolder temp;
+    Folders::Set({temp / "data", temp / "preferences", temp.Path()});
+    Kivorra::ServiceSettings::Override(R"({"serverTime": ""})");
+    ServerTime::Init();
+    const int64_t before = ServerTime::CurrentTimestamp();
+    std::this_thread::sleep_for(std::chrono::milliseconds(5)); // stands for a device that sleeps
+    EXPECT_GE(ServerTime::CurrentTimestamp(), before + 5);
 }
 
 TEST_F(ServerTimeTest, EveryResponseFormatIsParsed)
