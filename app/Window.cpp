@@ -3,8 +3,11 @@
 #include "app/Fingers.h"
 #include "app/Game.h"
 #include "app/Keys.h"
+#include "engine/assets/Assets.h"
 #include "engine/platform/Clipboard.h"
 #include "engine/render/Screen.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/Texture.h"
 #include "engine/render/gpu/RenderDevice.h"
 #include "engine/time/Time.h"
 
@@ -38,7 +41,13 @@ Window::Window(const GameOptions& options) : handles(std::make_unique<Handles>()
     SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
     const auto flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
                        (options.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-    if (SDL_Init(SDL_INIT_VIDEO) == 0) {
+    const bool hasVideo = SDL_Init(SDL_INIT_VIDEO) == 0;
+    const std::string driver = hasVideo ? SDL_GetCurrentVideoDriver() : "";
+    if (driver == "offscreen" || driver == "dummy") { // what SDL falls back to: the game would run unseen
+        error = "no display was found. To play without one, use --remote (docs/remote.md).";
+        return;
+    }
+    if (hasVideo) {
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -59,6 +68,23 @@ Window::Window(const GameOptions& options) : handles(std::make_unique<Handles>()
 }
 
 Window::~Window() = default;
+
+void Window::ShowIcon()
+{
+    const auto* picture = Assets::Find<Sprite>("Interface/TownButtonPicture");
+    if (!picture)
+        return;
+    const Image upright = picture->GetTexture().Read(); // bottom row first
+    Image icon(upright.Width(), upright.Height());
+    for (int y = 0; y < icon.Height(); ++y)
+        for (int x = 0; x < icon.Width(); ++x)
+            icon.At(x, y) = upright.At(x, icon.Height() - 1 - y);
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(icon.Pixels().data(), icon.Width(), icon.Height(), 32,
+                                           icon.Width() * int(sizeof(Pixel)), SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(handles->window, surface);
+    SDL_FreeSurface(surface);
+}
 
 Vec2 Window::Size() const
 {
@@ -136,6 +162,7 @@ void Window::Play(Game& game)
         return std::chrono::duration<double>(Clock::now() - then).count();
     };
     Clipboard::OnCopied().Add(+[](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
+    ShowIcon();
     auto frameBegan = Clock::now();
     while (TakeEvents(game) && !game.HasQuit()) {
         if (game.IsPaused()) {

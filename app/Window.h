@@ -28,6 +28,7 @@ public:
 private:
     struct Handles;
     bool TakeEvents(Game& game);
+    void ShowIcon();
     void ToggleFullScreen();
     void WaitForDisplay(double secondsSoFar) const;
 

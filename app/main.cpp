@@ -1,7 +1,9 @@
 #include "app/Game.h"
 #include "app/Window.h"
 #include "app/remote/Remote.h"
+#include "engine/assets/Pack.h"
 #include "engine/platform/FolderLock.h"
+#include "engine/platform/Folders.h"
 
 #include <cstdio>
 #include <cstring>
@@ -10,6 +12,21 @@
 using namespace town;
 
 namespace {
+
+/// The names of all scenes, one a line, if the wanted one is not among them.
+std::string ScenesUnless(const std::string& wanted, const std::string& contentFolder)
+{
+    constexpr std::string_view folder = "Scenes/";
+    std::string names;
+    std::string error;
+    const auto content = engine::Pack::Open(contentFolder + "/resources.pack", error); // the game reports a failure
+    if (!content || content->Find(std::string(folder) + wanted))
+        return {};
+    for (const auto& entry : content->Entries())
+        if (entry.path.starts_with(folder))
+            names += "  " + entry.path.substr(folder.size()) + "\n";
+    return names;
+}
 
 int PlayByRemote(const GameOptions& options)
 {
@@ -45,7 +62,13 @@ int main(int count, char** words)
         return 2;
     }
     const auto& options = std::get<GameOptions>(read);
-    const std::string data = engine::Folders::Complete(options.folders).data;
+    const engine::Folders folders = engine::Folders::Complete(options.folders);
+    const std::string scenes = options.scene.empty() ? "" : ScenesUnless(options.scene, folders.content);
+    if (!scenes.empty()) {
+        std::fprintf(stderr, "There is no scene \"%s\". These exist:\n%s", options.scene.c_str(), scenes.c_str());
+        return 2;
+    }
+    const std::string& data = folders.data;
     const engine::FolderLock lock(data); // two games on one folder would overwrite each other's saves
     if (lock.IsTakenByAnother()) {
         std::fprintf(stderr, "The game is already running with the data folder %s\n", data.c_str());
