@@ -12,11 +12,13 @@
 #include "engine/time/Time.h"
 
 #include <imgui/imgui.h>
+#include <imgui/imgui_internal.h> // the windows' rectangles
 
 #include <algorithm>
 #include <cfloat>
 #include <cstring>
 #include <deque>
+#include <optional>
 
 namespace engine {
 
@@ -39,6 +41,26 @@ ImGuiKey KeyOf(DevGui::Key key)
     return keys[static_cast<size_t>(key)];
 }
 
+constexpr bool kHasKeyEvents = IMGUI_VERSION_NUM >= 18700;
+
+/// Older versions of ImGui read the state of all keys instead of events.
+template <class Io>
+void SetKey(Io& io, ImGuiKey key, bool down)
+{
+    if constexpr (kHasKeyEvents)
+        io.AddKeyEvent(key, down);
+    else
+        io.KeysDown[key] = down;
+}
+
+template <class Io>
+void MapKeys(Io& io)
+{
+    if constexpr (!kHasKeyEvents)
+        for (int key = 0; key < ImGuiKey_COUNT; ++key)
+            io.KeyMap[key] = key;
+}
+
 Image ReadFontPage(ImFontAtlas& fonts)
 {
     unsigned char* pixels = nullptr;
@@ -56,8 +78,7 @@ public:
     {
         ImGuiIO& io = ImGui::GetIO();
         io.IniFilename = nullptr;
-        for (int key = 0; key < ImGuiKey_COUNT; ++key)
-            io.KeyMap[key] = key;
+        MapKeys(io);
         const float scale = std::max(1.0f, std::round(Screen::Size().y / kRowsPerSize));
         ImFontConfig font;
         font.SizePixels = kFontSize * scale;
@@ -96,12 +117,23 @@ public:
 
     Object* Under(Vec2 pixel) const
     {
-        return layer && ImGui::GetIO().WantCaptureMouse && pixel == finger ? &layer->GetObject() : nullptr;
+        // ImGui follows one finger only; others are covered by the windows that they touch.
+        const bool isCovered = pixel == finger ? ImGui::GetIO().WantCaptureMouse : IsOnWindow(pixel);
+        return layer && isCovered ? &layer->GetObject() : nullptr;
     }
 
     std::deque<Stroke> strokes;
 
 private:
+    bool IsOnWindow(Vec2 pixel) const
+    {
+        const ImVec2 point(pixel.x, ImGui::GetIO().DisplaySize.y - pixel.y);
+        return std::ranges::any_of(context->Windows, [&](const ImGuiWindow* window) {
+            return window->WasActive && !window->Hidden && !(window->Flags & ImGuiWindowFlags_NoMouseInputs) &&
+                   window->Rect().Contains(point);
+        });
+    }
+
     /// Maps the first touch to the mouse. The position is kept after release, so the wheel still has a target.
     void FeedFinger(ImGuiIO& io)
     {
@@ -117,8 +149,10 @@ private:
     /// A key is down for one frame and released in the next.
     void FeedKeyboard(ImGuiIO& io)
     {
-        const bool wasDown = std::ranges::count(io.KeysDown, true) > 0;
-        std::ranges::fill(io.KeysDown, false);
+        const bool wasDown = pressed.has_value();
+        if (wasDown)
+            SetKey(io, *pressed, false);
+        pressed.reset();
         bool hasTyped = false;
         while (!strokes.empty()) {
             const Stroke next = strokes.front();
@@ -126,7 +160,8 @@ private:
                 return;
             strokes.pop_front();
             if (next.letters.empty()) {
-                io.KeysDown[KeyOf(next.key)] = true;
+                pressed = KeyOf(next.key);
+                SetKey(io, *pressed, true);
                 return;
             }
             io.AddInputCharactersUTF8(next.letters.c_str());
@@ -138,6 +173,7 @@ private:
     std::unique_ptr<Texture> fontPage;
     Ref<DevGuiLayer> layer;
     Vec2 finger;
+    std::optional<ImGuiKey> pressed;
 };
 
 PerRun<Event<>> onDraw;

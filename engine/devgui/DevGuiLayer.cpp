@@ -50,12 +50,14 @@ Rect DevGuiLayer::LocalBounds() const { return {{}, Screen::Size()}; }
 void DevGuiLayer::Draw(Painter& painter) const
 {
     const ImDrawData& drawn = *ImGui::GetDrawData();
-    for (const ImDrawList* list : std::span(drawn.CmdLists, static_cast<size_t>(drawn.CmdListsCount)))
-        for (const ImDrawCmd& command : list->CmdBuffer) {
+    for (int i = 0; i < drawn.CmdListsCount; ++i) { // CmdLists is a plain array or ImGui's vector, by version
+        const ImDrawList& list = *drawn.CmdLists[i];
+        for (const ImDrawCmd& command : list.CmdBuffer) {
             const DrawScope scope = ScopeOf(command.ClipRect);
             ScopedPainter clipped(painter, scope);
-            DrawCommand(*list, command, clipped);
+            DrawCommand(list, command, clipped);
         }
+    }
 }
 
 } // namespace engine

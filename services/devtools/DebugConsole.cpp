@@ -242,6 +242,7 @@ void DebugConsole::DrawInput()
 {
     if (wantsFocus && !ImGui::IsMouseDown(ImGuiMouseButton_Left)) { // a finger outside would take the focus away
         wantsFocus = false;
+        ImGui::SetWindowFocus(); // an unfocused window would ignore the next line
         ImGui::SetKeyboardFocusHere();
     }
     const bool isEntered = Widgets::LineField("##line", typed, isOpen ? "help" : "", !isOpen);

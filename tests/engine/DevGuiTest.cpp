@@ -1,5 +1,10 @@
 #include "engine/devgui/DevGui.h"
+#include "engine/input/Pointer.h"
+#include "engine/physics/BoxCollider.h"
+
+#include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "engine/scene/Types.h"
 #include "tests/support/Play.h"
 
 #include <imgui/imgui.h>
@@ -27,6 +32,11 @@ struct Tool final : Referable {
     }
 };
 
+struct Bell final : Component, PointerTarget {
+    int rung = 0;
+    void PointerDown(const PointerEvent&) override { ++rung; }
+};
+
 } // namespace
 
 TEST(DevGuiTest, ToolsConsumeTheirTouchesAndKeysAndPassTheRestToTheGame)
@@ -38,6 +48,9 @@ TEST(DevGuiTest, ToolsConsumeTheirTouchesAndKeysAndPassTheRestToTheGame)
     const std::string cupBefore = cup();
     EXPECT_FALSE(play.Line(R"({"do":"type","text":"x"})").IsOk());
 
+    Types::Known().Add<Bell>();
+    Bell& bell = NewObject("Bell").Add<Bell>();
+    bell.GetObject().Add<BoxCollider>();
     Tool tool;
     DevGui::OnDraw().Add(&tool, &Tool::Draw);
     play("step", "frames", 2);
@@ -49,6 +62,20 @@ TEST(DevGuiTest, ToolsConsumeTheirTouchesAndKeysAndPassTheRestToTheGame)
     EXPECT_EQ(tool.submitted, 1);
     play("tap", "x", 200, "y", 500);
     EXPECT_EQ(tool.pressed, 1);
+
+    play("touch", "phase", "down", "x", 200, "y", 650); // a second finger does not reach through the tool either
+    const int rung = bell.rung;
+    for (const int x : {300, 900}) {
+        const Vec2 at = Camera::Main()->ScreenToWorld({float(x), 420}).XY();
+        bell.GetObject().GetTransform().SetPosition({at.x, at.y, -100}); // in front of the room
+        play("step", "frames", 2);
+        play("touch", "phase", "down", "x", x, "y", 300, "finger", 1);
+        play("step", "frames", 2);
+        play("touch", "phase", "up", "x", x, "y", 300, "finger", 1);
+        EXPECT_EQ(bell.rung - rung, x == 900);
+    }
+    play("touch", "phase", "up", "x", 200, "y", 650);
+    play("step", "frames", 2);
 
     DevGui::OnDraw().Remove(&tool, &Tool::Draw);
     play("step", "frames", 2);
