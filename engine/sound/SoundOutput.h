@@ -1,11 +1,11 @@
 #pragma once
 
+#include <AL/alc.h>
+
 #include <cstdint>
 #include <string>
 #include <vector>
 
-struct ALCdevice_struct;
-struct ALCcontext_struct;
 struct sf_private_tag;
 
 namespace engine {
@@ -34,8 +34,8 @@ public:
 private:
     bool Begin(const int* attributes);
 
-    ALCdevice_struct* device = nullptr;
-    ALCcontext_struct* context = nullptr;
+    ALCdevice* device = nullptr;
+    ALCcontext* context = nullptr;
     bool isDevice = false;
     double owed = 0; // fraction of a sample frame, carried over to the next Mix
     std::vector<int16_t> mixed;
