@@ -181,6 +181,7 @@ void Assets::Report(std::string_view path, const std::vector<Problem>& problems)
 }
 
 void Assets::Check(TakeProblem take) { state->takeProblem = std::move(take); }
+bool Assets::IsChecking() { return state->takeProblem != nullptr; }
 
 void Assets::AddCoreKinds()
 {

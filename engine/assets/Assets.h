@@ -58,6 +58,7 @@ public:
     /// placeholder.
     using TakeProblem = std::function<void(std::string_view path, const Problem& problem)>;
     static void Check(TakeProblem take);
+    static bool IsChecking();
 
     /// Registers the kinds "template", "scene" and "data".
     static void AddCoreKinds();

@@ -104,7 +104,7 @@ void TreeReader::Apply(Object& object, Node from, bool isInherited)
         else if (std::ranges::find(kStructure, key) == std::end(kStructure))
             Report(member, fmt::format("unknown key \"{}\" in an object", key));
     }
-    AddComponents(object, from["components"]);
+    const bool hasGrown = AddComponents(object, from["components"]);
     for (const Node child : from["children"]) {
         Object* known = isInherited && !child["extends"] ? object.FindChild(child["name"].Text("\n")) : nullptr;
         if (known)
@@ -114,7 +114,7 @@ void TreeReader::Apply(Object& object, Node from, bool isInherited)
     }
     const Node set = from["set"];
     SetAttributes(object, set);
-    if (set || (from["extends"] && from["children"])) // both modify inherited objects
+    if (set || (from["extends"] && (from["children"] || hasGrown))) // these modify an inherited tree
         pending.push_back({&object, nullptr, set, options.problems});
     if (const Node disabled = from["disabled"]) {
         const auto disable = [&](Node name) {
@@ -161,8 +161,10 @@ void TreeReader::ApplyAttribute(Object& object, std::string_view key, Node value
         transform.SetLocalScale({static_cast<float>(value.Number()), static_cast<float>(value.Number()), 1});
 }
 
-void TreeReader::AddComponents(Object& object, Node components)
+/// Returns true if the object got a component that it did not have.
+bool TreeReader::AddComponents(Object& object, Node components)
 {
+    bool hasGrown = false;
     for (const Node node : components) {
         Component* component = FindComponent(object, node.Key());
         if (!component) {
@@ -173,9 +175,11 @@ void TreeReader::AddComponents(Object& object, Node components)
                 continue;
             }
             component = &object.Attach(*type);
+            hasGrown = true;
         }
         pending.push_back({&object, component, node, options.problems});
     }
+    return hasGrown;
 }
 
 void TreeReader::SetAttributes(Object& object, Node set)
@@ -216,6 +220,7 @@ void TreeReader::SetId(Object& object, Node value)
 void TreeReader::Finish()
 {
     options.references = this;
+    const auto problems = options.problems;
     for (size_t i = 0; i < pending.size(); ++i) { // reading may load templates, but never adds to `pending`
         const Pending next = pending[i];
         current = next.object;
@@ -232,8 +237,30 @@ void TreeReader::Finish()
     }
     for (Component* component : Changed())
         if (component->Type().Has(hook::Validate))
-            component->Validate();
+            Validate(*component, problems);
     pending.clear();
+}
+
+/// While content is checked, an error that the component logs is a problem of the line that sets the component up.
+void TreeReader::Validate(Component& component, std::vector<Problem>* problems) const
+{
+    struct Listener : Referable {
+    } listener;
+    if (problems && Assets::IsChecking())
+        Log::OnLine().Add(&listener, [&](const LogLine& logged) {
+            if (logged.kind == LogKind::Error)
+                problems->push_back({LineOf(component, problems), logged.text});
+        });
+    component.Validate();
+}
+
+int TreeReader::LineOf(const Component& component, const std::vector<Problem>* problems) const
+{
+    for (const Object* at = &component.GetObject(); at; at = at->Parent())
+        for (const Pending& read : pending)
+            if (read.object == at && read.problems == problems && (!read.component || read.component == &component))
+                return read.from.Line();
+    return 0;
 }
 
 /// The components to validate. In a template: all. In a scene: those with fields in the content, plus the whole tree of

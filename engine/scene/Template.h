@@ -75,7 +75,7 @@ private:
     Object& BuildOriginal(const Template& original, Object* parent);
     void Apply(Object& object, Node from, bool isInherited);
     void ApplyAttribute(Object& object, std::string_view key, Node value);
-    void AddComponents(Object& object, Node components);
+    bool AddComponents(Object& object, Node components);
     void SetAttributes(Object& object, Node set);
     void SetField(Object& object, Node value);
     void SetId(Object& object, Node value);
@@ -83,6 +83,8 @@ private:
     NamedMethod FindMethod(std::string_view name) override;
     void Report(Node at, std::string text);
     std::vector<Component*> Changed() const;
+    void Validate(Component& component, std::vector<Problem>* problems) const;
+    int LineOf(const Component& component, const std::vector<Problem>* problems) const;
 
     Scene* scene;
     ReadOptions options;

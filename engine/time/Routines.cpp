@@ -130,8 +130,9 @@ void Routines::FreeEnded()
     if (!routinesState.Exists())
         return;
     auto& strands = routinesState->strands;
-    const auto over =
-        std::stable_partition(strands.begin(), strands.end(), [](const auto& strand) { return !strand->IsOver(); });
+    // A routine that has just lost its owner to a call of its own is still on the stack.
+    const auto over = std::stable_partition(strands.begin(), strands.end(),
+                                            [](const auto& strand) { return strand->running || !strand->IsOver(); });
     // Destroy them only once the list is consistent: destructors of their locals may start routines.
     const std::vector<std::unique_ptr<Strand>> ended(std::move_iterator(over), std::move_iterator(strands.end()));
     strands.erase(over, strands.end());

@@ -6,6 +6,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/Types.h"
 #include "engine/time/Curve.h"
+#include "engine/time/Routines.h"
 #include "engine/time/Tween.h"
 #include "tests/support/Frames.h"
 #include "tests/support/TestContent.h"
@@ -65,10 +66,12 @@ public:
     {
         area = side * side;
         squares = GetAllInChildren<Square>().size();
+        narrators = GetAllInChildren<Narrator>().size();
     }
     int side = 1;
     int area = 0;
     size_t squares = 0;
+    size_t narrators = 0;
 };
 
 /// Creates objects while it is being destroyed.
@@ -254,6 +257,21 @@ TEST_F(SceneTest, RoutinesWaitAndEndWithTheirComponent)
     EXPECT_THAT(*hooksCalled, ElementsAre(" 1", " off"));
 }
 
+TEST_F(SceneTest, ARoutineMaySurviveTheFrameThatEndsItsOwner)
+{
+    Narrator& owner = NewObject("N").Add<Narrator>();
+    bool hasFinished = false;
+    owner.StartRoutine([](Narrator* self, bool* finished) -> Routine {
+        co_await NextFrame();
+        DestroyNow(self->GetObject());
+        Routines::FreeEnded();
+        const std::string local(100, 'x'); // on the routine's own frame
+        *finished = local.size() == 100;
+    }(&owner, &hasFinished));
+    Frames(2);
+    EXPECT_TRUE(hasFinished);
+}
+
 TEST_F(SceneTest, TweensEndExactlyAndCancelSilently)
 {
     Object& object = NewObject("O");
@@ -294,16 +312,19 @@ TEST_F(SceneTest, TweensAndRoutinesReleaseTheirCapturesSafely)
 TEST_F(SceneTest, InheritedComponentsAreValidatedWithTheirOverrides)
 {
     OpenContent("Tile", "template", R"({"components": {"Square": {"side": 2}}})");
+    OpenContent("Board", "template", R"({"extends": "Tile"})");
     OpenContent("Large", "template", R"({"extends": "Tile", "set": {"Square.side": 3}})");
     OpenContent("Scenes/Home", "scene", R"({"objects": [
         {"extends": "Tile", "set": {"Square.side": 4}},
-        {"extends": "Tile", "children": [{"components": {"Square": {}}}]}]})");
+        {"extends": "Tile", "children": [{"components": {"Square": {}}}]},
+        {"extends": "Board", "components": {"Narrator": {}}}]})");
     Scenes::Load("Home");
     Frames(2);
     EXPECT_EQ(Assets::Find<Template>("Tile")->Get<Square>()->area, 4);
     EXPECT_EQ(Assets::Find<Template>("Large")->Get<Square>()->area, 9);
     EXPECT_EQ(Scenes::Active().Roots()[0]->Get<Square>()->area, 16);
     EXPECT_EQ(Scenes::Active().Roots()[1]->Get<Square>()->squares, 2u);
+    EXPECT_EQ(Scenes::Active().Roots()[2]->Get<Square>()->narrators, 1u); // though only a component was added
 }
 
 TEST_F(SceneTest, ContentErrorsNameTheirLine)

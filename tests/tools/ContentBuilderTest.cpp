@@ -1,5 +1,6 @@
 #include "app/Types.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/Log.h"
 #include "engine/core/PerRun.h"
 #include "engine/reflection/Records.h"
 #include "engine/render/Sprite.h"
@@ -28,6 +29,11 @@ public:
     {
         f("tightness", tightness);
         f("pot", pot);
+    }
+    void Validate() override
+    {
+        if (tightness < 0)
+            LogError("a lid cannot be loose");
     }
     int tightness = 1;
     Ref<Object> pot;
@@ -121,6 +127,14 @@ TEST_F(ContentBuilderTest, FaultsNameFileAndLineAndLeaveTheEarlierPacks)
     for (const Case& c : {
              Case{"resources/A.prefab.json", "{\"components\": {\n\"Lid\": {\n\"tihgtness\": 1}}}",
                   "content/resources/A.prefab.json:3: there is no field \"tihgtness\""},
+             Case{"resources/A.prefab.json", "{\"extends\": \"Pot\", \"set\":\n{\"Lid.tightness\": -1}}",
+                  "content/resources/A.prefab.json:2: a lid cannot be loose"},
+             Case{"scenes/Home.json", "{\"objects\": [\n{\"components\": {\n\"Lid\": {\"tightness\": -1}}}]}",
+                  "content/scenes/Home.json:3: a lid cannot be loose"},
+             Case{"bundles/items/Assets/Prefabs/Item/Draggables/Twins.family.json",
+                  "{\"extends\": \"Pot\", \"columns\": [\"name\"], \"rows\": [[\"I_7_0_Cup\"],\n[\"I_7_0_Mug\"]]}",
+                  "content/bundles/items/Assets/Prefabs/Item/Draggables/Twins.family.json:2: I_7_0_Cup already has the "
+                  "id I_7_0"},
              Case{"bundles/items/A.template.json", "{\"components\":\n{\"Lit\": {}}}",
                   "content/bundles/items/A.template.json:2: there is no component type \"Lit\""},
              Case{"scenes/Home.json", "{\"objects\": [{\"extends\": \"Pot\"},\n{\"extends\": \"Pott\"}]}",
@@ -148,6 +162,9 @@ TEST_F(ContentBuilderTest, FaultsNameFileAndLineAndLeaveTheEarlierPacks)
         EXPECT_THAT(Build(), ElementsAre(c.fault));
         fs::remove(folder / "content" / c.file);
     }
+    Write("scenes/.Home.json.swp", "?");
+    Write("scenes/Home.json~", "?");
+    EXPECT_THAT(Build(), ElementsAre());
     Write("resources/A.json", "{\"type\": \"Recipe\",\n\"minutes\": }");
     EXPECT_THAT(Build(), ElementsAre(testing::StartsWith("content/resources/A.json:2: syntax error")));
     EXPECT_EQ(fs::last_write_time(folder / "out/resources.pack"), before);

@@ -88,11 +88,17 @@ std::string TakePack(std::string& path)
 
 } // namespace
 
+bool IsEditorFile(const fs::path& path)
+{
+    const std::string name = path.filename();
+    return name.starts_with('.') || name.ends_with('~');
+}
+
 std::vector<Source> FindSources(const fs::path& content, Faults& faults)
 {
     std::vector<Source> sources;
     for (const auto& entry : fs::recursive_directory_iterator(content)) {
-        if (!entry.is_regular_file())
+        if (!entry.is_regular_file() || IsEditorFile(entry.path()))
             continue;
         std::string path = entry.path().lexically_relative(content).generic_string();
         const std::string name = (content.filename() / path).generic_string();

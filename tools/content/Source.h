@@ -46,6 +46,9 @@ struct Source {
     std::string Folder() const { return path.substr(0, path.rfind('/') + 1); }
 };
 
+/// True for hidden files and backups, which are no content.
+bool IsEditorFile(const std::filesystem::path& path);
+
 std::vector<Source> FindSources(const std::filesystem::path& content, Faults& faults);
 
 /// Reads a JSON source. A syntax error is added to `faults`, and the result is then empty.

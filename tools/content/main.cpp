@@ -1,6 +1,7 @@
 #include "app/Types.h"
 #include "tools/content/Build.h"
 #include "tools/content/Files.h"
+#include "tools/content/Source.h"
 
 #include <cstdio>
 #include <exception>
@@ -24,7 +25,8 @@ void WriteDependencies(const fs::path& content, const std::string& output)
     };
     add(content);
     for (const auto& entry : fs::recursive_directory_iterator(content))
-        add(entry.path());
+        if (!content::IsEditorFile(entry.path()))
+            add(entry.path());
     content::WriteFile(output + ".d", rule + '\n');
 }
 
