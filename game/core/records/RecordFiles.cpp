@@ -55,6 +55,14 @@ bool MustWait(const std::string& path)
     return s.waiting > 0 || s.changes.files.contains(path) || s.changes.InDeletedFolder(path);
 }
 
+/// Removes a file or folder. After a disk error the caller keeps the deletion in memory.
+bool IsRemoved(const std::string& path)
+{
+    std::error_code error;
+    fs::remove_all(FullPath(path), error);
+    return !filesState->journal.HasFailed(error);
+}
+
 } // namespace
 
 bool RecordFiles::IsPath(std::string_view path)
@@ -104,27 +112,19 @@ void RecordFiles::Write(const std::string& path, std::string text)
 
 void RecordFiles::Delete(const std::string& path)
 {
-    if (MustWait(path)) {
-        filesState->changes.files[path] = std::nullopt;
+    if (!MustWait(path) && IsRemoved(path))
         return;
-    }
-    std::error_code error;
-    fs::remove_all(FullPath(path), error);
-    filesState->journal.HasFailed(error);
+    filesState->changes.files[path] = std::nullopt;
 }
 
 void RecordFiles::DeleteFolder(const std::string& path)
 {
     RecordChanges& changes = filesState->changes;
     changes.DropFilesIn(path);
-    if (filesState->waiting > 0) {
-        if (!changes.InDeletedFolder(path) && fs::exists(FullPath(path)))
-            changes.deletedFolders.push_back(path);
+    if (filesState->waiting == 0 && IsRemoved(path))
         return;
-    }
-    std::error_code error;
-    fs::remove_all(FullPath(path), error);
-    filesState->journal.HasFailed(error);
+    if (!changes.InDeletedFolder(path) && fs::exists(FullPath(path)))
+        changes.deletedFolders.push_back(path);
 }
 
 void RecordFiles::Move(const std::string& from, const std::string& to)
