@@ -1,10 +1,8 @@
 #include "game/lights/LitColorBase.h"
 
+#include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
-#include "game/core/log/Log.h"
 #include "game/lights/LightsManager.h"
-
-#include <fmt/format.h>
 
 using engine::Clamp01;
 
@@ -26,7 +24,7 @@ void LitColorBase::Created()
     if (LightsManager* lights = LightsManager::Instance())
         lights->AssignSelf(*this);
     else
-        VidorudIvode::Log::Error(fmt::format("LightsManager is missing! Cannot Init lit color: {}", Name()), this);
+        engine::LogError("LightsManager is missing! Cannot Init lit color: {}", Name());
 }
 
 float LitColorBase::LightFactor() const

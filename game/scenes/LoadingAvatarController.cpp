@@ -1,10 +1,10 @@
 #include "game/scenes/LoadingAvatarController.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
 #include "engine/skeleton/SkeletonData.h"
 #include "engine/time/Tween.h"
-#include "game/core/log/Log.h"
 
 #include <strings.h>
 
@@ -50,7 +50,7 @@ void LoadingAvatarController::LoadAvatar(float scaleInDuration, const std::strin
 {
     const LoadingScreenAvatarSO* avatar = AvatarFor(loadScene);
     if (!avatar)
-        return Log::ErrorFormat(this, "LoadingScreenAvatarSO is null for scene {0}", loadScene);
+        return engine::LogError("LoadingScreenAvatarSO is null for scene {}", loadScene);
     const auto skin = std::make_shared<engine::Skin>("LoadingScreenAvatarSkin");
     for (const std::string& name : avatar->SkinsToShow)
         if (const auto part = skeleton->Data()->FindSkin(name))
