@@ -126,11 +126,9 @@ void AnimationData::TryPlayLinkedAnimations(SavableAvatar& avatar) const
     AnimationController& controller = *avatar.GetAnimationController();
     if (trackName == TrackName::Emote && controller.IsAnyPoseAnimationActive(true))
         return;
-    for (const Ref<AnimationData>& linked : linkedAnimations) {
-        const AnimationData* held = controller.GetActiveAnimationData(TrackName::Item);
-        if (linked && !(linked->Track() == TrackName::PoseUpper && held && held->HoldWithBothHands()))
+    for (const Ref<AnimationData>& linked : linkedAnimations) // arms that are busy with a thing go on with it
+        if (linked && !(linked->Track() == TrackName::PoseUpper && controller.IsAnimationActive(TrackName::Item)))
             controller.PlayAnimation(*linked);
-    }
 }
 
 /// Only those that are active: another animation may have taken their track meanwhile.

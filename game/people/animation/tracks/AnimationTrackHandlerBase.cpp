@@ -173,7 +173,9 @@ bool AnimationTrackHandlerBase::CanResumeAnimation(const AnimationData& paused, 
 {
     if (paused.IsIncompatibleWith(controller.GetAvatarState()))
         return false;
-    return !hasItemAnimation || (paused.Track() != TrackName::PoseBody && controller.Hands().GetActiveItem(paused));
+    // The legs are free whatever the hands do.
+    return !hasItemAnimation || paused.Track() == TrackName::PoseLower ||
+           (paused.Track() != TrackName::PoseBody && controller.Hands().GetActiveItem(paused));
 }
 
 // Stopping
