@@ -86,7 +86,10 @@ TEST_F(SchoolGadgetsTest, TheScreenTakesTapsOnlyAtRestAndInItsSecondLeg)
     const auto tap = [] { The<ClickActionStateChanger>("PullDownScreen").HandleClick(); };
     const int64_t screen = (*play)("find", "name", "PullDownScreen")["objects"][0]["id"].Whole();
     (*play)("set", "id", screen, "component", "ProjectorController", "field", "midEndMoveDuration", "value", 3);
-    TapOn("PullDownScreen/Handle/Cord");
+    const Vec2 ring = LookAt("PullDownScreen/Handle/Cord");
+    engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(ring));
+    CarryTo(ring - Vec2{0, 4}, 0.1);
+    Release(ring - Vec2{0, 4}); // a pull counts once
     tap();
     EXPECT_EQ(StateOf("PullDownScreen"), 1);
 

@@ -57,3 +57,15 @@ TEST_F(UsedFurnitureTest, IsAsItWasLeftAfterARestart)
         EXPECT_EQ(holds(), before + !use.item.empty());
     }
 }
+
+TEST_F(UsedFurnitureTest, TheClawHandsOutAPlushOnceItHasCaughtIt)
+{
+    Enter("GlimmosGifts");
+    for (int tap = 0; tap < 3; ++tap) { // impatient taps neither restart it nor count
+        TapOn("ClawMachine/Tap");
+        Wait(0.4);
+    }
+    EXPECT_TRUE(Items("Plush").empty());
+    Wait(2);
+    EXPECT_EQ(Items("Plush").size(), 1u);
+}
