@@ -27,7 +27,7 @@ TEST_F(UsedFurnitureTest, IsAsItWasLeftAfterARestart)
         {"VerurEvezMain", "Fridge/Tap", "Fridge/Open", "Fridge/Lower", "I_123_0_Cheese"},
         {"VerurEvezMain", "Stove/Shut/Guard", "Stove/Open", "Stove/Oven", "I_103_0_Cupcake"},
         {"VerurEvezMain", "Counter/CashRegister/Touch", "Counter/CashRegister/Open", "Counter/CashRegister/Inside",
-         "I_4600_0_Banknote"},
+         "I_319_0_Coin"},
         {"HomeAreaMain", "Stove/Visual/Shut/Guard", "Stove/Visual/Open", "Stove/Oven", "I_103_0_Cupcake"},
         {"HomeAreaMain", "GardenCurtains/Tap", "GardenCurtains/Visual/Drawn", "", ""},
         {"DizerovEzavCafeteria", "Dishwasher/Door/Touch", "Dishwasher/Door/Open", "Dishwasher/Drum", "I_12_0_Cup"},
