@@ -5,6 +5,7 @@
 #include "game/items/actions/ActionGetHooked.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/placement/OverlapInteraction.h"
+#include "game/placement/placements/PlacementSpecificSpot.h"
 
 #include <algorithm>
 #include <ranges>
@@ -24,6 +25,25 @@ Vec2 PlaceOf(const InteractionInfo& info, Vec2 pos, const BoundsCollider& itemBo
         return hooked->HookPos()->GetTransform().Position().XY();
     const bool byFeet = info.Action()->OverlapBounds() == InteractionOverlapBounds::Ground;
     return byFeet ? pos : pos + Vec2{0, itemBounds.GetHalfHeight(true)};
+}
+
+/// A seat for the avatar that this interaction would place; null for anything else.
+const PlacementSpecificSpot* SeatOf(const InteractionInfo& info)
+{
+    const bool isSeat = info.InteractWithItem()->IsAvatar() && !info.Action()->SelfItem()->IsAvatar();
+    return isSeat ? info.Action()->As<PlacementSpecificSpot>() : nullptr;
+}
+
+/// Free seats before taken ones. Other receivers keep their places in the order.
+void PreferFreeSeats(InteractionsContainer::List& sorted)
+{
+    InteractionsContainer::List seats;
+    std::ranges::copy_if(sorted, std::back_inserter(seats), SeatOf);
+    std::ranges::stable_partition(seats, [](const InteractionInfo& info) { return !SeatOf(info)->IsOccupied(); });
+    auto next = seats.begin();
+    for (InteractionInfo& info : sorted)
+        if (SeatOf(info))
+            info = *next++;
 }
 
 } // namespace
@@ -102,6 +122,7 @@ InteractionsContainer::List InteractionsContainer::GetEligibleAndSorted(Vec2 pos
 
     List eligible = GetEligible(pos);
     std::ranges::stable_sort(eligible, {}, distance);
+    PreferFreeSeats(eligible);
     std::ranges::stable_sort(eligible, std::greater(), priority);
     List sorted;
     for (const InteractionInfo& info : eligible)

@@ -16,6 +16,7 @@
 #include "game/placement/placements/PlacementSelf.h"
 
 #include <algorithm>
+#include <utility>
 
 using engine::Collider;
 using engine::Ref;
@@ -239,7 +240,8 @@ void InteractionsController::PerformPlacement(Vec2 targetPos)
     if (IsItemBeingPlaced() || selfItem->DestroyCallbackAdded()) // a drag-finish action may have used it up
         return;
     StopOldPlacements();
-    UpdatePlacements(targetPos);
+    const Vec2 floorPos = std::exchange(NextFloorPos, std::nullopt).value_or(targetPos);
+    UpdatePlacements(targetPos, floorPos);
     const auto inOrder = placementInteractions.GetEligibleAndSorted(targetPos, *selfItem->GetBoundsCollider());
     const bool isTaken =
         std::ranges::any_of(inOrder, [this](const InteractionInfo& info) { return TryToStartInteraction(info); });
@@ -247,7 +249,13 @@ void InteractionsController::PerformPlacement(Vec2 targetPos)
     if (isTaken)
         return;
     activeInteractions.Add({*selfItem, *placementSelf, *selfItem, nullptr});
-    placementSelf->PlaceToAvailablePosition(*selfItem, targetPos);
+    placementSelf->PlaceToAvailablePosition(*selfItem, floorPos);
+}
+
+bool InteractionsController::HasReceiver() const
+{
+    return std::ranges::any_of(placementInteractions.GetEligible(selfItem->GetTransform().Position().XY()),
+                               &InteractionInfo::CanInteract);
 }
 
 /// Otherwise a placement whose owner is being destroyed would keep moving the item until the frame ends.
@@ -258,7 +266,7 @@ void InteractionsController::StopOldPlacements()
             activeInteractions.RemoveAndStopAction(*info.Action());
 }
 
-void InteractionsController::UpdatePlacements(Vec2 targetPos)
+void InteractionsController::UpdatePlacements(Vec2 targetPos, Vec2 floorPos)
 {
     const Vec2 size = selfItem->GetBoundsCollider()->GetSize(true);
     for (OverlapInteraction* overlap :
@@ -268,7 +276,7 @@ void InteractionsController::UpdatePlacements(Vec2 targetPos)
 
     ObstacleColliders.clear();
     for (ObstacleColliderBase* obstacle :
-         FindInBox<ObstacleColliderBase>(targetPos, selfItem->GetGroundCollider()->GetSize(true), OBSTACLE_TAG))
+         FindInBox<ObstacleColliderBase>(floorPos, selfItem->GetGroundCollider()->GetSize(true), OBSTACLE_TAG))
         AddObstacleCollider(*obstacle);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/scene/Component.h"
 #include "game/placement/InteractionsContainer.h"
 
+#include <optional>
 #include <vector>
 
 namespace engine {
@@ -20,7 +21,11 @@ public:
 
     /// The drop decision at that point: the best placement that accepts the item, else the floor.
     void PerformPlacement(engine::Vec2 targetPos);
+    /// Where the next drop goes to the floor, if not at its target.
+    std::optional<engine::Vec2> NextFloorPos;
     bool IsItemBeingPlaced() const;
+    /// Whether something other than the floor would take the dragged item here.
+    bool HasReceiver() const;
     void StopActivePlacementInteraction();
 
     /// Registers an interaction started by other code, so that the next drag stops it.
@@ -55,7 +60,7 @@ private:
     void CheckWhileDraggingOnce();
 
     void StopOldPlacements();
-    void UpdatePlacements(engine::Vec2 targetPos);
+    void UpdatePlacements(engine::Vec2 targetPos, engine::Vec2 floorPos);
     bool IsItemBeingPlacedByInteraction(const InteractionInfo& info) const;
 
     engine::Ref<ItemDraggable> selfItem;

@@ -83,7 +83,8 @@ void HandPlacementBase::Created()
 HandPlacementBase* HandPlacementBase::Holding(const ItemBase& item)
 {
     const ItemsContainer* container = item.GetParentContainer();
-    return container ? container->Get<HandPlacementBase>() : nullptr;
+    // While an item is leaving, it still names the container, but has already moved out of the hand's space.
+    return container && container->ContainsItem(item) ? container->Get<HandPlacementBase>() : nullptr;
 }
 
 bool HandPlacementBase::HasItem() const { return GetItemsContainer()->HasItemsInside(); }

@@ -1,13 +1,17 @@
 #include "game/placement/placements/PlacementSpecificSpot.h"
 
 #include "engine/reflection/Fields.h"
+#include "engine/render/Camera.h"
 #include "game/items/ItemDraggable.h"
 #include "game/locations/garden/SeedActions.h"
 #include "game/people/body/FlipOnDragController.h"
+#include "game/placement/InteractionsController.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementSpecificItem.h"
+#include "game/placement/placements/Sitters.h"
 
 using engine::Ref;
+using engine::Vec2;
 
 namespace VidorudIvode {
 
@@ -19,7 +23,7 @@ void PlacementSpecificSpot::Fields(engine::FieldVisitor& f)
     f("replaceExistingItem", replaceExistingItem);
 }
 
-engine::Vec2 PlacementSpecificSpot::GetPlacePos(ItemBase&) const { return placeSpot->GetTransform().Position().XY(); }
+Vec2 PlacementSpecificSpot::GetPlacePos(ItemBase&) const { return placeSpot->GetTransform().Position().XY(); }
 
 bool PlacementSpecificSpot::IsOccupied() const
 {
@@ -49,6 +53,19 @@ void PlacementSpecificSpot::StartAction(ItemBase& item)
         item.OnDestroyItem.Add(this, [] { *isAnyAvatarBeingPlaced = false; }); // an unloaded scene stops no action
     }
     PlacementBase::StartAction(item);
+    if (item.IsAvatar())
+        UncoverThings();
+}
+
+/// Whatever the person who sits down here would hide moves aside.
+void PlacementSpecificSpot::UncoverThings()
+{
+    const Sitters sitters(*selfItem);
+    for (const Ref<ItemsContainer>& container : std::vector(selfItem->GetContainers()))
+        for (const Ref<ItemBase>& thing : container->GetItemsCopy())
+            if (auto* draggable = thing && !thing->IsAvatar() ? thing->As<ItemDraggable>() : nullptr;
+                draggable && sitters.Hide(thing->GetTransform().Position().XY(), GetItemWidth(*thing)))
+                draggable->FindNewPlacement();
 }
 
 void PlacementSpecificSpot::StopAction(ItemBase& item)
@@ -70,9 +87,24 @@ void PlacementSpecificSpot::MakeRoomFor(ItemBase& item)
     item.AddDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());
     const bool wasBlocked = std::exchange(BlockInteraction, true);
     draggable->StopActivePlacementInteraction(); // it may still be flying here
+    draggable->GetInteractionsController()->NextFloorPos = BesideSpot(*draggable, item);
     draggable->FindNewPlacement();
     BlockInteraction = wasBlocked;
     item.RemoveDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());
+}
+
+/// Where neither the newcomer nor the person whose hand this is hides the occupant.
+Vec2 PlacementSpecificSpot::BesideSpot(const ItemDraggable& occupant, const ItemBase& newcomer) const
+{
+    const ItemBase& inFront = selfItem->IsAvatar() ? *selfItem : newcomer;
+    const Vec2 owner = selfItem->GetTransform().Position().XY();
+    const float spot = placeSpot->GetTransform().Position().x, middle = selfItem->IsAvatar() ? owner.x : spot;
+    constexpr float kGap = 0.5f;
+    const float distance = GetItemHalfWidth(inFront) + GetItemHalfWidth(occupant) + kGap;
+    const float aside = spot < owner.x ? -distance : distance;
+    const engine::Camera* camera = engine::Camera::Main();
+    const bool isInView = !camera || camera->View().Contains({middle + 1.5f * aside, camera->View().Center().y});
+    return {middle + (isInView ? aside : -aside), owner.y};
 }
 
 void PlacementSpecificSpot::DropLooseStack(ItemBase& item)

@@ -11,6 +11,7 @@ public:
     /// True while any avatar is flying to any spot.
     static bool IsAnyAvatarBeingPlacedOnSpot() { return *isAnyAvatarBeingPlaced; }
 
+    bool IsOccupied() const; // true only if it also takes just one item
     bool CanInteractWith(ItemBase& item) const override;
     void StartAction(ItemBase& item) override;
     void StopAction(ItemBase& item) override;
@@ -23,8 +24,9 @@ protected:
     void DropLooseStack(ItemBase& item);
 
 private:
-    bool IsOccupied() const; // true only if it also takes just one item
     void MakeRoomFor(ItemBase& item);
+    void UncoverThings();
+    Vec2 BesideSpot(const ItemDraggable& occupant, const ItemBase& newcomer) const;
 
     static inline engine::PerRun<bool> isAnyAvatarBeingPlaced;
 

@@ -8,6 +8,7 @@
 #include "game/people/clothes/DragActionStylingItemUnfold.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementStackable.h"
+#include "game/placement/placements/Sitters.h"
 
 #include <algorithm>
 
@@ -156,10 +157,27 @@ float PlacementWithinArea::GetPlacementAreaMaxWidth() const { return placementAr
 float PlacementWithinArea::GetTopY() const { return placementArea->GetSidePosition(ColSide::Top, false); }
 float PlacementWithinArea::GetBottomY() const { return placementArea->GetSidePosition(ColSide::Bot, false); }
 
+bool PlacementWithinArea::CanInteractWith(ItemBase& item) const
+{
+    return PlacementWithinAreaBase::CanInteractWith(item) && FindInView(item);
+}
+
 Vec2 PlacementWithinArea::GetAreaPlacePos(ItemBase& item) const
 {
+    return FindInView(item).value_or(placementArea->GetCenterPos());
+}
+
+std::optional<Vec2> PlacementWithinArea::FindInView(ItemBase& item) const
+{
     const Vec2 position = item.GetTransform().Position().XY();
-    return {InsideByWidth(*placementArea, item, GetItemWidth(item)), InsideByHeight(*placementArea, position.y)};
+    const float width = GetItemWidth(item);
+    const Vec2 place{InsideByWidth(*placementArea, item, width), InsideByHeight(*placementArea, position.y)};
+    if (item.IsAvatar())
+        return place;
+    const auto x =
+        Sitters(*selfItem).FindInView(place, width, placementArea->GetSidePosition(ColSide::Left, true) + width / 2,
+                                      placementArea->GetSidePosition(ColSide::Right, true) - width / 2);
+    return x ? std::optional(Vec2{*x, place.y}) : std::nullopt;
 }
 
 void PlacementWithinBox::Fields(engine::FieldVisitor& f)

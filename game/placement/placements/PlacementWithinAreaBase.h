@@ -3,6 +3,8 @@
 #include "game/placement/IAreaWithDepth.h"
 #include "game/placement/PlacementBase.h"
 
+#include <optional>
+
 namespace VidorudIvode {
 
 /// Places items anywhere in an area, shifted just enough to lie inside. An item wider than the area, or of the
@@ -46,6 +48,7 @@ private:
 /// The area is a whole box collider.
 class PlacementWithinArea final : public PlacementWithinAreaBase, public IAreaWithDepth {
 public:
+    bool CanInteractWith(ItemBase& item) const override;
     Vec2 GetCenterPos() const override;
     float GetPlacementAreaMaxWidth() const override;
     Vec2 GetAreaPlacePos(ItemBase& item) const override;
@@ -55,6 +58,8 @@ public:
     void Fields(engine::FieldVisitor& f) override;
 
 private:
+    std::optional<Vec2> FindInView(ItemBase& item) const; // not behind somebody who sits there
+
     engine::Ref<BoxColliderBase> placementArea;
 };
 
