@@ -4,6 +4,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Layers.h"
+#include "engine/time/Time.h"
 #include "game/core/log/Log.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/colliders/GroundCollider.h"
@@ -13,6 +14,7 @@
 #include "game/people/animation/AnimationController.h"
 #include "game/people/bar/SelectionBarController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
+#include "game/placement/InteractionsController.h"
 #include "game/placement/floor/GridGround.h"
 #include "game/placement/floor/GroundHeightManager.h"
 #include "game/scenes/SceneNamesExtensions.h"
@@ -29,6 +31,9 @@ namespace {
 
 constexpr float kGroundCheckSeconds = 0.1f;
 constexpr float AVATAR_SELECTION_BOTTOM_Y = -15;
+// Without these, an avatar that is carried along an edge would flash behind its neighbours and back.
+constexpr float kStepHeight = 1;        // feet this far above the floor still walk
+constexpr double kSecondsToLand = 0.25; // over free floor, before a lifted avatar walks again
 
 bool IsOnLayer(const Collider& collider, std::string_view layer)
 {
@@ -49,6 +54,7 @@ void CharacterWalkController::Fields(engine::FieldVisitor& f)
     f("orderController", orderController);
     f("walkCycles", walkCycles);
     f("savableAvatar", savableAvatar);
+    f("interactionsController", interactionsController);
     speedMeter.Fields(f);
     f("OverrideAudioClip", OverrideAudioClip);
     f.Shown("state", state);
@@ -63,7 +69,7 @@ void CharacterWalkController::Validate()
     if (!boxCollider)
         boxCollider = Get<engine::BoxCollider>();
     AutoSerializerItems::Fill(*this, dragController, animationController, groundCollider, orderController,
-                              savableAvatar);
+                              savableAvatar, interactionsController);
 }
 
 void CharacterWalkController::Created()
@@ -162,15 +168,31 @@ void CharacterWalkController::LateUpdate()
 
 Vec2 CharacterWalkController::FeetPosition() const { return groundCollider->GetTransform().Position().XY(); }
 
-void CharacterWalkController::UpdateOrder() { orderController->SetCorrectOrder(FeetPosition()); }
+/// The feet, or the floor below them when they are held up to a step above it.
+Vec2 CharacterWalkController::FloorPosition() const
+{
+    const GridGround* grid = walkableAreaObjectsInTrigger.empty() ? GridGround::Instance() : nullptr;
+    const Vec2 feet = FeetPosition();
+    return grid ? Vec2{feet.x, std::min(feet.y, grid->FindPlacement(feet, boxCollider->Size().x).y)} : feet;
+}
+
+void CharacterWalkController::UpdateOrder()
+{
+    orderController->SetCorrectOrder(FloorPosition());
+    if (isOverReceiver && rb->IsSimulated() && !orderController->CurrentContainer())
+        orderController->SetSortingOrder(OrderController::DRAGGING_SORTING_ORDER);
+}
 
 engine::Routine CharacterWalkController::CheckGround()
 {
-    while (const GridGround* grid = GridGround::Instance()) {
-        isOnGround = grid->CanPlaceAt(savableAvatar->GetTransform().Position().XY(), boxCollider->Size().x);
+    for (;;) {
+        const Vec2 feet = FeetPosition(), step{0, state == State::Dragging ? 0 : kStepHeight};
+        const float width = boxCollider->Size().x;
+        const GridGround* grid = GridGround::Instance();
+        isOnGround = !grid || grid->CanPlaceAt(feet, width) || grid->CanPlaceAt(feet - step, width);
+        isOverReceiver = dragController->IsDragging() && interactionsController->HasReceiver();
         co_await engine::Seconds(kGroundCheckSeconds);
     }
-    isOnGround = true;
 }
 
 bool CharacterWalkController::IsLifted() const
@@ -179,28 +201,35 @@ bool CharacterWalkController::IsLifted() const
         return false;
     const Vec2 feet = FeetPosition();
     const GroundHeightManager* ground = GroundHeightManager::Instance();
-    return (ground && ground->IsAboveGround(feet)) ||
+    const float step = state == State::Dragging ? 0 : kStepHeight;
+    return (ground && ground->IsAboveGround(feet - Vec2{0, step})) ||
            (SelectionBarController::IsAvatarSelectionActive() && feet.y < AVATAR_SELECTION_BOTTOM_Y);
 }
 
-/// The avatar is behind the obstacle, and its head shows above it.
-bool CharacterWalkController::CanWalkBehind(const Collider& obstacle) const
+/// The avatar is behind the obstacle, and its head shows above it, or it has only brushed its front.
+bool CharacterWalkController::CanWalkPast(const Collider& obstacle) const
 {
     const engine::Rect bounds = obstacle.Bounds();
+    if (state == State::Walking && bounds.min.y > FeetPosition().y - kStepHeight)
+        return true;
     const float chinY = savableAvatar->GetTransform().ToWorld({0, headBoundsMinLocalY}).y;
     return !BlocksScroll(obstacle) && chinY > bounds.max.y && bounds.Center().y < FeetPosition().y;
 }
 
-/// True when it changed the state.
+/// True when the state is settled for this frame.
 bool CharacterWalkController::ValidateState()
 {
     const bool isBlocked = std::ranges::any_of(
-        objectsInTrigger, [this](const Ref<Collider>& obstacle) { return obstacle && !CanWalkBehind(*obstacle); });
+        objectsInTrigger, [this](const Ref<Collider>& obstacle) { return obstacle && !CanWalkPast(*obstacle); });
     const bool canStand = !walkableAreaObjectsInTrigger.empty() || (isOnGround && !isBlocked);
-    if (!canStand)
+    if (!canStand) {
         isOverObstacle = true;
+        lastBlockedTime = engine::Time::Now();
+    }
     if (canStand == IsOnGround())
         return false;
+    if (canStand && engine::Time::Now() - lastBlockedTime < kSecondsToLand)
+        return true;
     SetState(canStand ? State::Walking : State::Dragging);
     return true;
 }
@@ -211,7 +240,7 @@ void CharacterWalkController::TriggerEnter(Collider& other)
         walkableAreaObjectsInTrigger.emplace_back(other);
     } else if (IsOnLayer(other, "Obstacle") || BlocksScroll(other)) {
         objectsInTrigger.emplace_back(other);
-        if (!IsOn() || !walkableAreaObjectsInTrigger.empty() || CanWalkBehind(other))
+        if (!IsOn() || !walkableAreaObjectsInTrigger.empty() || CanWalkPast(other))
             return;
         isOverObstacle = true;
         Log::MessageFormat(LogArea::WalkAnimations, "Is over obstacle: {0} {1}", true, other.Name());

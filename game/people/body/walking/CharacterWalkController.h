@@ -8,6 +8,7 @@
 #include "game/items/Forward.h"
 #include "game/people/animation/Forward.h"
 #include "game/people/body/walking/WalkCycleOverrideManager.h"
+#include "game/placement/Forward.h"
 
 namespace engine {
 class Body;
@@ -56,9 +57,10 @@ private:
     // Where it can stand.
     engine::Routine CheckGround();
     bool IsLifted() const;
-    bool CanWalkBehind(const engine::Collider& obstacle) const;
+    bool CanWalkPast(const engine::Collider& obstacle) const;
     bool ValidateState();
     engine::Vec2 FeetPosition() const;
+    engine::Vec2 FloorPosition() const;
     void UpdateOrder();
 
     // Steps.
@@ -80,11 +82,14 @@ private:
     engine::Ref<OrderController> orderController;
     std::vector<AnimationCycle> walkCycles;
     engine::Ref<SavableAvatar> savableAvatar;
+    engine::Ref<InteractionsController> interactionsController;
     SpeedMeter speedMeter;
 
     State state = State::Idle;
     bool isOverObstacle = false;
-    bool isOnGround = true; // result of the last floor grid check
+    bool isOnGround = true;      // result of the last floor grid check
+    bool isOverReceiver = false; // a seat that would take the avatar, which stays in front of it
+    double lastBlockedTime = 0;
     float headBoundsMinLocalY = 0;
     Colliders objectsInTrigger;
     Colliders walkableAreaObjectsInTrigger;
