@@ -5,6 +5,7 @@
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"
+#include "game/items/looks/BaseZHolder.h"
 #include "game/items/looks/OrderController.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/PackedItemData.h"
@@ -48,10 +49,11 @@ const SavableStaticItemData* SavableItem::HeldRecord() const { return savableIte
 /// Its current position, or the target of a placement flight in progress.
 Vec3 SavableItem::RestPosition() const
 {
+    Vec3 position = IsInsideOtherObject() ? GetTransform().LocalPosition() : GetTransform().Position();
     if (const auto* draggable = itemBase ? itemBase->As<ItemDraggable>() : nullptr)
         if (draggable->PlacementTargetPos)
-            return {*draggable->PlacementTargetPos, 0};
-    return IsInsideOtherObject() ? GetTransform().LocalPosition() : GetTransform().Position();
+            position = {*draggable->PlacementTargetPos, position.z};
+    return position;
 }
 
 bool SavableItem::IsMirrored() const
@@ -89,6 +91,7 @@ void SavableItem::SaveData(const SavableItemData& record)
 bool SavableItem::IsObjectHasChanges()
 {
     return !savableItemData || savableItemData->position.XY() != RestPosition().XY() ||
+           (!IsInsideOtherObject() && savableItemData->position.z != RestPosition().z) || // the order at equal heights
            savableItemData->isInsideOtherObject != IsInsideOtherObject() ||
            !HoldsSameItems(savableItemData->containersData);
 }
@@ -132,8 +135,12 @@ void SavableItem::HoldRecord(const SavableItemData& record)
         return;
     }
     TransformExtensions::SetPosition(GetTransform(), record.position);
-    if (itemBase && itemBase->GetOrderController())
-        itemBase->GetOrderController()->SetCorrectOrder(record.position.XY());
+    OrderController* order = itemBase ? itemBase->GetOrderController() : nullptr;
+    if (!order)
+        return;
+    order->SetCorrectOrder(record.position.XY());
+    if (BaseZHolder* holder = BaseZHolder::Instance())
+        holder->Restore(*order, record.position.z);
 }
 
 void SavableItem::OnLoaded(const SavableItemData& record)

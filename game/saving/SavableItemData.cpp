@@ -80,7 +80,8 @@ bool SavableItemData::UpdateContainerData(const ContainerLists& lists)
 bool SavableItemData::IsEqual(const SavableItemData& other) const
 {
     return Distance(position.XY(), other.position.XY()) <= MIN_DISTANCE_CHANGE &&
-           isInsideOtherObject == other.isInsideOtherObject && AreEqual(containersData, other.containersData) &&
+           isInsideOtherObject == other.isInsideOtherObject &&
+           (isInsideOtherObject || position.z == other.position.z) && AreEqual(containersData, other.containersData) &&
            HoldsAllOf(componentsData, other.componentsData) && HoldsAllOf(other.componentsData, componentsData);
 }
 

@@ -32,7 +32,8 @@ void HomeAreaSavableComponent::LoadComponentDataFromJSON(const std::string& json
 
 std::string HomeAreaSavableComponent::GetComponentDataJSON() const
 {
-    return engine::ToJson(HomeAreaData{lastValidPosition.value_or(GetTransform().Position()), prefabPath});
+    const engine::Vec3 now = GetTransform().Position(); // its z changes when a neighbour at the same height leaves
+    return engine::ToJson(HomeAreaData{{lastValidPosition.value_or(now).XY(), now.z}, prefabPath});
 }
 
 } // namespace VidorudIvode::HomeCustomization

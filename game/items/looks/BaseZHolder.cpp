@@ -1,10 +1,14 @@
 #include "game/items/looks/BaseZHolder.h"
 
+#include "game/core/TransformExtensions.h"
+#include "game/items/GlobalParams.h"
 #include "game/items/ItemBase.h"
 #include "game/items/ItemEvents.h"
 #include "game/items/looks/OrderController.h"
 
 #include <algorithm>
+#include <cmath>
+#include <functional>
 
 using engine::Ref;
 
@@ -48,6 +52,20 @@ const BaseZHolder::Items& BaseZHolder::GetItemsWithSameBase(float baseZ)
         return none;
     std::erase_if(found->second, [](const Ref<OrderController>& item) { return !item || item->CurrentContainer(); });
     return found->second;
+}
+
+void BaseZHolder::Restore(OrderController& item, float savedZ)
+{
+    const auto group = std::ranges::find_if(currentItems, [&](const auto& entry) {
+        return std::ranges::find(entry.second, &item, &Ref<OrderController>::Get) != entry.second.end();
+    });
+    const float toNextHeight = GlobalParams::Params().zStepByY / 2;
+    if (group == currentItems.end() || std::abs(savedZ - group->first) > toNextHeight)
+        return; // saved without a z, or at another height
+    TransformExtensions::SetZPosition(item.GetTransform(), savedZ);
+    std::ranges::stable_sort(group->second, std::greater(), [](const Ref<OrderController>& other) {
+        return other ? other->GetTransform().Position().z : 0;
+    });
 }
 
 bool BaseZHolder::HasItemWithBase(float baseZ, const OrderController& item) const

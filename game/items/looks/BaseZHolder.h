@@ -18,6 +18,8 @@ public:
     void RemoveItem(float baseZ, OrderController& item);
     /// Leaves out items that were destroyed or put into a container.
     const Items& GetItemsWithSameBase(float baseZ);
+    /// Puts a restored item back into its place among those at its height, by the z that it was saved with.
+    void Restore(OrderController& item, float savedZ);
     bool HasItemWithBase(float baseZ, const OrderController& item) const;
 
     void Started() override;

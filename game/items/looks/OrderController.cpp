@@ -49,7 +49,10 @@ void OrderController::Started()
         return;
     if (overrideDefaultLayer)
         SetLayer(overrideLayerName);
-    SetCorrectOrder(GetTransform().Position().XY());
+    const engine::Vec3 position = GetTransform().Position();
+    SetCorrectOrder(position.XY());
+    if (BaseZHolder* holder = BaseZHolder::Instance())
+        holder->Restore(*this, position.z);
 }
 
 Vec2 OrderController::WithPivot(Vec2 targetPos) const

@@ -384,7 +384,8 @@ TEST_F(RestoreTest, WhatWasTakenHomeOutlivesTheResetOfItsRoom)
     const Vec3 shelf = cup.GetTransform().Position();
     const std::string record = "DraggableItems/SavableItemData/" + cup.InstanceID();
     SavableItemLoader::SaveItemToOtherScene("HomeAreaMain", {2, -4, 0}, cup);
-    GoTo("HomeAreaMain");
+    for (const char* scene : {"HomeAreaMain", kCafe, "HomeAreaMain"}) // the first visit settles its depth
+        GoTo(scene);
     const std::string before = Record(record);
     AreaReset::DeleteAreaData(kCafe);
     GoTo(kCafe);
