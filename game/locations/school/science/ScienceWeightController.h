@@ -19,7 +19,7 @@ private:
     void OnPlaced(PlacementReactionData&) { UpdateHook(); }
     void UpdateHook();
     void OnDragStarted();
-    void DropHangingWeight(ItemDraggable& weight) const;
+    void DropHangingWeight(ItemDraggable& weight, float aside) const;
 
     engine::Ref<ItemDraggable> selfItem;
     engine::Ref<DragControllerBase> dragController;
