@@ -5,6 +5,10 @@
 #include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
 #include "engine/render/SortingGroup.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/ItemIDMapper.h"
+#include "game/people/throws/Flight.h"
+#include "game/sound/Sounds.h"
 
 #include <utility>
 
@@ -55,6 +59,28 @@ void BasketballRimController::ResetLayerOrder()
 {
     if (frontVisual && originalSortingOrder)
         frontVisual->SetOrder(*std::exchange(originalSortingOrder, std::nullopt));
+}
+
+void ActionDunk::Fields(engine::FieldVisitor& f)
+{
+    ActionBase::Fields(f);
+    f("rim", rim);
+    f("balls", balls);
+}
+
+bool ActionDunk::CanInteractWith(ItemBase& other) const
+{
+    return other.As<ItemDraggable>() && balls->IsMatchingID(other);
+}
+
+void ActionDunk::StartAction(ItemBase& ball)
+{
+    SoundSystem::PlayAt(SoundSystem::AudioClipName::SFX_BasketballNet, ball);
+    rim->BringLayerToTop(Flight::kSortingOrder);
+    Flight::FallToGround(*ball.As<ItemDraggable>(), rim->PlacementPosition(), [rim = rim] {
+        if (rim)
+            rim->ResetLayerOrder();
+    });
 }
 
 void BasketballRimsManager::InsertRim(BasketballRimController& rim)

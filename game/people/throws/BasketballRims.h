@@ -2,6 +2,7 @@
 
 #include "engine/core/Vec.h"
 #include "game/core/MonoSingleton.h"
+#include "game/items/actions/ActionBase.h"
 
 #include <optional>
 #include <vector>
@@ -34,6 +35,20 @@ private:
     float randomRimOffsetY = 1.5f;
     engine::Vec2 randomPlacementOffset; // min and max, for both axes
     std::optional<int> originalSortingOrder;
+};
+
+/// A ball that is let go over the rim drops through the net.
+class ActionDunk final : public ActionBase {
+public:
+    bool CanInteractWith(ItemBase& other) const override;
+    void StartAction(ItemBase& ball) override;
+    void StopAction(ItemBase&) override {}
+
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    engine::Ref<BasketballRimController> rim;
+    engine::Ref<ItemIDMapperContainer> balls;
 };
 
 /// The rims of a scene.

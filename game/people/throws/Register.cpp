@@ -7,6 +7,7 @@
 
 void VidorudIvode::RegisterThrows(engine::Types& types)
 {
+    types.Add<ActionDunk>();
     types.Add<BasketballRimController>();
     types.Add<BasketballRimsManager>();
     types.Add<SoccerGoalController>();
