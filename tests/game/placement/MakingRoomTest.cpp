@@ -1,0 +1,141 @@
+#include "game/items/looks/OrderController.h"
+#include "game/people/SavableAvatar.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "tests/support/Playroom.h"
+
+#include <cmath>
+
+using namespace VidorudIvode;
+
+namespace {
+
+class MakingRoomTest : public Playroom {
+protected:
+    MakingRoomTest() { StartAt(kEmptyRoom, -8); }
+
+    ItemDraggable& Person(Vec2 at, const char* who = "Avatar")
+    {
+        auto& person = *engine::Copy(engine::Assets::Find<engine::Template>(who)->Root(), at).Get<ItemDraggable>();
+        Drop(person, at);
+        return person;
+    }
+    static std::string HolderOf(const ItemBase& item)
+    {
+        const ItemsContainer* container = item.GetParentContainer();
+        return container ? container->SelfItem()->Name() : "";
+    }
+    static float Apart(const ItemBase& one, const ItemBase& other) { return std::abs(Place(one).x - Place(other).x); }
+};
+
+} // namespace
+
+TEST_F(MakingRoomTest, TheFirstOnASeatEndsBesideTheSecond)
+{
+    for (const char* name : {"Beanbag", "ManorArmchair", "BistroChair", "ParkTent"}) {
+        engine::Object& seat = Furnish(name, {-8, -7});
+        const Vec2 place = seat.FindChild("Seat")->GetTransform().Position().XY();
+        ItemDraggable &first = Person(place), &second = Person(place);
+        EXPECT_EQ(HolderOf(second), seat.Name()) << name;
+        EXPECT_EQ(HolderOf(first), "") << name;
+        EXPECT_GT(Apart(first, second), 2) << name;
+        EXPECT_LT(Apart(first, second), 6) << name;
+        first.DestroyItem(false, false);
+        second.DestroyItem(false, false);
+        engine::DestroyNow(seat);
+    }
+}
+
+TEST_F(MakingRoomTest, AFullHandPutsTheFirstThingDownBesideThePerson)
+{
+    for (const char* name : {"I_230_0_Drum", "I_217_0_MagicWand", "I_12_0_Cup"}) {
+        ItemDraggable& person = Person({-12, -8});
+        engine::Object& hand = *person.GetObject().FindChild("RightHand");
+        ItemDraggable &first = Spawn(name, {-4, -8}), &second = Spawn("I_2025_0_CrayonBox", {-2, -8});
+        auto& place = *hand.FindChild("Items")->Get<PlacementBase>();
+        for (ItemDraggable* thing : {&first, &second}) {
+            thing->StartInteractionFromOutside(place);
+            Wait(1);
+        }
+        EXPECT_EQ(HolderOf(second), person.Name()) << name;
+        if (HolderOf(first).empty()) { // else the other hand has taken it
+            EXPECT_GT(Apart(first, person), 1.5f) << name;
+            EXPECT_LT(Apart(first, person), 5) << name;
+        }
+        for (ItemDraggable* thing : {&first, &second, &person})
+            thing->DestroyItem(false, false);
+    }
+}
+
+TEST_F(MakingRoomTest, PeopleLetGoOnTheMiddleOfASofaSitDownSideBySide)
+{
+    for (const char* name : {"Sofa", "VelvetSofa", "StaffSofa", "Bench", "ManorStoneBench", "SchoolCloakBench"}) {
+        engine::Object& sofa = Furnish(name, {-8, -6});
+        const Vec2 middle{-8, sofa.FindChild("SeatLeft")->GetTransform().Position().y};
+        ItemDraggable &first = Person(middle), &second = Person(middle, "Avatar_Toddler");
+        EXPECT_EQ(HolderOf(first), sofa.Name()) << name;
+        EXPECT_EQ(HolderOf(second), sofa.Name()) << name;
+        first.DestroyItem(false, false);
+        second.DestroyItem(false, false);
+        engine::DestroyNow(sofa);
+    }
+}
+
+TEST_F(MakingRoomTest, NothingOnASofaIsHiddenBehindWhoSitsThere)
+{
+    engine::Object& sofa = Furnish("Sofa", {-8, -6});
+    const Vec2 seat = sofa.FindChild("SeatLeft")->GetTransform().Position().XY();
+    ItemDraggable& before = Spawn("I_200_0_Teddy", seat + Vec2{0, 0.4f});
+    ASSERT_EQ(HolderOf(before), sofa.Name());
+    ItemDraggable& person = Person(seat);
+    Wait(1);
+    EXPECT_EQ(HolderOf(person), sofa.Name());
+    EXPECT_GT(Apart(before, person), 1);
+}
+
+TEST_F(MakingRoomTest, SomebodyCarriedAlongTheWallDoesNotFlicker)
+{
+    ItemDraggable& person = Person({-14, -8});
+    PickUp(person);
+    const Vec2 grip = Middle(person) - Place(person);
+    int changes = 0;
+    bool wasInFront = true;
+    for (int step = 0; step < 60; ++step) {
+        const float height = -5 + 0.4f * std::sin(static_cast<float>(step) * 0.6f);
+        CarryTo(Vec2{-14 + 0.2f * static_cast<float>(step), height} + grip, 0.1);
+        const bool isInFront =
+            person.GetOrderController()->GetSortingOrder() == OrderController::DRAGGING_SORTING_ORDER;
+        changes += isInFront != std::exchange(wasInFront, isInFront);
+    }
+    EXPECT_LE(changes, 1);
+    Release({-2, -8});
+}
+
+TEST_F(MakingRoomTest, ThingsAndPeopleAtOneHeightKeepTheirDrawOrderAfterARestart)
+{
+    const auto inOrder = [](std::vector<ItemDraggable*> items) {
+        std::ranges::sort(items, std::greater(), [](const auto* item) { return item->GetTransform().Position().z; });
+        std::vector<std::string> ids;
+        for (const ItemDraggable* item : items)
+            ids.push_back(item->InstanceID());
+        return ids;
+    };
+    ItemDraggable &cup = Spawn("I_12_0_Cup", {-14, -8}), &teddy = Spawn("I_200_0_Teddy", {-10, -8});
+    const auto& people = SavableItemLoader::LoadedAvatars();
+    ASSERT_FALSE(people.empty());
+    ItemDraggable& person = *people.front()->Get<ItemDraggable>();
+    Drop(person, {-12, -8});
+    Drop(cup, {-6, -8}); // in front of both again
+    const std::vector<std::string> before = inOrder({&cup, &teddy, &person});
+    ASSERT_EQ(before.back(), cup.InstanceID());
+
+    StartAt(kEmptyRoom, -8);
+    std::vector<ItemDraggable*> restored;
+    for (const std::string& id : before)
+        for (const auto& savable : SavableItemLoader::LoadedItems())
+            if (savable->InstanceID() == id)
+                restored.push_back(savable->Get<ItemDraggable>());
+    for (const auto& avatar : SavableItemLoader::LoadedAvatars())
+        if (std::ranges::count(before, avatar->InstanceID()) > 0)
+            restored.push_back(avatar->Get<ItemDraggable>());
+    EXPECT_EQ(inOrder(restored), before);
+}
