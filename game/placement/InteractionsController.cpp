@@ -7,6 +7,7 @@
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemEvents.h"
+#include "game/items/actions/PendingCalls.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/colliders/GroundCollider.h"
 #include "game/items/colliders/ObstacleColliderBase.h"
@@ -175,6 +176,14 @@ bool InteractionsController::TryToStartInteraction(const InteractionInfo& info)
     activeInteractions.Add(info); // first: it may end within StartAction
     info.Action()->StartAction(*info.InteractWithItem());
     return true;
+}
+
+bool InteractionsController::IsWorking() const
+{
+    return std::ranges::any_of(activeInteractions.Interactions(), [](const InteractionInfo& info) {
+        const auto* work = dynamic_cast<const IContactWork*>(info.Action());
+        return work && info.InteractWithItem() && work->IsWorkingOn(*info.InteractWithItem());
+    });
 }
 
 void InteractionsController::StopActiveInteractions()

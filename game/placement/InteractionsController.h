@@ -32,6 +32,8 @@ public:
     void AddActiveInteraction(const InteractionInfo& info) { activeInteractions.Add(info); }
     void StopActiveInteractions();
     void StopActiveInteraction(ActionBase& action) { activeInteractions.RemoveAndStopAction(action); }
+    /// Something needs this item to stay where it is for a while.
+    bool IsWorking() const;
     bool HasActiveItem(const ItemBase& item) const { return activeInteractions.HasItem(item); }
 
     void AddObstacleCollider(ObstacleColliderBase& obstacle);

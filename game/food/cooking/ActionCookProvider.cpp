@@ -9,6 +9,12 @@ namespace VidorudIvode {
 
 bool ActionCookProvider::CanInteractWith(ItemBase& item) const { return item.HasActionOfType<ActionCook>(); }
 
+bool ActionCookProvider::IsWorkingOn(const ItemBase& item) const
+{
+    const auto* cook = item.GetActionOfType<ActionCook>();
+    return cook && cook->CurrentCookState() != ActionCook::CookState::Burnt;
+}
+
 void ActionCookProvider::StartAction(ItemBase& item)
 {
     std::erase(currentlyCookingItems, nullptr);

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "engine/time/Routine.h"
-#include "game/items/actions/ActionBase.h"
+#include "game/items/actions/PendingCalls.h"
 
 namespace VidorudIvode {
 
 /// Resting food that a carried tool works on. The contact time adds up over separate contacts.
-class ContactWorkAction : public ActionBase {
+class ContactWorkAction : public ActionBase, public IContactWork {
 public:
+    bool IsWorkingOn(const ItemBase&) const override { return workRoutine != 0; }
     void StartAction(ItemBase& tool) override;
     void StopAction(ItemBase& tool) override;
 

@@ -27,10 +27,20 @@ private:
     std::vector<Call> calls;
 };
 
+/// An action that needs its contact to last. Meanwhile the item at the screen's edge does not scroll the room.
+class IContactWork {
+public:
+    virtual bool IsWorkingOn(const ItemBase& partner) const = 0;
+
+protected:
+    virtual ~IContactWork() = default;
+};
+
 /// An action that takes effect once a contact has lasted long enough, for each partner on its own.
 /// Usually needs the activate time WhileDragging.
-class DelayedAction : public ActionBase {
+class DelayedAction : public ActionBase, public IContactWork {
 public:
+    bool IsWorkingOn(const ItemBase& partner) const override { return pendingCalls.Contains(partner); }
     void StartAction(ItemBase& partner) override;
     void StopAction(ItemBase& partner) override { pendingCalls.Cancel(partner); }
 

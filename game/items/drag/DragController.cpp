@@ -4,6 +4,7 @@
 #include "engine/render/Camera.h"
 #include "game/items/ItemDraggable.h"
 #include "game/people/bar/SelectionBarController.h"
+#include "game/placement/InteractionsController.h"
 #include "game/saving/SavableItem.h"
 
 namespace VidorudIvode {
@@ -32,9 +33,12 @@ void DragController::TryToInitialize()
         Initialize(itemDraggable->GetInputHandler(), itemDraggable->GetBoundsCollider());
 }
 
-/// Dragging an item over the open avatar bar does not scroll the room. Dragging an avatar does.
+/// Dragging an item over the open avatar bar does not scroll the room, dragging an avatar does. A tool at work does not
+/// either: it would lose its target.
 void DragController::UpdateScrollPos(engine::Vec2 target)
 {
+    if (itemDraggable && itemDraggable->GetInteractionsController()->IsWorking())
+        return;
     if (!SelectionBarController::IsAvatarSelectionActive() || !IsOverAvatarBar())
         DragControllerBase::UpdateScrollPos(target);
 }
