@@ -74,6 +74,8 @@ bool ActionIngredientReceive::Admit(ItemIngredientSO& ingredient)
     }
     if (ingredient.DestroySelfOnLiquid)
         return ingredients->HasLiquid(); // dissolves without changing it
+    if (ingredients->HasIngredient() && ingredients->Ingredient()->BlockIngredientsOverride)
+        return false;
     if (validateMixingCondition && !ingredient.CanMixWith(ingredients->Ingredient()))
         return false;
     ingredients->AddIngredient(&ingredient, true);

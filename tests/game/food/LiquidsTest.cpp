@@ -80,12 +80,12 @@ TEST_F(LiquidsTest, ABowlFillsACupAndASpongeEmptiesIt)
 
 TEST_F(LiquidsTest, ATiltedReagentFillsBothVesselsWithinReachAndRightsItself)
 {
-    ItemDraggable& flask = Spawn("I_3110_0_Flask", kMiddle - Vec2{1, 0});
-    ItemDraggable& beaker = Fill(Spawn("I_3111_0_Beaker", kMiddle + Vec2{1, 0}), "chblue");
+    ItemDraggable& flask = Spawn("I_3110_0_Flask", kMiddle - Vec2{0.5f, 0});
+    ItemDraggable& beaker = Fill(Spawn("I_3111_0_Beaker", kMiddle + Vec2{0.5f, 0}), "chblue");
     ItemDraggable& bottle = Spawn("I_3112_1_Reagent", kLeft);
     const auto tilt = [&] { return Picture(bottle).GetTransform().LocalAngles().z; };
     PickUp(bottle);
-    CarryTo(kMiddle + Vec2{1, 3}, 1.2);
+    CarryTo(kMiddle + Vec2{0.3f, 3}, 1.2);
     EXPECT_GT(tilt(), 90);
     CarryTo(kAway, 0.8);
     EXPECT_EQ(tilt(), 0);

@@ -1,10 +1,14 @@
 #include "game/locations/school/chemistry/ActionChemistryRotate.h"
 
 #include "engine/core/Lists.h"
+#include "engine/particles/ParticleSystem.h"
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
+#include "game/food/ItemIngredients.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/locations/school/chemistry/ChemistryActions.h"
+
+#include <cmath>
 
 using engine::Ref;
 using engine::Tween;
@@ -21,9 +25,11 @@ void ActionChemistryRotate::Fields(engine::FieldVisitor& f)
 {
     FlagAction::Fields(f);
     f("chemistryProvide", chemistryProvide);
+    f("ingredients", ingredients);
     f("fillParticles", fillParticles);
     f("fillingPosition", fillingPosition);
     f("visual", visual);
+    f("liquid", liquid);
     f("defaultVisualPosition", defaultVisualPosition);
     f("fillVisualPosition", fillVisualPosition);
 }
@@ -31,7 +37,8 @@ void ActionChemistryRotate::Fields(engine::FieldVisitor& f)
 void ActionChemistryRotate::Validate()
 {
     FlagAction::Validate();
-    AutoSerializerItems::Require(chemistryProvide, *this, "chemistryProvide");
+    if (!ingredients)
+        AutoSerializerItems::Require(chemistryProvide, *this, "chemistryProvide");
     AutoSerializerItems::Require(fillParticles, *this, "fillParticles");
 }
 
@@ -59,12 +66,35 @@ void ActionChemistryRotate::Update()
         return SetFrames(false);
     if (!selfItem->IsDragging())
         return;
+    if (!HasSomethingToPour()) {
+        if (fillParticles->IsPlaying())
+            MoveBack(); // it has poured its last portion
+        return;
+    }
     TiltTowards(FindNearestHolder());
+    if (!chemistryProvide)
+        return;
     for (const Ref<ActionChemistryHolder>& holder : currInteractions)
-        if (DistanceTo(*holder) <= holder->FillThreshold)
+        if (IsWithinReach(*holder))
             chemistryProvide->StartAction(*holder->SelfItem());
         else
             chemistryProvide->StopAction(*holder->SelfItem());
+}
+
+bool ActionChemistryRotate::HasSomethingToPour() const { return !ingredients || ingredients->HasChemical(); }
+
+/// Only where the stream falls into the vessel.
+bool ActionChemistryRotate::IsWithinReach(const ActionChemistryHolder& holder) const
+{
+    constexpr float kHalfMouth = 0.75f;
+    const engine::Vec2 spout = fillingPosition->GetTransform().Position().XY(),
+                       mouth = holder.FillCenterPosition().XY();
+    return DistanceTo(holder) <= holder.FillThreshold && std::abs(spout.x - mouth.x) <= kHalfMouth;
+}
+
+bool ActionChemistryRotate::IsPouringInto(const ActionChemistryHolder& holder) const
+{
+    return chemistryProvide && chemistryProvide->IsWorkingOn(*holder.SelfItem());
 }
 
 /// Without z, which only orders items and is far apart for a carried and a resting one.
@@ -96,16 +126,21 @@ void ActionChemistryRotate::TiltTowards(const ActionChemistryHolder& holder)
     ShowPose(defaultVisualPosition, fillVisualPosition,
              start == full ? 0 : engine::Clamp01((distance - start) / (full - start)));
 
-    if (distance <= start && !fillParticles->IsPlaying())
+    if (distance <= start && !fillParticles->IsPlaying()) {
+        if (ingredients)
+            fillParticles->SetStartColor(ingredients->Ingredient()->Color);
         fillParticles->Play();
-    else if (distance > start && fillParticles->IsPlaying())
+    } else if (distance > start && fillParticles->IsPlaying())
         fillParticles->Stop();
 }
 
 void ActionChemistryRotate::ShowPose(const VisualPosition& from, const VisualPosition& to, float t)
 {
-    visual->GetTransform().SetLocalPosition(Lerp(from.LocalPosition, to.LocalPosition, t));
-    visual->GetTransform().SetLocalAngles(Lerp(from.LocalRotation, to.LocalRotation, t));
+    for (const Ref<engine::Object>& part : {visual, liquid})
+        if (part) {
+            part->GetTransform().SetLocalPosition(Lerp(from.LocalPosition, to.LocalPosition, t));
+            part->GetTransform().SetLocalAngles(Lerp(from.LocalRotation, to.LocalRotation, t));
+        }
 }
 
 void ActionChemistryRotate::MoveBack()

@@ -5,6 +5,8 @@
 #include "game/items/AutoSerializerItems.h"
 #include "game/locations/school/chemistry/ActionChemistryRotate.h"
 
+#include <algorithm>
+
 namespace VidorudIvode {
 
 void ActionChemistryHolder::Fields(engine::FieldVisitor& f)
@@ -47,6 +49,30 @@ void ActionChemistryHolder::StopAction(ItemBase& pourer)
         rotate->RemoveChemistryHolder(*this);
 }
 
+bool ActionChemistryHolder::IsWorkingOn(const ItemBase& pourer) const
+{
+    const auto* rotate = pourer.GetActionOfType<ActionChemistryRotate>();
+    return rotate && rotate->IsPouringInto(*this);
+}
+
+void ActionChemistryProvide::StartAction(ItemBase& vessel)
+{
+    if (std::ranges::find(served, &vessel, &engine::Ref<ItemBase>::Get) == served.end())
+        ActionIngredientProvideAfterTime::StartAction(vessel);
+}
+
+void ActionChemistryProvide::StopAction(ItemBase& vessel)
+{
+    std::erase_if(served, [&](const engine::Ref<ItemBase>& one) { return !one || one == &vessel; });
+    ActionIngredientProvideAfterTime::StopAction(vessel);
+}
+
+void ActionChemistryProvide::Perform(ItemBase& vessel)
+{
+    served.emplace_back(vessel);
+    ActionIngredientProvideAfterTime::Perform(vessel);
+}
+
 bool ActionChemistryStationaryProvide::CanInteractWith(ItemBase& vessel) const
 {
     return !selfItem->CurrentStateController && vessel.HasActionOfType<ActionChemistryHolder>();
@@ -60,10 +86,11 @@ void ActionChemistryLiquidTransfer::Fields(engine::FieldVisitor& f)
 
 bool ActionChemistryLiquidTransfer::CanPourInto(const ItemBase& target, const ItemIngredientSO& liquid) const
 {
-    const bool isVessel = target.HasActionOfType<ActionChemistryHolder>();
+    const auto* vessel = target.GetActionOfType<ActionChemistryHolder>();
+    const auto* tilt = selfItem->GetActionOfType<ActionChemistryRotate>();
     if (AreEqualAssets(liquid.Resource.Get(), chemistryResourceMatch.Get()))
-        return isVessel;
-    return !isVessel && ActionLiquidTransfer::CanPourInto(target, liquid);
+        return vessel && (!tilt || !selfItem->IsDragging() || tilt->IsWithinReach(*vessel));
+    return !vessel && ActionLiquidTransfer::CanPourInto(target, liquid);
 }
 
 } // namespace VidorudIvode

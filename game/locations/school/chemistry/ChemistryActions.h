@@ -4,13 +4,16 @@
 #include "game/food/ActionIngredientProvide.h"
 #include "game/food/liquids/ActionLiquidTransfer.h"
 
+#include <vector>
+
 namespace VidorudIvode {
 
 class ItemResourceSO;
 
 /// A chemistry vessel. While a pourer is near, it registers itself there as a target.
-class ActionChemistryHolder final : public ActionBase {
+class ActionChemistryHolder final : public ActionBase, public IContactWork {
 public:
+    bool IsWorkingOn(const ItemBase& pourer) const override;
     engine::Vec3 FillCenterPosition() const;
     ItemIngredients* GetItemIngredients() const { return ingredients.Get(); }
     bool HasLiquid() const;
@@ -32,10 +35,18 @@ private:
     engine::Ref<ItemIngredients> ingredients;
 };
 
-/// What a pourer holds. Only its ActionChemistryRotate starts it.
+/// What a pourer holds. Only its ActionChemistryRotate starts it, in every frame: a vessel gets one portion a contact.
 class ActionChemistryProvide final : public ActionIngredientProvideAfterTime {
 public:
     bool CanInteractWith(ItemBase&) const override { return false; }
+    void StartAction(ItemBase& vessel) override;
+    void StopAction(ItemBase& vessel) override;
+
+protected:
+    void Perform(ItemBase& vessel) override;
+
+private:
+    std::vector<engine::Ref<ItemBase>> served;
 };
 
 /// A resting dispenser that fills the vessels held against it.
@@ -53,6 +64,7 @@ public:
     void Fields(engine::FieldVisitor& f) override;
 
 protected:
+    /// A vessel that tilts pours only where its spout is above the other.
     bool CanPourInto(const ItemBase& target, const ItemIngredientSO& liquid) const override;
 
 private:
