@@ -1,8 +1,13 @@
 #include "game/food/machines/JuiceMachineController.h"
 
 #include "engine/reflection/Fields.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Scenes.h"
+#include "engine/skeleton/Attachment.h"
+#include "engine/skeleton/Skeleton.h"
+#include "engine/skeleton/SkeletonData.h"
 #include "engine/time/Tween.h"
 #include "game/analytics/Discoveries.h"
 #include "game/analytics/Stats.h"
@@ -18,10 +23,13 @@
 #include "game/placement/placements/PlacementSpecificSpot.h"
 
 #include <algorithm>
+#include <array>
+#include <memory>
 #include <utility>
 
 using engine::Ref;
 using engine::Tween;
+using engine::Vec2;
 namespace Stats = RuvuDiverAnalytics::Stats;
 
 namespace VidorudIvode {
@@ -36,6 +44,9 @@ constexpr const char* JUICING_LOOP_ANIM = "00_juicing_loop";
 constexpr const char* JUICING_END_ANIM = "00_juicing_end";
 constexpr const char* IDLE_INACTIVE_ANIM = "01_idle_inactive";
 constexpr const char* IDLE_ACTIVE_ANIM = "01_idle_active";
+
+constexpr std::array FRUIT_SLOTS{"fruit0", "fruit1", "fruit2"};
+constexpr const char* JUICE_SLOT = "juice";
 
 constexpr int GLASS_TRACK = 2;
 constexpr const char* GLASS_OPEN_ANIM = "02_glass_open";
@@ -102,8 +113,43 @@ void JuiceMachineController::Feed(ItemBase& item)
         fedResources.emplace_back(fed->ResourceCategory());
         cocktailToppings.emplace_back(FlavorOf(*fed));
     }
+    ShowInJar(item);
     Swallow(item);
     ApplyIdleRule();
+}
+
+/// The jar has room for the last few things, side by side above juice of their colour.
+void JuiceMachineController::ShowInJar(const ItemBase& item)
+{
+    constexpr float kSpacing = 0.72f, kLargest = 0.95f; // units
+    auto* figure = animControl->Get<engine::Skeleton>();
+    const auto* picture = item.GetInChildren<engine::SpriteRenderer>();
+    if (!figure || !figure->Data() || !picture || !picture->GetSprite())
+        return;
+    const size_t place = (cocktailToppings.size() - 1) % FRUIT_SLOTS.size();
+    const Vec2 size = picture->GetSprite()->Size();
+    const float scale = std::min(1.0f, kLargest / std::max(size.x, size.y));
+    engine::Attachment fruit;
+    fruit.sprite = picture->GetSprite();
+    fruit.scale = {scale, scale};
+    fruit.position = Vec2{(static_cast<float>(place) - 1) * kSpacing, 0} +
+                     (picture->GetSprite()->Pivot() - Vec2{0.5f, 0.5f}) * size * scale;
+    fruit.color = picture->GetColor();
+    figure->SetAttachment(figure->Data()->FindSlot(FRUIT_SLOTS[place]), std::make_shared<engine::Attachment>(fruit));
+
+    const int juice = figure->Data()->FindSlot(JUICE_SLOT);
+    if (const auto shown = figure->ShownBy(juice).attachment) {
+        engine::Attachment tinted = *shown;
+        tinted.color = ChooseFlavor()->CocktailColor();
+        figure->SetAttachment(juice, std::make_shared<engine::Attachment>(tinted));
+    }
+}
+
+void JuiceMachineController::EmptyJar()
+{
+    if (auto* figure = animControl->Get<engine::Skeleton>(); figure && figure->Data())
+        for (const char* slot : FRUIT_SLOTS)
+            figure->SetAttachment(figure->Data()->FindSlot(slot), nullptr);
 }
 
 /// The hopper refuses avatars, but one may ride in on a wagon or a chair.
@@ -166,6 +212,7 @@ void JuiceMachineController::ServeCocktail()
                                                                                   : Stats::CREATED_NORMAL_COCKTAIL);
     fedResources.clear();
     cocktailToppings.clear();
+    EmptyJar();
     workingSound.Stop();
 }
 

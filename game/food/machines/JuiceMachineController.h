@@ -27,6 +27,8 @@ private:
     void Feed(ItemBase& item);
     void ThrowOutAvatars(ItemBase& item);
     void Swallow(ItemBase& item);
+    void ShowInJar(const ItemBase& item);
+    void EmptyJar();
     void OnPress();
     void ServeCocktail();
     void OnCupTaken(ItemBase& cup);
