@@ -16,6 +16,7 @@ void CookerController::Fields(engine::FieldVisitor& f)
 {
     f("clickStateChanger", clickStateChanger);
     f("cookingContainer", cookingContainer);
+    f("offState", offState);
 }
 
 void CookerController::Started()
@@ -26,11 +27,12 @@ void CookerController::Started()
 
 void CookerController::OnKnobStateChanged(int state, bool playerClicked)
 {
-    if (state != 0)
+    const bool isOn = state != offState;
+    if (isOn)
         cookingContainer->EnableContainer();
     else
         cookingContainer->DisableContainer();
-    ShowHeat(state != 0, playerClicked);
+    ShowHeat(isOn, playerClicked);
 }
 
 // OvenHobController

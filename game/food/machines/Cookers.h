@@ -12,7 +12,7 @@ class ClickActionStateChanger;
 class CookingContainer;
 class FadeEffect;
 
-/// A knob that switches a cooking container: off in state 0, on in every other.
+/// A knob that switches a cooking container: off in one state, on in every other.
 class CookerController : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -26,6 +26,7 @@ private:
 
     engine::Ref<ClickActionStateChanger> clickStateChanger;
     engine::Ref<CookingContainer> cookingContainer;
+    int offState = 0;
 };
 
 /// Only switches the heat; the state changer shows the fire.
