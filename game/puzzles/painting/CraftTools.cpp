@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/spawning/ItemChange.h"
+#include "game/puzzles/painting/PaintBrush.h"
 
 namespace VidorudIvode {
 
@@ -22,7 +23,9 @@ void ActionScissorsReceive::Cut()
 
 bool ActionPencilProvide::CanInteractWith(ItemBase& item) const
 {
-    return selfItem->CurrentStateController && item.HasActionOfType<ActionPencilReceive>();
+    const auto* brush = selfItem->GetActionOfType<ActionPaintColorProvide>();
+    return selfItem->CurrentStateController && item.HasActionOfType<ActionPencilReceive>() &&
+           (!brush || brush->IsLoaded());
 }
 
 void ActionPencilProvide::StartAction(ItemBase& item) { item.GetActionOfType<ActionPencilReceive>()->Color(); }
