@@ -8,9 +8,10 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/core/names/AudioClipName.h"
 #include "game/food/FoodStats.h"
-#include "game/items/ItemBase.h"
+#include "game/items/ItemDraggable.h"
 #include "game/items/ItemID.h"
 #include "game/items/colliders/BoundsCollider.h"
+#include "game/items/spawning/ItemChange.h"
 
 #include <algorithm>
 #include <utility>
@@ -50,6 +51,7 @@ void ActionCook::Fields(engine::FieldVisitor& f)
     ActionBase::Fields(f);
     f("itemSr", itemSr);
     f("destroyAfterCooking", destroyAfterCooking);
+    f("bakesInto", bakesInto);
     f("cookParams", cookParams);
     f("currentState", currentState);
 }
@@ -113,7 +115,9 @@ void ActionCook::ChangeCookStateToNext(bool useFinishParticles)
     SoundSystem::PlayAt(AudioClipName::SFX_CreatedObjectAppear, *this);
     if (currentState == CookState::Baked && selfItem->GetItemID().IsMatchingMainID(BUN_ITEM_ID))
         TrackFoodInteraction("cooked_bun");
-    if (destroyAfterCooking)
+    if (currentState == CookState::Baked && bakesInto)
+        ShowItemChange(ReplaceItemWith(*bakesInto, *selfItem));
+    else if (destroyAfterCooking)
         selfItem->DestroyItem(true, true);
 }
 

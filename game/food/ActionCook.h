@@ -68,7 +68,8 @@ private:
     void DestroyParticles();
 
     engine::Ref<engine::SpriteRenderer> itemSr;
-    bool destroyAfterCooking = false; // gone after its first step, and never changes its look
+    bool destroyAfterCooking = false;     // gone after its first step, and never changes its look
+    engine::Ref<ItemDraggable> bakesInto; // optional: replaces the item when it is baked
     std::vector<CookParams> cookParams;
     CookState currentState = CookState::Raw;
 

@@ -1,15 +1,21 @@
 #include "game/food/recipes/ActionCombine.h"
 
 #include "engine/reflection/Fields.h"
+#include "engine/render/Camera.h"
 #include "game/food/ActionCook.h"
 #include "game/food/FoodStats.h"
 #include "game/food/IngredientsManager.h"
 #include "game/food/ItemIngredients.h"
 #include "game/food/recipes/HotSauce.h"
 #include "game/items/ItemDraggable.h"
+#include "game/items/colliders/BoundsCollider.h"
 #include "game/items/spawning/ItemChange.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/placements/PlacementWithinAreaBase.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 
 namespace VidorudIvode {
 
@@ -19,6 +25,49 @@ bool HasHotSauce(const ItemBase& item)
 {
     const auto* sauce = item.GetActionOfType<ActionHotSauceReceive>();
     return sauce && sauce->IsHotSauceEnabled();
+}
+
+/// On the same surface and in view, where the fewest other things are in the way.
+engine::Vec2 FindPlaceBeside(const ItemBase& item, const ItemDraggable& placed)
+{
+    const engine::Vec2 center = item.GetTransform().Position().XY();
+    const float width = placed.GetBoundsCollider()->GetWidth(false);
+    const ItemsContainer* surface = item.GetParentContainer();
+    const engine::Rect view = engine::Camera::Main()->View();
+    float left = view.min.x, right = view.max.x;
+    if (surface && surface->SelfItem())
+        for (const auto* area : surface->SelfItem()->GetActionsOfType<PlacementWithinAreaBase>())
+            if (area->GetItemsContainer() == surface) {
+                left = std::max(left, area->GetCenterPos().x - area->GetPlacementAreaMaxWidth() / 2);
+                right = std::min(right, area->GetCenterPos().x + area->GetPlacementAreaMaxWidth() / 2);
+            }
+
+    const auto overlapAt = [&](float x) {
+        float covered = 0;
+        for (const engine::Ref<ItemBase>& other :
+             surface ? surface->GetItemsCopy() : std::vector<engine::Ref<ItemBase>>())
+            if (other && other != &item && other != &placed && !other->IsBeingDestroyed()) {
+                const float apart = std::abs(other->GetTransform().Position().x - x);
+                covered += std::max(0.0f, (other->GetBoundsCollider()->GetWidth(false) + width) / 2 - apart);
+            }
+        return covered;
+    };
+    constexpr float kStep = 0.25f;
+    constexpr int kSteps = 16;
+    const float nearest = (item.GetBoundsCollider()->GetWidth(false) + width) / 2;
+    float best = center.x + nearest, least = std::numeric_limits<float>::max();
+    for (int step = 0; step < kSteps; ++step)
+        for (const float side : {1.0f, -1.0f}) {
+            const float x = center.x + side * (nearest + static_cast<float>(step) * kStep);
+            const bool fits = x - width / 2 >= left && x + width / 2 <= right;
+            if (const float covered = overlapAt(x); fits && covered < least) {
+                best = x;
+                least = covered;
+            }
+        }
+    const auto* holder = surface && surface->SelfItem() ? surface->SelfItem()->As<ItemDraggable>() : nullptr;
+    const bool isFull = least == std::numeric_limits<float>::max();
+    return isFull && holder ? FindPlaceBeside(*holder, placed) : engine::Vec2{best, center.y};
 }
 
 } // namespace
@@ -38,8 +87,21 @@ ItemResourceSO* ActionCombine::Resource() const
 bool ActionCombine::CanInteractWith(ItemBase& partner) const
 {
     auto* action = partner.GetActionOfType<ActionCombine>();
+    if (madeUnderneath == &partner)
+        return selfItem->CurrentStateController != nullptr;
     return selfItem->CurrentStateController && action && !action->As<ActionCombineAfterTime>() &&
            !partner.HasItemsInsideContainer() && FindRecipeWith(*action);
+}
+
+void ActionCombine::StartAction(ItemBase& partner)
+{
+    if (madeUnderneath != &partner)
+        CombineWith(partner);
+    if (auto* item = madeUnderneath ? selfItem->As<ItemDraggable>() : nullptr; item && !item->IsDragging()) {
+        const engine::Vec2 from = item->GetTransform().Position().XY();
+        item->FindPlacementAtTargetPos(from, FindPlaceBeside(*madeUnderneath, *item));
+        madeUnderneath = nullptr;
+    }
 }
 
 /// A recipe that only mixes ingredients makes no item, and so combines nothing.
@@ -62,9 +124,13 @@ void ActionCombine::CombineWith(ItemBase& partner)
     TrackFoodInteraction(recipe->EventName());
 
     const engine::Vec2 position = partner.GetTransform().Position().XY();
-    ItemDraggable& result = partnerAction->destroySelfOnCombine
-                                ? ItemDraggable::InstantiateAndInheritParams(*recipe->ProduceItem(), partner)
-                                : ItemDraggable::InstantiateItemAtTargetPos(*recipe->ProduceItem(), position, position);
+    ItemDraggable& result =
+        partnerAction->StaysAfterCombining()
+            ? ItemDraggable::InstantiateItemAtTargetPos(*recipe->ProduceItem(), position,
+                                                        FindPlaceBeside(partner, *recipe->ProduceItem()))
+            : ItemDraggable::InstantiateAndInheritParams(*recipe->ProduceItem(), partner);
+    if (StaysAfterCombining() && !partnerAction->StaysAfterCombining())
+        selfItem->GetActionOfType<ActionCombine>()->madeUnderneath = result;
     if (recipe->ShouldKeepCookState())
         ActionCook::CopyCookState(partner, result);
     if (auto* sauce = result.GetActionOfType<ActionHotSauceReceive>();
@@ -74,6 +140,16 @@ void ActionCombine::CombineWith(ItemBase& partner)
 
     UseUp();
     partnerAction->UseUp();
+}
+
+bool ActionCombine::MixWith(ItemBase& partner)
+{
+    const auto* action = partner.GetActionOfType<ActionCombine>();
+    if (!action || action->StaysAfterCombining() || !FindRecipeWith(*action))
+        return false;
+    CombineWith(partner);
+    madeUnderneath = nullptr;
+    return true;
 }
 
 void ActionCombine::UseUp()

@@ -17,8 +17,13 @@ public:
     ItemResourceSO* Resource() const;
 
     bool CanInteractWith(ItemBase& partner) const override;
-    void StartAction(ItemBase& partner) override { CombineWith(partner); }
+    void StartAction(ItemBase& partner) override;
     void StopAction(ItemBase&) override {}
+
+    /// Combines two items at rest. False if no recipe fits, or if the partner would remain.
+    bool MixWith(ItemBase& partner);
+    /// It is a source, such as a bottle, that is not used up.
+    bool StaysAfterCombining() const { return ingredient || !destroySelfOnCombine; }
 
     void Fields(engine::FieldVisitor& f) override;
 
@@ -32,11 +37,15 @@ private:
 
     engine::Ref<ItemIngredients> ingredient; // if set, a portion is used up in place of the item
     bool destroySelfOnCombine = true;
+
+    engine::Ref<ItemBase> madeUnderneath; // the result below this item, which steps aside when it is let go there
 };
 
-/// Combines after a time of contact, with one partner after the other. Nothing can be dropped on it to combine.
-class ActionCombineAfterTime final : public ActionCombine {
+/// Combines after a time of contact, with one partner after the other. Nothing can be dropped on it to combine: an item
+/// that also works when let go has an ActionCombine before it.
+class ActionCombineAfterTime final : public ActionCombine, public IContactWork {
 public:
+    bool IsWorkingOn(const ItemBase& partner) const override { return pendingCalls.Contains(partner); }
     void StartAction(ItemBase& partner) override;
     void StopAction(ItemBase& partner) override;
 

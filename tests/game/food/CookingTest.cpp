@@ -134,12 +134,10 @@ TEST_F(CookingTest, FoodLetGoOverTwoPartnersCombinesWithOne)
     EXPECT_EQ(Count("LongRoll"), 1u);
 }
 
-TEST_F(CookingTest, JamIsSpreadOnlyFromTheCarriedJarAndKeepsCookStateAndHotSauce)
+TEST_F(CookingTest, JamOnBreadKeepsCookStateAndHotSauce)
 {
     ItemDraggable& jam = Spawn("I_3050_0_JamJar", kLeft);
-    ItemDraggable& slice = Baked(Spawn("I_3010_0_BreadSlice", kRight));
-    DropOn(slice, jam);
-    Drop(slice, kMiddle);
+    ItemDraggable& slice = Baked(Spawn("I_3010_0_BreadSlice", kMiddle));
     ItemDraggable& sauce = Spawn("I_3065_0_HotSauce", kRight);
     Use(sauce, slice, 0.3);
     EXPECT_FALSE(Action<ActionHotSauceReceive>(slice).IsHotSauceEnabled());
@@ -161,7 +159,7 @@ TEST_F(CookingTest, ADelayedCombinationTakesPartnersInTurnAndSkipsOneThatIsGone)
         if (label.find("jam_toast") != label.npos)
             sent += label.substr(label.find("created_")) + " ";
     });
-    auto& spread = Action<ActionCombine>(Spawn("I_3050_0_JamJar", kLeft));
+    auto& spread = Action<ActionCombineAfterTime>(Spawn("I_3050_0_JamJar", kLeft));
     for (int i = 0; i < 6; ++i)
         Spawn("I_3010_0_BreadSlice", kMiddle + Vec2{static_cast<float>(i) * 2, 0});
     for (ItemDraggable* slice : Items("BreadSlice"))

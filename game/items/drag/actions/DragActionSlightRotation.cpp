@@ -27,6 +27,7 @@ void DragActionSlightRotation::Fields(engine::FieldVisitor& f)
     f("visualController", visualController);
     f("targetPos", targetPos);
     f("targetRot", targetRot);
+    f("boundsFollowStream", boundsFollowStream);
     f("boundsColSet", boundsColSet);
     f("boundsTargetOffset", boundsTargetOffset);
     f("boundsTargetSize", boundsTargetSize);
@@ -66,13 +67,24 @@ void DragActionSlightRotation::OnTilted()
     PlayParticles();
     if (boundsColSet)
         boundsCol->SetBox(boundsTargetSize, boundsTargetOffset);
+    if (boundsFollowStream && particles) {
+        const Box stream = StreamBox();
+        boundsCol->SetBox(stream.size, stream.offset);
+    }
+}
+
+DragActionSlightRotation::Box DragActionSlightRotation::StreamBox() const
+{
+    constexpr engine::Vec2 kStream{0.5f, 1.7f}; // as far as the drops are seen to fall
+    const engine::Vec2 spout = boundsCol->GetTransform().ToLocal(particles->GetTransform().Position()).XY();
+    return {kStream, spout - engine::Vec2{0, kStream.y / 2}};
 }
 
 void DragActionSlightRotation::OnDraggingStopped()
 {
     visualController->SetLocalPosition({}, ROTATION_DURATION);
     visualController->SetLocalRotation({}, ROTATION_DURATION);
-    if (boundsColSet && defaultBounds)
+    if ((boundsColSet || boundsFollowStream) && defaultBounds)
         boundsCol->SetBox(defaultBounds->size, defaultBounds->offset);
     Tween::Cancel(tweenId); // also without particles: it would resize the box of an item at rest
     if (particles)

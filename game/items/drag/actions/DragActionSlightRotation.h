@@ -41,6 +41,7 @@ private:
         engine::Vec2 offset;
     };
 
+    Box StreamBox() const;
     void OnTilted();
     void OnIngredientAdded(ItemIngredientSO*, bool);
     void OnIngredientRemoved(ItemIngredientSO*, bool);
@@ -54,7 +55,8 @@ private:
     engine::Ref<ItemVisualController> visualController;
     engine::Vec3 targetPos;
     engine::Vec3 targetRot;
-    bool boundsColSet = false; // the bounds box changes while tilted
+    bool boundsFollowStream = false; // while tilted, the item touches only what its stream touches
+    bool boundsColSet = false;       // the bounds box changes while tilted
     engine::Vec2 boundsTargetOffset;
     engine::Vec2 boundsTargetSize;
 
