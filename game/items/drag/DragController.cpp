@@ -37,10 +37,21 @@ void DragController::TryToInitialize()
 /// either: it would lose its target.
 void DragController::UpdateScrollPos(engine::Vec2 target)
 {
-    if (itemDraggable && itemDraggable->GetInteractionsController()->IsWorking())
+    if (IsAtWork(target))
         return;
     if (!SelectionBarController::IsAvatarSelectionActive() || !IsOverAvatarBar())
         DragControllerBase::UpdateScrollPos(target);
+}
+
+/// Also just after the work, so that its result does not slide away from under a resting finger.
+bool DragController::IsAtWork(engine::Vec2 target)
+{
+    constexpr float kMovedOn = 1;
+    if (itemDraggable && itemDraggable->GetInteractionsController()->IsWorking())
+        workPlace = target;
+    else if (workPlace && Distance(*workPlace, target) > kMovedOn)
+        workPlace.reset();
+    return workPlace.has_value();
 }
 
 bool DragController::IsOverAvatarBar() const

@@ -8,6 +8,7 @@
 #include "game/items/IItemState.h"
 
 #include <memory>
+#include <optional>
 
 namespace VidorudIvode {
 
@@ -77,8 +78,10 @@ protected:
 
 private:
     bool IsOverAvatarBar() const;
+    bool IsAtWork(engine::Vec2 target);
 
     engine::Ref<ItemDraggable> itemDraggable;
+    std::optional<engine::Vec2> workPlace; // the last one, until the finger moves on
 };
 
 } // namespace VidorudIvode
