@@ -149,6 +149,8 @@ void SlideController::FinishTurn()
     if (item && hadLeftPlatform && itemsContainer->ContainsItem(*item) && !jumpEndPoints.empty())
         item->FindPlacementAtTargetPos(item->GetTransform().Position().XY(),
                                        jumpEndPoints.back()->GetTransform().Position().XY());
+    else if (item && hadLeftPlatform && !item->IsInsideContainer() && !item->IsDragging())
+        item->FindNewPlacement(); // steps aside if somebody else still stands there
 }
 
 // The flights
