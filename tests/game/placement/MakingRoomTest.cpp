@@ -119,12 +119,13 @@ TEST_F(MakingRoomTest, ThingsAndPeopleAtOneHeightKeepTheirDrawOrderAfterARestart
             ids.push_back(item->InstanceID());
         return ids;
     };
-    ItemDraggable &cup = Spawn("I_12_0_Cup", {-14, -8}), &teddy = Spawn("I_200_0_Teddy", {-10, -8});
+    ItemDraggable &cup = Spawn("I_12_0_Cup", {-14, -8}), &teddy = Spawn("I_200_0_Teddy", {-18, -8});
     const auto& people = SavableItemLoader::LoadedAvatars();
     ASSERT_FALSE(people.empty());
     ItemDraggable& person = *people.front()->Get<ItemDraggable>();
-    Drop(person, {-12, -8});
-    Drop(cup, {-6, -8}); // in front of both again
+    Drop(person, {-9, -8});
+    Drop(cup, {-3, -8}); // in front of both again
+    ASSERT_EQ(Place(cup).y, Place(person).y);
     const std::vector<std::string> before = inOrder({&cup, &teddy, &person});
     ASSERT_EQ(before.back(), cup.InstanceID());
 
