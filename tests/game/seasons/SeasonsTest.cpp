@@ -1,11 +1,21 @@
+#include "engine/input/Pointer.h"
+#include "engine/scene/FindAll.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/Skin.h"
 #include "engine/ui/Control.h"
+#include "game/items/clicks/ClickPointerEvents.h"
+#include "game/saving/SavableItemLoader.h"
 #include "game/seasons/SeasonalEventManager.h"
 #include "game/seasons/halloween/HalloweenManager.h"
+#include "game/shops/ClickActionSpawnWithDrag.h"
 #include "services/base/SavedData.h"
 #include "tests/support/Calendar.h"
 #include "tests/support/ErrorLog.h"
+
+#include <algorithm>
+#include <map>
+#include <string>
+#include <vector>
 
 using namespace VidorudIvode;
 
@@ -77,22 +87,43 @@ TEST_F(SeasonsTest, TheParkIsDecoratedInSeasonUnlessItIsSwitchedOff)
     EXPECT_FALSE(HalloweenManager::Instance());
 }
 
-TEST_F(SeasonsTest, EveryDecoratedPlaceFindsItsTemplate)
+TEST_F(SeasonsTest, EverySeasonDecoratesTownAndRoomsAndHandsSomethingOut)
 {
+    using Names = std::vector<std::string>;
     const struct {
         const char* date;
         const char* scene;
-        const char* decorations;
-    } cases[] = {{"2026-10-31", "VerurEvezMain", "HalloweenCafe"},
-                 {"2026-10-31", "DizerovEzavFirstFloor", "HalloweenSchool"},
-                 {"2026-12-24", "VerurEvezMain", "ChristmasCafe"},
-                 {"2026-12-24", "ParkAreaMain", "ChristmasPark"},
-                 {"2026-12-24", "GlimmosGifts", "ChristmasGiftShop"}};
+        Names events;
+    } cases[] = {{"2026-01-20", "ParkAreaMain", {"Winter"}},
+                 {"2026-03-10", "HospitalFirstFloor", {"Spring"}},
+                 {"2026-04-05", "HomeAreaMain", {"Spring", "Easter"}},
+                 {"2026-07-01", "RiversideCottageFirstFloor", {"Summer"}},
+                 {"2026-09-10", "ZudUveRavazoMain", {"Autumn"}},
+                 {"2026-10-31", "DizerovEzavFirstFloor", {"Autumn", "Halloween"}},
+                 {"2026-12-24", "GlimmosGifts", {"Winter", "Christmas"}}};
+    const std::map<std::string, std::string> places = {
+        {"ParkAreaMain", "Park"},           {"HospitalFirstFloor", "Hospital"},        {"HomeAreaMain", "Home"},
+        {"GlimmosGifts", "GiftShop"},       {"RiversideCottageFirstFloor", "Cottage"}, {"ZudUveRavazoMain", "Market"},
+        {"DizerovEzavFirstFloor", "School"}};
     Start("MainMap");
-    for (const auto& [date, scene, decorations] : cases) {
+    for (const auto& [date, scene, events] : cases) {
+        SCOPED_TRACE(date);
         Seasons().SetTestDate(date);
+        GoTo("MainMap");
+        for (const char* event : {"Winter", "Spring", "Summer", "Autumn", "Easter", "Halloween", "Christmas"})
+            EXPECT_EQ(InScene("/Town/Hub/" + std::string(event))->IsActive(), std::ranges::count(events, event) > 0)
+                << event;
+
         GoTo(scene);
-        EXPECT_TRUE(IsDecoratedBy(decorations)) << decorations;
+        for (const std::string& event : events)
+            EXPECT_TRUE(IsDecoratedBy(event + places.at(scene))) << event;
+        for (auto* basket : engine::FindAll<ClickActionSpawnWithDrag>())
+            if (basket->Name() == "Contents") {
+                const size_t things = SavableItemLoader::LoadedItems().size();
+                basket->Get<ClickPointerEvents>()->OnPointerUpActions(engine::PointerEvent());
+                Wait(0.2);
+                EXPECT_GT(SavableItemLoader::LoadedItems().size(), things) << basket->GetObject().Parent()->Name();
+            }
     }
     EXPECT_FALSE(InScene("/Walls/Garland")->IsActive());
     EXPECT_EQ(The<engine::Skeleton>("PackingRobot/Figure").GetSkin()->Name(), "Christmas");
