@@ -31,11 +31,13 @@ namespace VidorudIvode {
 namespace {
 
 constexpr float kCell = 0.25f;
-constexpr int kSamples = 8;            // across and up an item
-constexpr float kNeededInView = 0.55f; // of an item's box, which its picture does not fill
+constexpr int kSamples = 10;           // across and up an item
+constexpr float kNeededInView = 0.65f; // of an item's box, which its picture does not fill
 constexpr float kUnreachable = 0.1f;   // of the box: in view, but touches go to something else
 constexpr float kTallest = 8;          // items, and how far they reach
 constexpr float kMargin = 4;           // to either side
+constexpr float kFinger = 0.35f;       // around the middle of an item
+constexpr float kBehindContents = 40;  // how far a collider may lie behind its item
 constexpr float kNowhere = std::numeric_limits<float>::infinity();
 constexpr int kAtBack = std::numeric_limits<int>::min();
 constexpr int kOnTop = std::numeric_limits<int>::max(); // drawn in front of everything on the floor
@@ -108,7 +110,7 @@ private:
 
 } // namespace
 
-FloorView::FloorView(float left, float right, Detail detail)
+FloorView::FloorView(float left, float right, Detail detail) : detail(detail)
 {
     const float bottom = ScrollController::Instance()->MinScreenYBound();
     back = GroundHeightManager::Instance()->GetHeightAtPos((left + right) / 2);
@@ -116,19 +118,23 @@ FloorView::FloorView(float left, float right, Detail detail)
     columns = static_cast<int>(std::ceil(area.Width() / kCell));
     rows = static_cast<int>(std::ceil(area.Height() / kCell));
     cells.resize(static_cast<size_t>(columns * rows));
-    AddFurniture(detail);
+    AddRenderers([](const engine::Object& object) { return !CarrierOf(object); });
+    for (const engine::Collider* collider : FindTouchable())
+        if (!CarrierOf(collider->GetObject()))
+            Cover(collider->Bounds(), kAtBack, collider->GetTransform().Position().z);
     AddBarButton();
 }
 
-void FloorView::AddFurniture(Detail detail)
+template <class Wanted>
+void FloorView::AddRenderers(Wanted isWanted)
 {
     const int behind = OrderController::GetSortingOrderAtY(back);
     for (const engine::Renderer* renderer : engine::DrawList::Known().Find({area, engine::Camera::Main()->layerMask})) {
         const engine::SortingGroup* group = engine::SortingGroup::Outermost(renderer->GetObject());
         const int layer = group ? group->SortingLayer() : renderer->SortingLayer();
         const int order = layer > 0 ? kOnTop : group ? group->Order() : renderer->Order();
-        if (order <= behind || renderer->GetMaskMode() != engine::MaskMode::None || CarrierOf(renderer->GetObject()) ||
-            dynamic_cast<const engine::ParticleSystem*>(renderer))
+        if (order <= behind || renderer->GetMaskMode() != engine::MaskMode::None ||
+            dynamic_cast<const engine::ParticleSystem*>(renderer) || !isWanted(renderer->GetObject()))
             continue;
         if (detail == Detail::Boxes) {
             Cover(renderer->Bounds(), order, kNowhere);
@@ -140,9 +146,6 @@ void FloorView::AddFurniture(Detail detail)
         });
         renderer->Draw(painter);
     }
-    for (const engine::Collider* collider : FindTouchable())
-        if (!CarrierOf(collider->GetObject()))
-            Cover(collider->Bounds(), kAtBack, collider->GetTransform().Position().z);
 }
 
 /// At the end of the room, the camera cannot scroll the floor out from under the button.
@@ -162,7 +165,7 @@ std::vector<engine::Collider*> FloorView::FindTouchable() const
 {
     std::vector<engine::Collider*> found;
     engine::Physics::OverlapBox(found, area.Center(), area.Size());
-    std::erase_if(found, [behind = DepthAt(back)](const engine::Collider* collider) {
+    std::erase_if(found, [behind = DepthAt(back) + kBehindContents](const engine::Collider* collider) {
         return collider->GetTransform().Position().z > behind || !engine::Pointers::TakesTouches(collider->GetObject());
     });
     return found;
@@ -170,9 +173,16 @@ std::vector<engine::Collider*> FloorView::FindTouchable() const
 
 void FloorView::AddItems(const ItemDraggable& except)
 {
+    const auto findOther = [&](const engine::Object& object) {
+        const ItemDraggable* carrier = CarrierOf(object);
+        return carrier && !carrier->IsDragging() && !object.IsUnder(except.GetObject()) ? carrier : nullptr;
+    };
+    AddRenderers([&](const engine::Object& object) { // hair and hats reach beyond the collider
+        const ItemDraggable* carrier = findOther(object);
+        return carrier && !carrier->PlacementTargetPos;
+    });
     for (const engine::Collider* collider : FindTouchable())
-        if (const ItemDraggable* carrier = CarrierOf(collider->GetObject());
-            carrier && !carrier->IsDragging() && !collider->GetObject().IsUnder(except.GetObject()))
+        if (const ItemDraggable* carrier = findOther(collider->GetObject()))
             AddItem(*collider, *carrier);
 }
 
@@ -216,23 +226,25 @@ bool FloorView::Shows(const ItemDraggable& item, Vec2 at) const
     const Rect place = Rect::At(at + offset.XY() + bounds.GetBoxCollider().Offset(), bounds.GetSize(false));
     const int order = OrderController::GetSortingOrderAtY(at.y);
     const float z = DepthAt(at.y) + offset.z;
+    const auto cellAt = [&](Vec2 part) {
+        const Vec2 point = (place.min + part * place.Size() - area.min) / kCell;
+        const int x = std::clamp(static_cast<int>(point.x), 0, columns - 1);
+        const int y = std::clamp(static_cast<int>(point.y), 0, rows - 1);
+        return cells[static_cast<size_t>(y * columns + x)];
+    };
+    for (const float aside : {-kFinger, 0.0f, kFinger})
+        if (const Cell middle = cellAt({0.5f + aside / place.Width(), 0.5f}); order < middle.order || z > middle.z)
+            return false;
     int inView = 0, inReach = 0;
     for (int row = 0; row < kSamples; ++row)
         for (int column = 0; column < kSamples; ++column) {
             const Vec2 part = Vec2{static_cast<float>(column) + 0.5f, static_cast<float>(row) + 0.5f} / kSamples;
-            const Vec2 point = (place.min + part * place.Size() - area.min) / kCell;
-            const int x = static_cast<int>(std::floor(point.x)), y = static_cast<int>(std::floor(point.y));
-            if (x < 0 || y < 0 || x >= columns || y >= rows)
-                continue;
-            const Cell& cell = cells[static_cast<size_t>(y * columns + x)];
-            if (order < cell.order)
-                continue;
-            ++inView;
-            inReach += z <= cell.z;
+            const Cell cell = cellAt(part);
+            inView += order >= cell.order;
+            inReach += order >= cell.order && z <= cell.z;
         }
-    constexpr float all = kSamples * kSamples;
-    return static_cast<float>(inReach) >= kNeededInView * all &&
-           static_cast<float>(inView - inReach) <= kUnreachable * all && !HidesNeighbour(place, order);
+    constexpr int all = kSamples * kSamples;
+    return inReach >= kNeededInView * all && inView - inReach <= kUnreachable * all && !HidesNeighbour(place, order);
 }
 
 /// Covering something much smaller is fine: whoever covers it can be moved away again.

@@ -26,7 +26,7 @@ public:
     /// Without them, only furniture hides.
     void AddItems(const ItemDraggable& except);
 
-    /// Whether most of the item would be in view there, and in reach of a finger wherever it is in view.
+    /// Whether most of the item would be in view there, and in reach of a finger: its middle always.
     bool Shows(const ItemDraggable& item, Vec2 at) const;
 
 private:
@@ -40,13 +40,15 @@ private:
         int order;
     };
 
-    void AddFurniture(Detail detail);
+    template <class Wanted>
+    void AddRenderers(Wanted isWanted);
     void AddBarButton();
     std::vector<engine::Collider*> FindTouchable() const;
     void AddItem(const engine::Collider& collider, const ItemDraggable& carrier);
     void Cover(const engine::Rect& place, int order, float z);
     bool HidesNeighbour(const engine::Rect& place, int order) const;
 
+    Detail detail;
     engine::Rect area;
     float back; // of the floor
     int columns;

@@ -78,7 +78,7 @@ TEST_F(Throws, ABallThatScoresFliesBehindTheRimsFrontAndDropsThrough)
     ItemDraggable& second = Ball(PlaceOf(rim) + Vec2(-10, 0));
     Flight::ShootBallToTheRim(second, rim, 0); // at its own speed
     Wait(3);
-    EXPECT_LT(PlaceOf(second).y, -6);
+    EXPECT_LT(PlaceOf(second).y, -5); // beside the first
 }
 
 TEST_F(Throws, ARimMustBeNearAndFaced)
