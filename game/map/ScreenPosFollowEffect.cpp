@@ -38,7 +38,7 @@ void ScreenPosFollowEffect::Started()
 
 void ScreenPosFollowEffect::OnIntroStateChanged(IntroState state)
 {
-    if (state != IntroState::Map)
+    if (state != IntroState::Map || initialized) // later the object still trails behind its anchor
         return;
     initialWorldPos = GetTransform().Position();
     normalizedScreenPos = Camera::Main()->WorldToViewport(initialWorldPos);
