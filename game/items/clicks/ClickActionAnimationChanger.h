@@ -18,6 +18,7 @@ public:
 
 protected:
     void ExecuteStateChangeActions(bool playerClicked) override;
+    size_t ListedStates() const override { return objectStates.size(); }
 
 private:
     struct ChangeInfo {

@@ -26,6 +26,7 @@ public:
 
 protected:
     void ExecuteStateChangeActions(bool playerClicked) override;
+    size_t ListedStates() const override { return objectStates.size(); }
 
 private:
     struct ChangeInfo {

@@ -28,6 +28,7 @@ public:
 
 protected:
     void ExecuteStateChangeActions(bool playerClicked) override;
+    size_t ListedStates() const override { return 2; } // off and on
 
 private:
     engine::Ref<engine::ParticleSystem> particles;

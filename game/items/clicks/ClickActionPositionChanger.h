@@ -14,6 +14,10 @@ public:
 
 protected:
     void ExecuteStateChangeActions(bool playerClicked) override;
+    size_t ListedStates() const override
+    {
+        return useTransforms ? positionTransformStates.size() : positionVectorStates.size();
+    }
 
 private:
     engine::Ref<engine::Object> target;

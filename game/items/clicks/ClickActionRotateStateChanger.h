@@ -19,6 +19,7 @@ public:
 
 protected:
     void ExecuteStateChangeActions(bool playerClicked) override;
+    size_t ListedStates() const override { return objectStates.size(); }
 
 private:
     struct ChangeInfo {

@@ -1,5 +1,6 @@
 #include "game/items/clicks/ClickActionStateChanger.h"
 
+#include "engine/core/Log.h"
 #include "engine/reflection/Records.h"
 
 namespace VidorudIvode {
@@ -15,6 +16,13 @@ void ClickActionStateChanger::Fields(engine::FieldVisitor& f)
     f("OnClickStateChanged", OnClickStateChanged);
     f.Getter("CurrentState", this, &ClickActionStateChanger::CurrentState);
     f.Method("ExecuteClickActionFromEvent", this, &ClickActionStateChanger::ExecuteClickActionFromEvent);
+}
+
+void ClickActionStateChanger::Validate()
+{
+    if (const size_t listed = ListedStates(); listed != 0 && listed != static_cast<size_t>(statesCount) + 1)
+        engine::LogError("{}: statesCount is {} but {} states are listed; it is the index of the last",
+                         GetObject().Name(), statesCount, listed);
 }
 
 void ClickActionStateChanger::SetClickState(int state, bool playerClicked)

@@ -26,6 +26,7 @@ public:
     ComponentState IsModified() const override { return ComponentState::Unknown; }
 
     void Fields(engine::FieldVisitor& f) override;
+    void Validate() override;
     void Started() override { ExecuteStateChangeActions(false); }
 
 protected:
@@ -33,6 +34,9 @@ protected:
     void ExecuteClickAction() override;
     /// Applies the state. Overrides must call the base first to raise OnClickStateChanged.
     virtual void ExecuteStateChangeActions(bool playerClicked);
+
+    /// How many states the component describes; 0 if it lists none.
+    virtual size_t ListedStates() const { return 0; }
 
     /// The current state's entry in a per-state list, or null.
     template <class T>
