@@ -61,7 +61,10 @@ TEST_F(ResetModeTest, ResettingAHouseResetsAllItsRooms)
     Tap(kCafeReset);
     Seconds(0.5);
     EXPECT_FALSE(ResetDataController::Instance()->OpenConfirmationPopup({})); // only one popup at a time
-    Tap("/Resets/Questions/OnePlace/Yes");
+    Tap("/Resets/Questions/OnePlace/Yes");                                    // a short tap is not enough
+    Seconds(2);
+    EXPECT_THAT(Loose("VerurEvezMain"), Each(Not(EndsWith("_1"))));
+    Tap("/Resets/Questions/OnePlace/Yes", 3.1);
     Seconds(2);
     for (const char* room : {"VerurEvezMain", "VerurEvezBakery"})
         EXPECT_THAT(Loose(room), Each(EndsWith("_1")));
