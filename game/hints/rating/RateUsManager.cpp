@@ -1,6 +1,7 @@
 #include "game/hints/rating/RateUsManager.h"
 
 #include "engine/core/Log.h"
+#include "engine/input/Touches.h"
 #include "engine/reflection/Fields.h"
 #include "game/analytics/EventNameContainerSO.h"
 #include "game/analytics/RuvuDiverWrapper.h"
@@ -18,6 +19,11 @@ namespace VidorudIvode {
 namespace {
 
 constexpr float kDelayAfterCreation = 0.5f;
+
+/// The panel covers the room, so it must not open under a finger that carries something.
+bool IsNobodyTouching() { return engine::Touches::Current().empty(); }
+
+bool IsLoading() { return ScenesManagement::Instance() && ScenesManagement::Instance()->IsLoading(); }
 
 } // namespace
 
@@ -57,7 +63,7 @@ void RateUsManager::OnEventSend(const std::string& statName)
 engine::Routine RateUsManager::ShowAfterEvent()
 {
     co_await engine::Seconds(DELAY_BEFORE_SHOWING_AFTER_EVENT);
-    co_await engine::Until([] { return !ScenesManagement::Instance() || !ScenesManagement::Instance()->IsLoading(); });
+    co_await engine::Until([] { return !IsLoading() && IsNobodyTouching(); });
     TryToShowPanel(PanelOpenTrigger::SecretEvent);
 }
 
@@ -70,6 +76,7 @@ void RateUsManager::ShowAfterCharCreation()
 engine::Routine RateUsManager::ShowAfterDressingUp()
 {
     co_await engine::RealSeconds(kDelayAfterCreation);
+    co_await engine::Until(IsNobodyTouching);
     TryToShowPanel(PanelOpenTrigger::AvatarCreation);
 }
 

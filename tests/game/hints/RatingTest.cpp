@@ -1,3 +1,4 @@
+#include "engine/input/Touches.h"
 #include "engine/ui/Control.h"
 #include "game/analytics/Discoveries.h"
 #include "game/analytics/RuvuDiverWrapper.h"
@@ -59,7 +60,11 @@ TEST_F(RatingTest, ItOpens20SecondsAfterTheFirstSecretOnceNoSceneLoadsAndOnlyOnc
     ScenesManagement::Instance()->LoadScene(SceneNames::GlamStorageRoom);
     Wait(0.6);
     EXPECT_FALSE(IsOpen());
+    engine::Touches::Down(0, {40, 40});
     Wait(1.5);
+    EXPECT_FALSE(IsOpen()) << "a finger is down";
+    engine::Touches::Up(0, {40, 40});
+    Wait(0.1);
     EXPECT_TRUE(IsOpen());
 
     Start(kSmallRoom);
