@@ -35,6 +35,7 @@ namespace InfluencerMode {
 namespace {
 
 constexpr float kShrinkSeconds = 0.25f;
+constexpr float kIconSeconds = 6; // the icon covers a part of the room, so it does not stay
 
 struct Binding final : engine::Referable {};
 
@@ -61,6 +62,7 @@ void InfluencerModeController::Created()
 
 void InfluencerModeController::SwitchedOff()
 {
+    Tween::Cancel(hideIconTweenId);
     binding = nullptr;
     currentAvatar = nullptr;
     isInfluencerModeActive = false;
@@ -113,12 +115,20 @@ void InfluencerModeController::ToggleInfluencerMode(bool enable, bool disableGam
     animationPagesController->TogglePanel(enable, true);
     categoriesController->TogglePanel(enable, true);
     if (!disableGameObject)
-        return;
+        return HideIconLater();
     btnToggle->SetInteractable(false);
     if (animationPagesController->IsTweeningActive())
         Tween::Call(*this, UIPanelBase::ENABLE_ANIMATION_DURATION, [this] { ShrinkIcon(); });
     else
         ShrinkIcon();
+}
+
+/// Removes the icon some time after the panel was closed.
+void InfluencerModeController::HideIconLater()
+{
+    Tween::Cancel(hideIconTweenId);
+    if (!isInfluencerModeActive)
+        hideIconTweenId = Tween::Call(*this, kIconSeconds, [this] { ToggleInfluencerMode(false, true); });
 }
 
 void InfluencerModeController::ShrinkIcon()
@@ -143,7 +153,7 @@ void InfluencerModeController::OpenAnimationSelection(SavableAvatar& avatar, boo
     if (currentAvatar == &avatar) {
         if (allowEnableSameAvatar && !isInfluencerModeActive)
             ToggleInfluencerMode(true, false);
-        return;
+        return HideIconLater();
     }
     influencerModeAvatar->InitAvatar(avatar);
     influencerModeAvatar->GetTransform().SetLocalScale({1, 1, 1});
@@ -154,6 +164,7 @@ void InfluencerModeController::OpenAnimationSelection(SavableAvatar& avatar, boo
     } else {
         UpdateAvailableCategories();
         HideAtOnce();
+        HideIconLater();
     }
 }
 

@@ -43,6 +43,7 @@ private:
     bool IsOverCharacter(engine::Vec2 pixel) const;
     void HideAtOnce();
     void ShrinkIcon();
+    void HideIconLater();
     void UpdateAvailableCategories(bool onHandSwitch = false);
     CategoryType LastOpenedCategory() const;
 
@@ -64,6 +65,7 @@ private:
     std::unique_ptr<engine::Referable> binding; // owns the subscriptions to the avatar, which end with it
     engine::Ref<engine::Sprite> categorySprite;
     bool isInfluencerModeActive = false;
+    int hideIconTweenId = -1;
 };
 
 } // namespace InfluencerMode
