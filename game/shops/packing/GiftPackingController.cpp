@@ -101,7 +101,10 @@ void GiftPackingController::Started()
 {
     animControl->OnEvent().Add(this, &GiftPackingController::OnAnimationEvent);
     Idle();
-    TryStartPacking();
+    if (FirstItem() && FirstItem()->HasActionOfType<ActionPackingPaperReceive>())
+        StartDropOffSequenceIfCan(); // a finished gift was waiting when the room was left
+    else
+        TryStartPacking();
 }
 
 ItemDraggable* GiftPackingController::FirstItem() const

@@ -90,6 +90,10 @@ TEST_F(Gifts, WaitForTheSendingSpotAndAreNeverPackedTwice)
     EXPECT_EQ(CountOn("PackingRobot"), 1);
     EXPECT_NE(Items("GiftBox").at(0)->GetItemID().VariationID(), Items("GiftBox").at(1)->GetItemID().VariationID());
 
+    GoTo("GlimmosGifts");
+    Wait(3);
+    EXPECT_EQ(CountOn("PackingRobot"), 1) << "a waiting gift still waits after a change of room";
+
     Carry(*Items("GiftBox")[0], {3, -8});
     Wait(2);
     EXPECT_EQ(CountOn("PackingRobot"), 0);
