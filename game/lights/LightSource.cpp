@@ -124,10 +124,10 @@ void LightSource::ApplyCurrentEmission()
 void LightSource::TriggerEnter(Collider& other)
 {
     auto* receiver = IsColliderFromLightSystem(other) ? other.GetInParents<LightReceiver>() : nullptr;
-    if (!receiver)
+    const auto receiverOf = [](const auto& data) { return data.lightReceiver.Get(); };
+    if (!receiver || std::ranges::count(manualReceivers, receiver, receiverOf) > 0)
         return;
-    auto known =
-        std::ranges::find(receiversInRange, receiver, [](const ReceiverData& r) { return r.lightReceiver.Get(); });
+    auto known = std::ranges::find(receiversInRange, receiver, receiverOf);
     if (known == receiversInRange.end())
         known = receiversInRange.insert(known, {receiver, {}});
     known->colliders.emplace_back(other);
