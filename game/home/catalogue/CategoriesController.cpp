@@ -5,6 +5,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UiLayout.h"
 #include "engine/ui/UiRect.h"
+#include "game/home/catalogue/DecorItemSO.h"
 
 #include <algorithm>
 
@@ -52,6 +53,15 @@ DecorCategory CategoriesController::GetFirstRoomCategory(RoomType room) const
 {
     const DecorCategorySelection* tab = FindTab(room);
     return tab ? tab->GetFirstDecorCategory() : DecorCategory::None;
+}
+
+bool CategoriesController::HasPageFor(const DecorItemSO& entry) const
+{
+    return std::ranges::any_of(allRoomCategories, [&](const Ref<DecorCategorySelection>& tab) {
+        return std::ranges::any_of(tab->GetSubcategories(), [&](const auto& page) {
+            return entry.IsListedUnder(tab->GetRoomType(), page.first);
+        });
+    });
 }
 
 void CategoriesController::OpenRoomType(RoomType room)

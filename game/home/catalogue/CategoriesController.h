@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/MonoSingleton.h"
+#include "game/home/Forward.h"
 #include "game/home/catalogue/CategoryButtons.h"
 
 namespace engine {
@@ -15,6 +16,8 @@ class CategoriesController final : public MonoSingleton<CategoriesController> {
 public:
     /// None when no tab has that room.
     DecorCategory GetFirstRoomCategory(RoomType room) const;
+    /// Whether any tab has a page that lists the entry.
+    bool HasPageFor(const DecorItemSO& entry) const;
     void OpenRoomType(RoomType room);
     /// Marks the category's button.
     void OpenDecorCategory(DecorCategory category);

@@ -49,6 +49,15 @@ void HomeCustomizationUIController::Created()
     CustomDressUpSafeArea::OnSafeAreaApplied().Add(this, &HomeCustomizationUIController::ResetUI);
 }
 
+std::vector<std::string> HomeCustomizationUIController::FindFaults() const
+{
+    std::vector<std::string> faults;
+    for (const DecorItemSO* entry : categoriesData->Entries())
+        if (entry->IncludeInCustomization && !Get<CategoriesController>()->HasPageFor(*entry))
+            faults.push_back(fmt::format("no page of the catalogue shows {}", entry->Name()));
+    return faults;
+}
+
 // Layout
 
 void HomeCustomizationUIController::SetElements(bool decorating)

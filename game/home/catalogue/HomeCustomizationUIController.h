@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/assets/Checked.h"
 #include "engine/core/Vec.h"
 #include "game/core/MonoSingleton.h"
 #include "game/home/Forward.h"
@@ -17,7 +18,8 @@ namespace VidorudIvode::HomeCustomization {
 
 /// The catalogue panel: lists the entries of a room and category, follows the selection in the room,
 /// and finds entries for everyone else. Item ids are template names.
-class HomeCustomizationUIController final : public MonoSingleton<HomeCustomizationUIController> {
+class HomeCustomizationUIController final : public MonoSingleton<HomeCustomizationUIController>,
+                                            public engine::Checked {
 public:
     void ShowCustomizationElements() { SetElements(true); }
     void HideCustomizationElements() { SetElements(false); }
@@ -48,6 +50,8 @@ public:
     /// Refreshes the remaining-copies badges.
     void UpdateItemLimitCountIndicator();
 
+    /// Entries that no page shows.
+    std::vector<std::string> FindFaults() const override;
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;
 
