@@ -189,7 +189,7 @@ void HomeAreaItemDiscardController::ThrowAway(ItemDraggableBase& item)
     ItemsSpawnLimitController::Instance()->RemoveItemFromCountMap(item);
     if (auto* check = item.GetActionOfType<ActionDragPlacementCheck>())
         check->ResetPlacementColorEffect();
-    SwallowPictureOf(item);
+    SwallowPictureOf(item, TrashPoint());
 
     if (item.HasActionOfType<ActionPaintProvide>()) {
         DestroyForGood(&item);
@@ -208,7 +208,7 @@ void HomeAreaItemDiscardController::ThrowAway(ItemDraggableBase& item)
         sounds->PlaySound(throwAwaySound);
 }
 
-void HomeAreaItemDiscardController::SwallowPictureOf(ItemDraggableBase& item)
+void HomeAreaItemDiscardController::SwallowPictureOf(ItemDraggableBase& item, Vec2 into)
 {
     const BoundsCollider& bounds = *item.GetBoundsCollider();
     engine::SpriteRenderer& picture = item.GetItemSpriteRenderers()->GetSpriteRendererCopy(
@@ -218,7 +218,7 @@ void HomeAreaItemDiscardController::SwallowPictureOf(ItemDraggableBase& item)
     picture.GetTransform().SetLocalScale({scale, scale, 1});
 
     engine::Object& object = picture.GetObject();
-    Tween::Move(object, TrashPoint(), ITEM_DISCARD_ANIMATION_DURATION);
+    Tween::Move(object, into, ITEM_DISCARD_ANIMATION_DURATION);
     Tween::Scale(object, {0, 0, 1}, ITEM_DISCARD_ANIMATION_DURATION).OnComplete([&object] { engine::Destroy(object); });
 }
 

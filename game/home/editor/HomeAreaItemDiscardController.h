@@ -22,6 +22,8 @@ public:
     void UndoDiscardForSpecificItem(ItemDraggableBase* item);
     /// The same for the newest one, if its limit allows.
     void UndoDiscard();
+    /// A copy of its picture shrinks into that point. The item itself stays as it is.
+    void SwallowPictureOf(ItemDraggableBase& item, engine::Vec2 into);
     /// Removes a live item for good, bypassing the bin.
     void DestroyExternalItem(ItemDraggableBase* item);
 
@@ -52,7 +54,6 @@ private:
     void StopWatching();
     void OnDragFinish();
     void ThrowAway(ItemDraggableBase& item);
-    void SwallowPictureOf(ItemDraggableBase& item);
     void DestroyAllDiscardedItems();
 
     engine::Ref<DiscardAreaUIController> discardIconUIController;

@@ -11,6 +11,7 @@
 #include "game/home/catalogue/DecorItemSO.h"
 #include "game/home/catalogue/HomeCustomizationUIController.h"
 #include "game/home/editor/DraggableDecorIcon.h"
+#include "game/home/editor/HomeAreaItemDiscardController.h"
 #include "game/home/editor/ItemActionUndoController.h"
 #include "game/home/editor/ItemsSelectionController.h"
 #include "game/home/editor/ItemsSpawnLimitController.h"
@@ -66,6 +67,18 @@ ItemDraggableBase& Instantiate(const ItemDraggableBase& prefab, Vec3 position, c
     return item;
 }
 
+/// Pictures and ceiling lamps cannot hang in the open air.
+bool HasPlaceNear(const ItemDraggableBase& item, engine::Vec2 position)
+{
+    const auto* layer = item.Get<HomeAreaItemPlacementBase>();
+    return !layer || layer->HasPlaceNear(position);
+}
+
+void FlyToCatalogue(ItemDraggableBase& item)
+{
+    HomeAreaItemDiscardController::Instance()->SwallowPictureOf(item, {Camera::Main()->View().max.x, 0});
+}
+
 void SendAnalytics(const DecorItemSO& entry, bool placedByDrag)
 {
     using namespace RuvuDiverAnalytics;
@@ -115,8 +128,15 @@ engine::Routine HomeAreaItemSpawnController::Spawn(Ref<DecorItemSO> entry, Ref<C
     const engine::Rect view = Camera::Main()->View();
     ItemDraggableBase& item =
         Instantiate(*prefab, view.Center() + engine::Vec2{view.Width() / 5, 0}, *entry, palette.Get());
+    const Vec3 offset = GetPlacementOffset(item);
+    const Vec3 target{view.Center().x + offset.x, offset.y};
+    if (!HasPlaceNear(item, target.XY())) {
+        TransformExtensions::SetPosition(item.GetTransform(), target);
+        FlyToCatalogue(item);
+        co_return TakeBack(item);
+    }
     item.UpdateSavableComponent(entry->PrefabName + HomeAreaItemLoader::PREFAB_EXTENSION);
-    item.FindNewPlacementAtCameraCenter(GetPlacementOffset(item));
+    item.FindNewPlacementAtCameraCenter(offset);
     ItemsSelectionController::Instance()->TryToSelect(item, {});
     ItemActionUndoController::Instance()->RecordItemSpawn(item);
     SendAnalytics(*entry, false);
@@ -211,15 +231,22 @@ void HomeAreaItemSpawnController::OnDragEnd()
     SetState(State::Idle);
     HomeCustomizationUIController::Instance()->EnableScrollRect();
 
-    if (item && isInRoom) {
+    if (item && isInRoom && HasPlaceNear(*item, item->GetTransform().Position().XY())) {
         KeepDraggedItem(*item);
     } else if (item) {
-        ItemsSpawnLimitController::Instance()->RemoveItemFromCountMap(*item);
-        item->DestroyItem(true, true);
-        ItemsSelectionController::Instance()->TryToDeselectCurrentItem();
+        if (isInRoom)
+            FlyToCatalogue(*item);
+        TakeBack(*item);
     }
     if (HomeAreaManager::IsDecorating())
         CollapsableSidebar::Instance()->Expand();
+}
+
+void HomeAreaItemSpawnController::TakeBack(ItemDraggableBase& item)
+{
+    ItemsSpawnLimitController::Instance()->RemoveItemFromCountMap(item);
+    item.DestroyItem(true, true);
+    ItemsSelectionController::Instance()->TryToDeselectCurrentItem();
 }
 
 void HomeAreaItemSpawnController::KeepDraggedItem(ItemDraggableBase& item)

@@ -37,6 +37,8 @@ private:
     engine::Routine BeginDrag(engine::Ref<DecorItemSO> entry, engine::Ref<ColorPalette> palette);
     void StartDragInWorldSpace();
     void KeepDraggedItem(ItemDraggableBase& item);
+    /// Back into the catalogue.
+    static void TakeBack(ItemDraggableBase& item);
 
     engine::Ref<DraggableDecorIcon> draggableDecorIcon;
     engine::Ref<engine::Object> leftEdgeUI; // of the panel

@@ -54,6 +54,12 @@ void CurtainsManager::AssignCurtains(ItemHomeArea& curtains, const std::string& 
         before->DiscardItem();
 }
 
+bool CurtainsManager::HasCurtains(const std::string& holderID) const
+{
+    const Ref<ItemHomeArea>* curtains = assignedCurtains.Find(holderID);
+    return curtains && *curtains;
+}
+
 std::vector<std::string> CurtainsManager::FindFaults() const
 {
     std::vector<std::string> faults;

@@ -32,6 +32,7 @@ class CurtainsManager final : public MonoSingleton<CurtainsManager>, public engi
 public:
     /// A curtain that hangs there already is removed from the home for good.
     void AssignCurtains(ItemHomeArea& curtains, const std::string& holderID);
+    bool HasCurtains(const std::string& holderID) const;
     void RemoveCurtains(const std::string& holderID) { assignedCurtains.Remove(holderID); }
 
     std::vector<std::string> FindFaults() const override;

@@ -212,7 +212,7 @@ void ItemHomeArea::CancelDraggingState()
 void ItemHomeArea::FindNewPlacementAtCameraCenter(engine::Vec3 offset)
 {
     const float cameraX = engine::Camera::Main()->GetTransform().Position().x;
-    placementController->PlaceToAvailablePositionAt({cameraX + offset.x, offset.y});
+    placementController->PlaceInView({cameraX + offset.x, offset.y});
 }
 
 engine::Vec2 ItemHomeArea::FindAvailablePlacementPos() const { return placementController->GetAvailablePlacementPos(); }

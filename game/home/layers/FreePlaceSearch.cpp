@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <limits>
 
 using engine::Rect;
 using engine::Vec2;
@@ -15,6 +16,10 @@ namespace VidorudIvode::HomeCustomization {
 namespace {
 
 constexpr float kSideMargin = 0.5f; // from the ends of the area
+constexpr float kCeilingDepth = 0.1f;
+constexpr float kStep = 0.5f;
+constexpr float kWayWorthSeeing = 50; // units that a new item goes rather than hide a whole neighbour
+constexpr float kRugsMatter = 0.2f;   // they are there to be stood on
 
 /// Unlike std::clamp it accepts crossed bounds; the lower one is tested first.
 float Clamp(float value, float low, float high) { return value < low ? low : std::min(value, high); }
@@ -135,7 +140,7 @@ Vec2 FreePlaceSearch::AsCarpet(Vec2 position) const
     return {OutOfWalls(found), found.y};
 }
 
-Vec2 FreePlaceSearch::OnWall(Vec2 position, bool standsOnGround) const
+std::optional<Vec2> FreePlaceSearch::OnWall(Vec2 position, bool standsOnGround) const
 {
     const auto clamped = [&](Vec2 at) {
         const float ground = groundHeight(at.x);
@@ -155,9 +160,68 @@ Vec2 FreePlaceSearch::OnWall(Vec2 position, bool standsOnGround) const
                     Vec2{position.x, first.box.min.y - size.y}};
     std::ranges::stable_sort(ways, {}, [&](Vec2 way) { return Distance(way, position); });
     for (const Vec2 way : ways)
-        if (FindObstacleColliders(clamped(way), Kind::Room).empty())
-            return clamped(way);
-    return {OutOfWalls(position), position.y};
+        if (const Vec2 at = clamped(way); view.Contains(at) && FindObstacleColliders(at, Kind::Room).empty())
+            return at;
+    return {};
+}
+
+bool FreePlaceSearch::CanHangAt(float x) const
+{
+    return std::ranges::none_of(obstacles, [&](const Obstacle& obstacle) {
+        return !obstacle.isFurniture && obstacle.box.Contains({x, limits.max.y - kCeilingDepth});
+    });
+}
+
+// New items
+
+std::optional<Vec2> FreePlaceSearch::InView(Vec2 target, Heights heights) const
+{
+    target.y = Clamp(target.y, heights.lowest, heights.highest);
+    const auto firstStep = [](float way) { return std::ceil(way / kStep); };
+    const float left = std::max(view.min.x - picture.box.min.x, limits.min.x) - target.x;
+    const float right = std::min(view.max.x - picture.box.max.x, limits.max.x) - target.x;
+    std::optional<Vec2> best;
+    float least = std::numeric_limits<float>::infinity();
+    for (float y = firstStep(heights.lowest - target.y) * kStep; y <= heights.highest - target.y; y += kStep)
+        for (float x = firstStep(left) * kStep; x <= right; x += kStep) {
+            const Vec2 at = target + Vec2{x, y};
+            const float way = std::hypot(x, y);
+            if (way >= least || !FindObstacleColliders(at, Kind::Room).empty())
+                continue;
+            if (const float cost = way + kWayWorthSeeing * HiddenAt(at); cost < least) {
+                least = cost;
+                best = at;
+            }
+        }
+    return best;
+}
+
+float FreePlaceSearch::HiddenAt(Vec2 position) const
+{
+    Picture item{{picture.box.min + position, picture.box.max + position}, {}};
+    if (picture.depth)
+        item.depth = position.y;
+    float hidden = 0;
+    for (const Picture& other : neighbours) {
+        const float share = Hidden(item, other);
+        hidden += share * share; // several neighbours that are hardly touched rather than one that is gone
+    }
+    return hidden;
+}
+
+/// The share that is covered of the one behind.
+float FreePlaceSearch::Hidden(const Picture& item, const Picture& other) const
+{
+    const auto areaOf = [](const Rect& box) { return box.Width() * box.Height(); };
+    const Rect shared{{std::max(item.box.min.x, other.box.min.x), std::max(item.box.min.y, other.box.min.y)},
+                      {std::min(item.box.max.x, other.box.max.x), std::min(item.box.max.y, other.box.max.y)}};
+    if (shared.IsEmpty())
+        return 0;
+    if (!item.depth && !other.depth)
+        return areaOf(shared) / std::min(areaOf(item.box), areaOf(other.box));
+    const Picture& behind = !item.depth || (other.depth && *item.depth > *other.depth) ? item : other;
+    const bool isRug = !behind.depth && behind.box.Center().y < groundHeight(behind.box.Center().x);
+    return (isRug ? kRugsMatter : 1) * areaOf(shared) / areaOf(behind.box);
 }
 
 } // namespace VidorudIvode::HomeCustomization

@@ -26,14 +26,29 @@ struct FreePlaceSearch {
         std::optional<Vec2> returnPosition; // where it sends wall items
     };
 
+    /// Something drawn that a new item could hide, or vanish behind.
+    struct Picture {
+        engine::Rect box;
+        std::optional<float> depth; // the y at which it stands; null if it hangs, or lies flat
+    };
+
     /// Which furniture a floor item gives way to.
     enum class GivesWayTo { Centred, Any };
 
     Vec2 OnFloor(Vec2 position, GivesWayTo furniture = GivesWayTo::Centred) const;
     Vec2 OnFloorEdge(Vec2 position, GivesWayTo furniture = GivesWayTo::Centred) const;
     Vec2 AsCarpet(Vec2 position) const;
-    /// `standsOnGround`: it stays within its own height of the floor.
-    Vec2 OnWall(Vec2 position, bool standsOnGround = false) const;
+    /// `standsOnGround`: it stays within its own height of the floor. Null if obstacles keep it out of view.
+    std::optional<Vec2> OnWall(Vec2 position, bool standsOnGround = false) const;
+    /// Whether nothing keeps it from the ceiling above this x.
+    bool CanHangAt(float x) const;
+
+    struct Heights {
+        float lowest, highest;
+    };
+    /// For an item that nobody has put anywhere: the nearest place in view where it and its neighbours are seen best.
+    /// Null if the room's fixtures leave none.
+    std::optional<Vec2> InView(Vec2 target, Heights heights) const;
 
     // The item.
     std::string_view name;
@@ -44,6 +59,11 @@ struct FreePlaceSearch {
     std::span<const Obstacle> obstacles;
     engine::Rect limits; // the area's sides; the screen's bottom and top
     std::function<float(float x)> groundHeight;
+
+    // For InView and OnWall.
+    engine::Rect view; // the part of the room that the player sees
+    Picture picture;   // the item's own, relative to its position; any depth if it stands on the floor
+    std::span<const Picture> neighbours;
 
 private:
     enum class Kind { Furniture, Room, Both };
@@ -56,6 +76,8 @@ private:
     float OutOfWalls(Vec2 position) const;
     float ClampX(float x) const;
     float ClampToFloor(Vec2 position) const;
+    float HiddenAt(Vec2 position) const;
+    float Hidden(const Picture& item, const Picture& other) const;
 };
 
 } // namespace VidorudIvode::HomeCustomization

@@ -1,15 +1,19 @@
 #include "game/home/layers/HomeAreaItemPlacementBase.h"
 
-#include "engine/physics/Collider.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/reflection/Fields.h"
 #include "engine/render/Camera.h"
+#include "engine/render/SortingGroup.h"
 #include "engine/time/Tween.h"
 #include "game/core/TransformExtensions.h"
+#include "game/home/items/ItemHomeArea.h"
+#include "game/items/colliders/BoundsCollider.h"
 #include "game/items/colliders/ObstacleColliders.h"
 #include "game/items/looks/OrderController.h"
 #include "game/placement/floor/AreaBoundsManager.h"
 #include "game/placement/floor/GroundHeightManager.h"
+#include "game/widgets/panels/CollapsableSidebar.h"
 
 using engine::Layers;
 using engine::Tween;
@@ -18,9 +22,27 @@ using engine::Vec2;
 namespace VidorudIvode::HomeCustomization {
 
 namespace {
-constexpr float kSearchReach = 20; // beyond the item's sides; obstacles further away are not looked at
+constexpr float kSearchReach = 20;    // beyond the item's sides; obstacles further away are not looked at
+constexpr float kButtonsWidth = 2.4f; // at the left side of the screen
+
+} // namespace
+
+float HomeAreaItemPlacementBase::GroundAt(float x) { return GroundHeightManager::Instance()->GetHeightAtPos(x); }
+
+FreePlaceSearch::Heights HomeAreaItemPlacementBase::FloorHeights(float x) const
+{
+    return {engine::Camera::Main()->View().min.y + FreePlaceSearch::MIN_DIST_FROM_SCREEN_BOT,
+            GroundAt(x) - GetObstacleSize().y};
 }
 
+engine::Rect HomeAreaItemPlacementBase::RoomInView()
+{
+    engine::Rect view = engine::Camera::Main()->View();
+    view.min.x += kButtonsWidth;
+    if (const CollapsableSidebar* catalogue = CollapsableSidebar::Instance())
+        view.max.x -= catalogue->CoveredWidth();
+    return view;
+}
 void HomeAreaItemPlacementBase::Fields(engine::FieldVisitor& f)
 {
     f("selfObstacle", selfObstacle);
@@ -37,22 +59,77 @@ void HomeAreaItemPlacementBase::Validate()
 
 Vec2 HomeAreaItemPlacementBase::GetObstacleSize() const { return selfObstacle->GetSize(true); }
 
-Vec2 HomeAreaItemPlacementBase::SearchNear(Vec2 position, const Rule& rule) const
+FreePlaceSearch HomeAreaItemPlacementBase::SearchAmong(std::span<const FreePlaceSearch::Obstacle> obstacles) const
 {
     const Vec2 sides = AreaBoundsManager::Instance()->AreaBounds();
     const engine::Rect view = engine::Camera::Main()->View();
-    const auto searchWithin = [&](float reach) {
-        const std::vector<FreePlaceSearch::Obstacle> obstacles = FindObstacles(position, reach);
-        return rule({.name = Name(),
-                     .size = GetObstacleSize(),
-                     .offsetX = selfObstacle->GetOffset().x,
-                     .obstacles = obstacles,
-                     .limits = {{sides.x, view.min.y}, {sides.y, view.max.y}},
-                     .groundHeight = [](float x) { return GroundHeightManager::Instance()->GetHeightAtPos(x); }});
-    };
+    return {.name = Name(),
+            .size = GetObstacleSize(),
+            .offsetX = selfObstacle->GetOffset().x,
+            .obstacles = obstacles,
+            .limits = {{sides.x, view.min.y}, {sides.y, view.max.y}},
+            .groundHeight = GroundAt,
+            .view = RoomInView(),
+            .picture = {},
+            .neighbours = {}};
+}
+
+std::optional<Vec2> HomeAreaItemPlacementBase::SearchNear(Vec2 position, const Rule& rule) const
+{
     // Most items keep their x, and then the obstacles to either side do not matter.
-    const Vec2 found = searchWithin(0);
-    return found.x == position.x ? found : searchWithin(kSearchReach);
+    const std::optional<Vec2> found = rule(SearchAmong(FindObstacles(position, 0)));
+    return found && found->x == position.x ? found : rule(SearchAmong(FindObstacles(position, kSearchReach)));
+}
+
+std::optional<Vec2> HomeAreaItemPlacementBase::FindPlaceInView(Vec2 target) const
+{
+    const engine::Rect view = engine::Camera::Main()->View();
+    const std::vector<FreePlaceSearch::Obstacle> obstacles = FindObstacles(view.Center(), view.Width() / 2);
+    std::vector<FreePlaceSearch::Picture> neighbours = FindNeighbours();
+    for (const FreePlaceSearch::Obstacle& obstacle : obstacles)
+        if (!obstacle.isFurniture) // a door, a window
+            neighbours.push_back({obstacle.box, {}});
+
+    FreePlaceSearch search = SearchAmong(obstacles);
+    const engine::Rect box = Get<ItemHomeArea>()->GetBoundsCollider()->GetBoxCollider().Bounds();
+    const Vec2 position = GetTransform().Position().XY();
+    search.picture.box = {box.min - position, box.max - position};
+    if (StandsOnFloor())
+        search.picture.depth = position.y;
+    search.neighbours = neighbours;
+    return search.InView(target, GetHeights(target.x));
+}
+
+std::vector<FreePlaceSearch::Picture> HomeAreaItemPlacementBase::FindNeighbours() const
+{
+    const engine::Rect view = engine::Camera::Main()->View();
+    std::vector<engine::Collider*> colliders;
+    engine::Physics::OverlapBox(colliders, view.Center(), view.Size());
+    std::vector<FreePlaceSearch::Picture> neighbours;
+    for (const engine::Collider* collider : colliders) {
+        const auto* item = collider->Get<BoundsCollider>() ? collider->GetInParents<ItemDraggableBase>() : nullptr;
+        if (!item || item->GetObject().IsUnder(GetObject()) || item->IsDragging())
+            continue;
+        engine::Rect box = collider->Bounds();
+        const auto* piece = item->Get<ItemHomeArea>();
+        if (piece && piece->PlacementController()->IsGliding()) {
+            const Vec2 way = piece->LastValidPosition()->position.XY() - piece->GetTransform().Position().XY();
+            box = {box.min + way, box.max + way};
+        }
+        const engine::SortingGroup* group = engine::SortingGroup::Outermost(collider->GetObject());
+        const int order = group ? group->Order() : 0;
+        const bool standsOnFloor = order >= OrderController::GetSortingOrderAtY(GroundAt(box.Center().x));
+        neighbours.push_back({box, standsOnFloor ? std::optional(-static_cast<float>(order) / 100) : std::nullopt});
+    }
+    return neighbours;
+}
+
+Vec2 HomeAreaItemPlacementBase::AvailablePosOrLast(Vec2 position) const
+{
+    if (const std::optional<Vec2> found = GetAvailablePos(position))
+        return *found;
+    const auto& last = Get<ItemHomeArea>()->LastValidPosition();
+    return last ? last->position.XY() : position;
 }
 
 std::vector<FreePlaceSearch::Obstacle> HomeAreaItemPlacementBase::FindObstacles(Vec2 position, float reach) const
@@ -77,7 +154,21 @@ std::vector<FreePlaceSearch::Obstacle> HomeAreaItemPlacementBase::FindObstacles(
 
 void HomeAreaItemPlacementBase::PlaceToAvailablePosition() { PerformPlacement(GetAvailablePlacementPos()); }
 
-void HomeAreaItemPlacementBase::PlaceToAvailablePositionAt(Vec2 target) { PerformPlacement(GetAvailablePos(target)); }
+void HomeAreaItemPlacementBase::PlaceToAvailablePositionAt(Vec2 target)
+{
+    PerformPlacement(AvailablePosOrLast(target));
+}
+
+void HomeAreaItemPlacementBase::PlaceInView(Vec2 target)
+{
+    const std::optional<Vec2> found = FindPlaceInView(target);
+    if (!found)
+        return PlaceToAvailablePositionAt(target);
+    const FreePlaceSearch::Heights heights = GetHeights(target.x);
+    if (heights.lowest == heights.highest) // it slides along the wall, or the ceiling
+        TransformExtensions::SetYPosition(GetTransform(), found->y);
+    PerformPlacement(*found);
+}
 
 void HomeAreaItemPlacementBase::PerformPlacement(Vec2 to)
 {

@@ -17,10 +17,14 @@ public:
 
     /// After a drop: to the free position nearest to where it is.
     virtual void PlaceToAvailablePosition();
-    /// After a spawn: to the free position nearest to the target.
+    /// To the free position nearest to the target.
     virtual void PlaceToAvailablePositionAt(Vec2 target);
+    /// For an item that the player has not put anywhere: near the target, where it is seen and hides nothing.
+    virtual void PlaceInView(Vec2 target);
     /// Where a drop would take it. Changes nothing.
-    Vec2 GetAvailablePlacementPos() const { return GetAvailablePos(GetTransform().Position().XY()); }
+    Vec2 GetAvailablePlacementPos() const { return AvailablePosOrLast(GetTransform().Position().XY()); }
+    /// False if nothing in view can hold it.
+    bool HasPlaceNear(Vec2 position) const { return GetAvailablePos(position).has_value(); }
 
     bool IsGliding() const;
     /// Ends a glide where it is, without OnPlacementFinished.
@@ -34,17 +38,31 @@ public:
     void Validate() override;
 
 protected:
-    virtual Vec2 GetAvailablePos(Vec2 position) const = 0;
+    virtual std::optional<Vec2> GetAvailablePos(Vec2 position) const = 0;
+    /// The same; an item that finds no place stays where it rested last.
+    Vec2 AvailablePosOrLast(Vec2 position) const;
+    /// At which it can rest.
+    virtual FreePlaceSearch::Heights GetHeights(float x) const = 0;
+    /// If so, whatever stands nearer the viewer is drawn in front of it.
+    virtual bool StandsOnFloor() const { return false; }
+    std::optional<Vec2> FindPlaceInView(Vec2 target) const;
     void PerformPlacement(Vec2 to);
+    /// The back edge of the floor.
+    static float GroundAt(float x);
+    FreePlaceSearch::Heights FloorHeights(float x) const;
+    /// What the open catalogue leaves of the view.
+    static engine::Rect RoomInView();
 
     /// Runs one rule of FreePlaceSearch among the obstacles near the position.
-    using Rule = std::function<Vec2(const FreePlaceSearch&)>;
-    Vec2 SearchNear(Vec2 position, const Rule& rule) const;
+    using Rule = std::function<std::optional<Vec2>(const FreePlaceSearch&)>;
+    std::optional<Vec2> SearchNear(Vec2 position, const Rule& rule) const;
+    FreePlaceSearch SearchAmong(std::span<const FreePlaceSearch::Obstacle> obstacles) const;
 
 private:
     static constexpr float DEFAULT_PLACEMENT_DURATION = 0.2f;
 
     std::vector<FreePlaceSearch::Obstacle> FindObstacles(Vec2 position, float reach) const;
+    std::vector<FreePlaceSearch::Picture> FindNeighbours() const;
 
     engine::Ref<ObstacleColliderBase> selfObstacle; // its footprint
     engine::Ref<OrderController> orderController;

@@ -27,24 +27,44 @@ void HomeAreaItemPlacementCurtains::Validate()
         curtainsController = Get<CurtainsController>();
 }
 
-const CurtainsHolder* HomeAreaItemPlacementCurtains::FindNearestHolder(Vec2 position) const
+template <class Condition>
+const CurtainsHolder* HomeAreaItemPlacementCurtains::FindHolder(Vec2 position, const engine::Rect& area,
+                                                                Condition isWanted) const
 {
     std::vector<engine::Collider*> colliders;
-    engine::Physics::OverlapBox(colliders, position + Vec2{0, selfArea->Size().y / 2}, selfArea->Size(), 0,
+    engine::Physics::OverlapBox(colliders, area.Center(), area.Size(), 0,
                                 engine::Layers::Mask({CURTAINS_HOLDER_LAYER}));
     const CurtainsHolder* nearest = nullptr;
     for (const engine::Collider* collider : colliders)
         if (const auto* holder = collider->Get<CurtainsHolder>();
-            holder && curtainsController->HasCurtainsType(holder->GetCurtainsType()))
+            holder && curtainsController->HasCurtainsType(holder->GetCurtainsType()) && isWanted(*holder))
             if (!nearest || Distance(holder->PlacePos(), position) < Distance(nearest->PlacePos(), position))
                 nearest = holder;
     return nearest;
 }
 
-Vec2 HomeAreaItemPlacementCurtains::GetAvailablePos(Vec2 position) const
+const CurtainsHolder* HomeAreaItemPlacementCurtains::FindNearestHolder(Vec2 position) const
+{
+    const Vec2 size = selfArea->Size();
+    return FindHolder(position, engine::Rect::At(position + Vec2{0, size.y / 2}, size), [](auto&) { return true; });
+}
+
+const CurtainsHolder* HomeAreaItemPlacementCurtains::FindFreeHolderInView(Vec2 position) const
+{
+    return FindHolder(position, RoomInView(), [](const CurtainsHolder& holder) {
+        return !CurtainsManager::Instance()->HasCurtains(holder.ID());
+    });
+}
+
+std::optional<Vec2> HomeAreaItemPlacementCurtains::GetAvailablePos(Vec2 position) const
 {
     const CurtainsHolder* holder = FindNearestHolder(position);
-    return holder ? holder->PlacePos() + placementOffset : HomeAreaItemPlacementWall::GetAvailablePos(position);
+    if (!holder) {
+        if (const std::optional<Vec2> wall = HomeAreaItemPlacementWall::GetAvailablePos(position))
+            return wall;
+        holder = FindFreeHolderInView(position);
+    }
+    return holder ? std::optional(holder->PlacePos() + placementOffset) : std::nullopt;
 }
 
 void HomeAreaItemPlacementCurtains::TakeHolderAt(Vec2 position)
@@ -60,14 +80,21 @@ void HomeAreaItemPlacementCurtains::PlaceToAvailablePositionAt(Vec2 target)
 {
     if (Get<ItemHomeArea>()->IsBeingDestroyed())
         return;
+    target = AvailablePosOrLast(target);
     TakeHolderAt(target);
-    PerformPlacement(GetAvailablePos(target));
+    PerformPlacement(AvailablePosOrLast(target));
+}
+
+void HomeAreaItemPlacementCurtains::PlaceInView(Vec2 target)
+{
+    const CurtainsHolder* holder = FindFreeHolderInView(target);
+    PlaceToAvailablePositionAt(holder ? holder->PlacePos() : FindPlaceInView(target).value_or(target));
 }
 
 void HomeAreaItemPlacementCurtains::TryToPerformPlacement(Vec2 target)
 {
     TakeHolderAt(target);
-    TransformExtensions::SetPosition(GetTransform(), {GetAvailablePos(target), GetTransform().Position().z});
+    TransformExtensions::SetPosition(GetTransform(), {AvailablePosOrLast(target), GetTransform().Position().z});
 }
 
 } // namespace VidorudIvode::HomeCustomization

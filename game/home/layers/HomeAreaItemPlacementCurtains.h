@@ -9,12 +9,13 @@ class BoxCollider;
 
 namespace VidorudIvode::HomeCustomization {
 
-/// On the nearest fitting curtain holder that it touches, else on the wall. It takes the holder only when
-/// it is put down, since that removes the curtain which hangs there.
+/// On the nearest fitting curtain holder that it touches, else on the wall, else on a free holder in view. It takes the
+/// holder only when it is put down, since that removes the curtain which hangs there.
 class HomeAreaItemPlacementCurtains final : public HomeAreaItemPlacementWall {
 public:
     void PlaceToAvailablePosition() override { PlaceToAvailablePositionAt(GetTransform().Position().XY()); }
     void PlaceToAvailablePositionAt(Vec2 target) override;
+    void PlaceInView(Vec2 target) override;
     /// The same at once: no glide and no OnPlacementFinished.
     void TryToPerformPlacement(Vec2 target);
 
@@ -22,12 +23,15 @@ public:
     void Validate() override;
 
 protected:
-    Vec2 GetAvailablePos(Vec2 position) const override;
+    std::optional<Vec2> GetAvailablePos(Vec2 position) const override;
 
 private:
     static constexpr const char* CURTAINS_HOLDER_LAYER = "Unique";
 
-    const CurtainsHolder* FindNearestHolder(Vec2 position) const;
+    const CurtainsHolder* FindNearestHolder(Vec2 position) const; // that it touches there
+    const CurtainsHolder* FindFreeHolderInView(Vec2 position) const;
+    template <class Condition>
+    const CurtainsHolder* FindHolder(Vec2 position, const engine::Rect& area, Condition isWanted) const;
     void TakeHolderAt(Vec2 position);
 
     Vec2 placementOffset;

@@ -7,7 +7,6 @@
 #include "game/items/drag/actions/DragActionUpdateSortOrderForBase.h"
 #include "game/items/looks/OrderController.h"
 #include "game/placement/floor/AreaBoundsManager.h"
-#include "game/placement/floor/GroundHeightManager.h"
 
 #include <algorithm>
 
@@ -18,9 +17,6 @@ namespace VidorudIvode::HomeCustomization {
 namespace {
 
 constexpr float kCeilingZ = -1;
-
-float GroundAt(float x) { return GroundHeightManager::Instance()->GetHeightAtPos(x); }
-
 } // namespace
 
 // Floor
@@ -41,10 +37,12 @@ void HomeAreaItemPlacementFloor::LateUpdate()
     Get<OrderController>()->SetCorrectSortingOrder({position.x, std::min(position.y, backmost)});
 }
 
-Vec2 HomeAreaItemPlacementFloor::GetAvailablePos(Vec2 position) const
+std::optional<Vec2> HomeAreaItemPlacementFloor::GetAvailablePos(Vec2 position) const
 {
     return SearchNear(position, [&](const auto& search) { return search.OnFloor(position); });
 }
+
+FreePlaceSearch::Heights HomeAreaItemPlacementFloor::GetHeights(float x) const { return FloorHeights(x); }
 
 void HomeAreaItemPlacementFloor::PlaceToAvailablePosition()
 {
@@ -54,7 +52,7 @@ void HomeAreaItemPlacementFloor::PlaceToAvailablePosition()
 /// The player has not chosen this spot, so the item must not hide anything there.
 void HomeAreaItemPlacementFloor::PlaceToAvailablePositionAt(Vec2 target)
 {
-    PerformPlacement(SearchNear(
+    PerformPlacement(*SearchNear(
         target, [&](const auto& search) { return search.OnFloor(target, FreePlaceSearch::GivesWayTo::Any); }));
 }
 
@@ -68,39 +66,65 @@ float HomeAreaItemPlacementFloor::GetMinimumOffset() const
 
 // Floor edge
 
-Vec2 HomeAreaItemPlacementFloorEdge::GetAvailablePos(Vec2 position) const
+std::optional<Vec2> HomeAreaItemPlacementFloorEdge::GetAvailablePos(Vec2 position) const
 {
     return SearchNear(position, [&](const auto& search) { return search.OnFloorEdge(position); });
 }
 
+FreePlaceSearch::Heights HomeAreaItemPlacementFloorEdge::GetHeights(float x) const
+{
+    const float y = GroundAt(x) + Get<DragControllerGroundLevel>()->GroundLevelOffset();
+    return {y, y};
+}
+
 void HomeAreaItemPlacementFloorEdge::PlaceToAvailablePositionAt(Vec2 target)
 {
-    target.y = GroundAt(target.x) + Get<DragControllerGroundLevel>()->GroundLevelOffset();
+    target.y = GetHeights(target.x).lowest;
     TransformExtensions::SetYPosition(GetTransform(), target.y);
-    PerformPlacement(SearchNear(
+    PerformPlacement(*SearchNear(
         target, [&](const auto& search) { return search.OnFloorEdge(target, FreePlaceSearch::GivesWayTo::Any); }));
 }
 
 // Rugs and walls
 
-Vec2 HomeAreaItemPlacementCarpet::GetAvailablePos(Vec2 position) const
+std::optional<Vec2> HomeAreaItemPlacementCarpet::GetAvailablePos(Vec2 position) const
 {
     return SearchNear(position, [&](const auto& search) { return search.AsCarpet(position); });
 }
 
-Vec2 HomeAreaItemPlacementWall::GetAvailablePos(Vec2 position) const
+FreePlaceSearch::Heights HomeAreaItemPlacementCarpet::GetHeights(float x) const { return FloorHeights(x); }
+
+std::optional<Vec2> HomeAreaItemPlacementWall::GetAvailablePos(Vec2 position) const
 {
-    return SearchNear(position, [&](const auto& search) {
+    const std::optional<Vec2> found = SearchNear(position, [&](const auto& search) {
         return search.OnWall(position, Get<DragControllerGroundLevel>() != nullptr);
     });
+    return found ? found : FindPlaceInView(position);
+}
+
+FreePlaceSearch::Heights HomeAreaItemPlacementWall::GetHeights(float x) const
+{
+    const float ground = GroundAt(x), height = GetObstacleSize().y;
+    return {ground, Get<DragControllerGroundLevel>() ? ground + height : engine::Camera::Main()->View().max.y - height};
 }
 
 // Ceiling
 
 /// Its drag controller follows the finger past the end of the room, where the open panel lets the camera go.
-Vec2 HomeAreaItemPlacementCeiling::GetAvailablePos(Vec2 position) const
+std::optional<Vec2> HomeAreaItemPlacementCeiling::GetAvailablePos(Vec2 position) const
 {
-    return {AreaBoundsManager::Instance()->ClampWithinAreaBounds(position.x), position.y};
+    position.x = AreaBoundsManager::Instance()->ClampWithinAreaBounds(position.x);
+    const auto canHang = [&](const auto& search) {
+        return search.CanHangAt(position.x) ? std::optional(position) : std::nullopt;
+    };
+    const std::optional<Vec2> found = SearchNear(position, canHang);
+    return found ? found : FindPlaceInView(position);
+}
+
+FreePlaceSearch::Heights HomeAreaItemPlacementCeiling::GetHeights(float /*x*/) const
+{
+    const float y = engine::Camera::Main()->View().max.y - GetObstacleSize().y;
+    return {y, y};
 }
 
 void HomeAreaItemPlacementCeiling::PlaceToAvailablePosition()
@@ -113,9 +137,9 @@ void HomeAreaItemPlacementCeiling::PlaceToAvailablePosition()
 
 void HomeAreaItemPlacementCeiling::PlaceToAvailablePositionAt(Vec2 target)
 {
-    target.y = engine::Camera::Main()->View().max.y - GetObstacleSize().y;
+    target.y = GetHeights(target.x).lowest;
     TransformExtensions::SetYPosition(GetTransform(), target.y);
-    PerformPlacement(GetAvailablePos(target));
+    PerformPlacement(AvailablePosOrLast(target));
 }
 
 } // namespace VidorudIvode::HomeCustomization

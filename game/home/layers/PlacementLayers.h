@@ -14,7 +14,9 @@ public:
     void LateUpdate() override; // while dragged
 
 protected:
-    Vec2 GetAvailablePos(Vec2 position) const override;
+    std::optional<Vec2> GetAvailablePos(Vec2 position) const override;
+    FreePlaceSearch::Heights GetHeights(float x) const override;
+    bool StandsOnFloor() const override { return true; }
 
 private:
     static constexpr float PLACEMENT_OFFSET = 0.1f;
@@ -29,18 +31,22 @@ public:
     void PlaceToAvailablePositionAt(Vec2 target) override;
 
 protected:
-    Vec2 GetAvailablePos(Vec2 position) const override;
+    std::optional<Vec2> GetAvailablePos(Vec2 position) const override;
+    FreePlaceSearch::Heights GetHeights(float x) const override;
+    bool StandsOnFloor() const override { return true; }
 };
 
 /// On the floor, under all furniture.
 class HomeAreaItemPlacementCarpet final : public HomeAreaItemPlacementBase {
 protected:
-    Vec2 GetAvailablePos(Vec2 position) const override;
+    std::optional<Vec2> GetAvailablePos(Vec2 position) const override;
+    FreePlaceSearch::Heights GetHeights(float x) const override;
 };
 
 class HomeAreaItemPlacementWall : public HomeAreaItemPlacementBase {
 protected:
-    Vec2 GetAvailablePos(Vec2 position) const override;
+    std::optional<Vec2> GetAvailablePos(Vec2 position) const override;
+    FreePlaceSearch::Heights GetHeights(float x) const override;
 };
 
 /// The item needs a DragControllerScreenTop, which keeps it in a band below the ceiling.
@@ -50,7 +56,8 @@ public:
     void PlaceToAvailablePositionAt(Vec2 target) override;
 
 protected:
-    Vec2 GetAvailablePos(Vec2 position) const override;
+    std::optional<Vec2> GetAvailablePos(Vec2 position) const override;
+    FreePlaceSearch::Heights GetHeights(float x) const override;
 };
 
 } // namespace VidorudIvode::HomeCustomization

@@ -16,6 +16,8 @@ public:
     void Collapse(); // only its button stays in view
     void Hide();
     bool IsExpanded() const { return isExpanded; }
+    /// Of the room, in world units, while it is expanded.
+    float CoveredWidth() const { return coveredWidth; }
     void SetSidebarToPosition(engine::Vec2 position);
 
     void Fields(engine::FieldVisitor& f) override;
@@ -39,7 +41,7 @@ private:
     engine::Vec2 expandedPosition;
     engine::Vec2 hiddenPosition;
     int activeTweenId = -1;
-    float coveredWidth = 0; // in world units, while expanded
+    float coveredWidth = 0;
     float initialMaxScrollBoundExtraOffset = 0;
     int scrollBoundsReduceTweenId = -1;
     bool isExpanded = false;

@@ -15,7 +15,8 @@ namespace {
 /// A footprint of 4 by 1 in a room 40 wide, whose floor reaches from -10 to -3.
 FreePlaceSearch SearchAmong(std::span<const Obstacle> obstacles, float offsetX = 0)
 {
-    return {"Sofa", {4, 1}, offsetX, obstacles, {{-20, -10}, {20, 10}}, [](float) { return -3.f; }};
+    const Rect room{{-20, -10}, {20, 10}};
+    return {"Sofa", {4, 1}, offsetX, obstacles, room, [](float) { return -3.f; }, room, {{{-2, 0}, {2, 3}}, 0.f}, {}};
 }
 
 Obstacle Sofa(float x, float y) { return {{{x - 2, y}, {x + 2, y + 1}}, true, {}}; }
@@ -25,10 +26,18 @@ enum class Layer { Floor, Edge, Rug, Wall };
 
 Vec2 Place(const FreePlaceSearch& search, Layer layer, Vec2 at)
 {
-    return layer == Layer::Floor  ? search.OnFloor(at)
-           : layer == Layer::Edge ? search.OnFloorEdge(at)
-           : layer == Layer::Rug  ? search.AsCarpet(at)
-                                  : search.OnWall(at);
+    switch (layer) {
+    case Layer::Floor:
+        return search.OnFloor(at);
+    case Layer::Edge:
+        return search.OnFloorEdge(at);
+    case Layer::Rug:
+        return search.AsCarpet(at);
+    case Layer::Wall:
+        break;
+    }
+    const std::optional<Vec2> found = search.OnWall(at);
+    return found ? *found : search.InView(at, {-3, 9}).value();
 }
 
 } // namespace
@@ -87,4 +96,31 @@ TEST(FreePlaceSearchTest, NothingEndsInAWallOrOutOfReach)
         for (const Obstacle& obstacle : room)
             ASSERT_TRUE(obstacle.isFurniture || !obstacle.box.Intersects(box)) << i;
     }
+}
+
+TEST(FreePlaceSearchTest, NewItemsHideNothingWhileThereIsRoomInView)
+{
+    using Picture = FreePlaceSearch::Picture;
+    const auto sofaAt = [](Vec2 at) { return Picture{{at - Vec2{2, 0}, at + Vec2{2, 3}}, at.y}; };
+    FreePlaceSearch search = SearchAmong({});
+    search.view = {{-10, -10}, {10, 10}};
+    std::vector<Picture> room{{{{-1, -2}, {1, 1}}, {}}}; // with a picture on the wall
+    for (int i = 0; i < 10; ++i) {                       // five sofas fit side by side, and five more before them
+        search.neighbours = room;
+        const Vec2 at = search.InView({0, 0}, {-9.5f, -4}).value();
+        room.push_back(sofaAt(at));
+        ASSERT_LE(std::abs(at.x), 8);
+    }
+    for (const Picture& behind : room)
+        for (const Picture& front : room) {
+            const bool covers = front.depth && (!behind.depth || *front.depth < *behind.depth);
+            EXPECT_FALSE(covers && front.box.Contains(behind.box.Center())) << behind.box.Center().x;
+        }
+
+    const Obstacle sky[]{{{{-20, -3}, {11, 11}}, false, {}}}; // free wall only out of view
+    search.obstacles = sky;
+    EXPECT_FALSE(search.OnWall({0, 5}));
+    EXPECT_FALSE(search.InView({0, 5}, {-3, 9}));
+    EXPECT_FALSE(search.CanHangAt(0));
+    EXPECT_TRUE(search.CanHangAt(15));
 }

@@ -1,4 +1,5 @@
 #include "engine/core/Random.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UiImage.h"
@@ -123,17 +124,50 @@ TEST_F(FurnishTest, ATapSendsThePieceFromBehindThePanelIntoTheRoom)
     const Piece& clock = PieceNamed("Clock");
     EXPECT_GT(PlaceOf(clock).x, camera.x - width / 4 + 5) << "the piece must still be in flight";
     Wait(0.22);
-    EXPECT_AT(PlaceOf(clock), camera.x - width / 4, 5);
+    EXPECT_LT(engine::Distance(PlaceOf(clock), {camera.x - width / 4, 5}), 8);
     EXPECT_TRUE(Mode::HasPlacedAnyItems());
+}
 
-    Tap(CellOf("Armchair"));
-    Wait(0.3);
-    const Piece& chair = PieceNamed("Armchair");
-    EXPECT_LT(PlaceOf(chair).y, -3.6f);
-    EXPECT_GT(std::abs(PlaceOf(chair).x - PlaceOf(PieceNamed("Bathtub")).x) +
-                  std::abs(PlaceOf(chair).y - PlaceOf(PieceNamed("Bathtub")).y),
-              0.7f);
-    EXPECT_LT(std::abs(PlaceOf(chair).x - (camera.x - width / 4)), 8);
+TEST_F(FurnishTest, TappedPiecesDoNotHideEachOther)
+{
+    Decorate(8);
+    std::vector<const Piece*> added;
+    for (const char* name : {"Armchair", "ToyChest", "Beanbag", "Fern", "NightStand", "Toadstool", "Clock"}) {
+        Tap(CellOf(name));
+        Wait(0.3);
+        added.push_back(Mode::Instance()->HomeAreaItems().back().Get());
+    }
+    for (const Piece* piece : added) {
+        EXPECT_GT(MiddleOf(*piece).x, View().min.x) << piece->Name();
+        EXPECT_LT(PixelOf(MiddleOf(*piece)).x, Widget("Panel/Edge").GetTransform().Position().x) << piece->Name();
+        for (const engine::Ref<Piece>& other : Mode::Instance()->HomeAreaItems())
+            EXPECT_FALSE(PlaceOf(*piece).y < PlaceOf(*other).y && other->GetObject().IsActive() &&
+                         piece->GetBoundsCollider()->GetBoxCollider().Bounds().Contains(MiddleOf(*other)))
+                << piece->Name() << " hides " << other->Name();
+    }
+}
+
+TEST_F(FurnishTest, WhatCannotHangInTheGardenGoesBackIntoTheCatalogue)
+{
+    Start("RiversideCottageFirstFloor");
+    Decorate(-42);
+    const int before = PieceCount();
+    for (const char* name : {"Clock", "PaperLamp"}) {
+        Tap(CellOf(name));
+        Wait(0.5);
+        EXPECT_EQ(PieceCount(), before) << name;
+        PullOut(name, {-46, 4});
+        Drop();
+        EXPECT_EQ(PieceCount(), before) << name;
+    }
+
+    LookAt(-6); // with a piece of the living room in view
+    Tap(CellOf("Clock"));
+    Wait(0.5);
+    Piece& clock = PieceNamed("Clock");
+    Carry(clock, {-20, 4});
+    EXPECT_GT(PlaceOf(clock).x, -15.2f);
+    EXPECT_TRUE(View().Contains(PlaceOf(clock)));
 }
 
 TEST_F(FurnishTest, EachLayerKeepsItsPiecesWhereTheyBelong)
@@ -326,6 +360,10 @@ TEST_F(FurnishTest, TheContentChecksFindEmptySlotsMissingLooksAndRepeatedWindows
     EXPECT_THAT(catalogue.FindFaults(),
                 testing::ElementsAre("Null DecorItem found in category Paint at index 0..",
                                      "Null DecorItemPrefab found in category Paint at index 2.."));
+
+    ASSERT_THAT(Catalogue::Instance()->FindFaults(), testing::IsEmpty());
+    EntryNamed("Fridge").Categories = {};
+    EXPECT_THAT(Catalogue::Instance()->FindFaults(), testing::ElementsAre("no page of the catalogue shows Fridge"));
 
     ASSERT_THAT(CurtainsManager::Instance()->FindFaults(), testing::IsEmpty());
     for (int i = 0; i < 2; ++i)
