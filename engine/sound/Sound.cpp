@@ -62,6 +62,14 @@ std::unique_ptr<Asset> ReadClip(const Pack::Entry& entry)
     return nullptr;
 }
 
+// Effects share the power of this many at full volume, so that ten fingers are not ten times as loud as one.
+constexpr float kEffectsAtOnce = 2;
+
+bool IsEffect(const SoundSource& source)
+{
+    return !source.loop && (source.group == SoundGroup::SFX || source.group == SoundGroup::UI);
+}
+
 // Longest mix step in seconds; streams are refilled once per step.
 constexpr double kLongestStep = 0.1;
 
@@ -131,8 +139,12 @@ void Sound::RunAll()
 {
     const Camera* camera = Camera::Main();
     const Vec3 listener = camera ? camera->GetTransform().Position() : Vec3{};
+    float power = 0;
     for (const Ref<SoundSource>& source : state->playing)
-        source->Run(listener, state->Gain(source->group));
+        power += IsEffect(*source) ? source->volume * source->volume : 0;
+    const float share = std::sqrt(kEffectsAtOnce / std::max(power, kEffectsAtOnce));
+    for (const Ref<SoundSource>& source : state->playing)
+        source->Run(listener, state->Gain(source->group) * (IsEffect(*source) ? share : 1));
 }
 
 void Sound::DropEnded()

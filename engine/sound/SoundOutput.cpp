@@ -4,6 +4,7 @@
 #include <AL/alc.h>
 #define AL_ALEXT_PROTOTYPES
 #include <AL/alext.h>
+#include <SDL.h>
 #include <sndfile.h>
 
 #include <cmath>
@@ -18,6 +19,10 @@ constexpr int kChannels = 2;
 
 SoundOutput::~SoundOutput()
 {
+    if (speaker != 0) {
+        SDL_CloseAudioDevice(speaker); // waits for its thread
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
     if (written)
         sf_close(written);
     if (context) {
@@ -28,8 +33,40 @@ SoundOutput::~SoundOutput()
         alcCloseDevice(device);
 }
 
-bool SoundOutput::Begin(const int* attributes)
+bool SoundOutput::OpenDevice()
 {
+    SDL_AudioSpec wanted{};
+    wanted.freq = kRate;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = kChannels;
+    wanted.samples = 1024;
+    wanted.callback = Play;
+    wanted.userdata = this;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
+        return false;
+    if (OpenMemory())
+        speaker = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (speaker == 0)
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    Pause(false);
+    return speaker != 0;
+}
+
+bool SoundOutput::OpenMemory()
+{
+    device = alcLoopbackOpenDeviceSOFT(nullptr);
+    // Our own limiter leaves headroom, and does not depend on OpenAL's version and settings.
+    const int attributes[] = {ALC_FORMAT_CHANNELS_SOFT,
+                              ALC_STEREO_SOFT,
+                              ALC_FORMAT_TYPE_SOFT,
+                              ALC_FLOAT_SOFT,
+                              ALC_FREQUENCY,
+                              kRate,
+                              ALC_HRTF_SOFT,
+                              ALC_FALSE,
+                              ALC_OUTPUT_LIMITER_SOFT,
+                              ALC_FALSE,
+                              0}; // key-value pairs
     context = device ? alcCreateContext(device, attributes) : nullptr;
     if (context) {
         alcMakeContextCurrent(context);
@@ -42,30 +79,18 @@ bool SoundOutput::Begin(const int* attributes)
     return false;
 }
 
-bool SoundOutput::OpenDevice()
+void SoundOutput::Render(int frames)
 {
-    device = alcOpenDevice(nullptr);
-    if (device && std::strcmp(alcGetString(device, ALC_DEVICE_SPECIFIER), "No Output") == 0) {
-        alcCloseDevice(device);
-        device = nullptr;
-    }
-    const int attributes[] = {ALC_HRTF_SOFT, ALC_FALSE, 0};
-    return isDevice = Begin(attributes);
+    mixed.resize(static_cast<size_t>(frames * kChannels));
+    alcRenderSamplesSOFT(device, mixed.data(), frames);
+    limiter.Run(mixed);
 }
 
-bool SoundOutput::OpenMemory()
+void SoundOutput::Play(void* output, uint8_t* bytes, int size)
 {
-    device = alcLoopbackOpenDeviceSOFT(nullptr);
-    const int attributes[] = {ALC_FORMAT_CHANNELS_SOFT,
-                              ALC_STEREO_SOFT,
-                              ALC_FORMAT_TYPE_SOFT,
-                              ALC_SHORT_SOFT,
-                              ALC_FREQUENCY,
-                              kRate,
-                              ALC_HRTF_SOFT,
-                              ALC_FALSE,
-                              0}; // key-value pairs
-    return Begin(attributes);
+    auto& self = *static_cast<SoundOutput*>(output);
+    self.Render(size / static_cast<int>(kChannels * sizeof(float)));
+    std::memcpy(bytes, self.mixed.data(), static_cast<size_t>(size));
 }
 
 void SoundOutput::Mix(double seconds)
@@ -73,10 +98,9 @@ void SoundOutput::Mix(double seconds)
     owed += seconds * kRate;
     const auto frames = static_cast<int>(std::lround(owed));
     owed -= frames;
-    mixed.resize(static_cast<size_t>(frames * kChannels));
-    alcRenderSamplesSOFT(device, mixed.data(), frames);
+    Render(frames);
     if (written)
-        sf_writef_short(written, mixed.data(), frames);
+        sf_writef_float(written, mixed.data(), frames);
 }
 
 bool SoundOutput::WriteTo(const std::string& file)
@@ -91,8 +115,8 @@ bool SoundOutput::WriteTo(const std::string& file)
 
 void SoundOutput::Pause(bool paused)
 {
-    if (isDevice)
-        paused ? alcDevicePauseSOFT(device) : alcDeviceResumeSOFT(device);
+    if (speaker != 0)
+        SDL_PauseAudioDevice(speaker, paused ? 1 : 0);
 }
 
 } // namespace engine

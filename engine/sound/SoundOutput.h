@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/sound/Limiter.h"
+
 #include <AL/alc.h>
 
 #include <cstdint>
@@ -10,8 +12,7 @@ struct sf_private_tag;
 
 namespace engine {
 
-/// The OpenAL output: either the audio device, which mixes in real time, or a loopback device, which mixes into memory
-/// on request.
+/// Mixes with OpenAL into memory: on request, or for an audio device, whose thread then asks for the samples.
 class SoundOutput {
 public:
     SoundOutput() = default;
@@ -23,22 +24,24 @@ public:
     bool OpenDevice();
     bool OpenMemory();
     bool IsOpen() const { return context != nullptr; }
-    bool IsDevice() const { return isDevice; }
+    bool IsDevice() const { return speaker != 0; }
 
-    void Mix(double seconds); // loopback only
-    /// Also writes the loopback mix to a WAV file from now on.
+    void Mix(double seconds); // without an audio device only
+    /// Also writes what Mix makes to a WAV file from now on.
     bool WriteTo(const std::string& file);
     bool IsWriting() const { return written != nullptr; }
     void Pause(bool paused); // audio device only
 
 private:
-    bool Begin(const int* attributes);
+    void Render(int frames);
+    static void Play(void* output, uint8_t* bytes, int size); // on the audio device's thread
 
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
-    bool isDevice = false;
-    double owed = 0; // fraction of a sample frame, carried over to the next Mix
-    std::vector<int16_t> mixed;
+    uint32_t speaker = 0; // SDL's id of the audio device
+    double owed = 0;      // fraction of a sample frame, carried over to the next Mix
+    std::vector<float> mixed;
+    Limiter limiter;
     sf_private_tag* written = nullptr;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/frame/Frame.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Types.h"
+#include "engine/sound/Limiter.h"
 #include "engine/sound/Register.h"
 #include "engine/sound/SoundFile.h"
 #include "engine/sound/SoundSource.h"
@@ -166,4 +167,20 @@ TEST_F(SoundTest, AMissingSoundIsHeardAndLoggedOnce)
     Frames(2);
     ASSERT_EQ(Sound::AllPlaying().size(), 1u);
     EXPECT_FLOAT_EQ(Sound::AllPlaying()[0].position, 2 / 60.0f);
+}
+
+TEST(LimiterTest, PeaksStayBelowTheCeilingAndQuietSoundsUnchanged)
+{
+    constexpr size_t second = kRate;
+    std::vector<float> samples(2 * 3 * second);
+    for (size_t i = 0; i < 3 * second; ++i) { // a bang in the second second
+        const float loudness = i / second == 1 ? 4.0f : 0.5f;
+        samples[2 * i] = samples[2 * i + 1] = loudness * std::sin(0.05f * static_cast<float>(i));
+    }
+    const std::vector<float> before = samples;
+    Limiter().Run(samples);
+    for (const float sample : samples)
+        ASSERT_LE(std::abs(sample), Limiter::kCeiling + 1e-4f);
+    for (const size_t frame : {second / 2, 3 * second - 1})
+        EXPECT_NEAR(samples[2 * frame], before[2 * (frame - Limiter::kDelay)], 0.01f) << frame;
 }
