@@ -105,6 +105,20 @@ void Mix::MakeMono()
         left[i] = right[i] = 0.5f * (left[i] + right[i]);
 }
 
+void Mix::Brighten(float decibels)
+{
+    const float more = Gain(decibels) - 1;
+    for (std::vector<float>* channel : {&left, &right}) {
+        Filter treble;
+        treble.Set(1400, 0.7f);
+        if (loops) // the filter comes to the start from the end, without a click
+            for (size_t i = channel->size() - std::min<size_t>(channel->size(), kRate / 10); i < channel->size(); ++i)
+                treble.High((*channel)[i]);
+        for (float& sample : *channel)
+            sample += more * treble.High(sample);
+    }
+}
+
 namespace {
 
 /// Frequency weighting for loudness: cuts the lows and boosts the highs.
@@ -126,6 +140,8 @@ private:
     Filter low, high;
 };
 
+constexpr float kFloor = -30; // quieter parts of a sound do not shape it
+
 float Decibels(double power) { return static_cast<float>(10 * std::log10(power + 1e-12)); }
 
 } // namespace
@@ -143,6 +159,39 @@ Mix::Loudness Mix::Measure() const
         most = std::max(most, recent);
     }
     return {Decibels(most / window), Decibels(all / static_cast<double>(std::max<size_t>(power.size(), 1)))};
+}
+
+std::vector<float> Mix::Likeness() const
+{
+    constexpr size_t window = kRate / 24, windows = 12, bands = 14;
+    std::vector<float> levels;
+    for (size_t band = 0; band < bands; ++band) {
+        Filter filter;
+        filter.Set(90 * std::exp2(static_cast<float>(band) / 2), 3);
+        for (size_t i = 0; i < windows; ++i) {
+            double power = 0;
+            for (size_t at = i * window; at < std::min((i + 1) * window, left.size()); ++at) {
+                const float heard = filter.Band(left[at] + right[at]);
+                power += heard * heard;
+            }
+            levels.push_back(Decibels(power / window));
+        }
+    }
+    const float loudest = std::ranges::max(levels);
+    for (float& level : levels)
+        level = std::max(level - loudest, kFloor);
+    return levels;
+}
+
+float Difference(const std::vector<float>& likeness, const std::vector<float>& other)
+{
+    float sum = 0, heard = 1;
+    for (size_t i = 0; i < likeness.size(); ++i)
+        if (std::max(likeness[i], other[i]) > kFloor) {
+            sum += std::abs(likeness[i] - other[i]);
+            ++heard;
+        }
+    return sum / heard;
 }
 
 void Mix::Amplify(float decibels)

@@ -17,12 +17,17 @@ public:
     Mix InRoom(float size) const;
     void MakeMono();
 
+    /// Raises the treble, above about 1.4 kHz, by the given decibels.
+    void Brighten(float decibels);
+
     /// Perceived loudness, in decibels.
     struct Loudness {
         float loudest; // over a window of 1/12 s
         float average;
     };
     Loudness Measure() const;
+    /// The levels of each half octave over the first half second, for Difference.
+    std::vector<float> Likeness() const;
     /// Applies the gain and soft-clips the peaks.
     void Amplify(float decibels);
 
@@ -37,5 +42,8 @@ private:
     std::vector<float> left, right;
     bool loops;
 };
+
+/// How differently two sounds begin, in decibels: below 3 they are hard to tell apart.
+float Difference(const std::vector<float>& likeness, const std::vector<float>& other);
 
 } // namespace synth

@@ -134,11 +134,16 @@ private:
 
 } // namespace
 
+namespace {
+constexpr float kTreble = 8; // in decibels; the patches are soft, and together sound muffled
+} // namespace
+
 Mix Render(const Tune& tune, const std::vector<std::string>& parts, const Patches& patches)
 {
     Mix mix = Band(tune, parts, patches).Play();
     if (!tune.wide)
         mix.MakeMono();
+    mix.Brighten(kTreble);
     // For sparse tunes, normalise by the loudest moment rather than the average.
     const Mix::Loudness now = mix.Measure();
     mix.Amplify(tune.loudness - std::max(now.average, now.loudest - 7));

@@ -28,7 +28,7 @@ struct Tune {
     float swing = 0;   // 1: triplet swing, with off-beats at two thirds
     bool loop = true;
     bool wide = true;     // stereo instead of mono
-    float loudness = -29; // well below the effects
+    float loudness = -20; // well below the effects
     engine::Dictionary<std::string, Part> parts;
     engine::Dictionary<std::string, Section> sections;
     std::vector<std::string> order; // of the sections

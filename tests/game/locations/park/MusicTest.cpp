@@ -42,7 +42,7 @@ protected:
     static ItemDraggable& Prize() { return *Items("I_2313_5_Record").front(); }
 };
 
-TEST_F(ParkMusicTest, ANewcomerJoinsTheBandInStepAndItPlaysOnAtTheNextVisit)
+TEST_F(ParkMusicTest, ANewcomerJoinsTheBandInStepAndItPlaysOnAtTheNextVisitWithoutTheRoomsMusic)
 {
     Enter("ParkPicnicArea");
     Drop(Shipped("Avatar_Tess"), {-42, -10});
@@ -56,6 +56,7 @@ TEST_F(ParkMusicTest, ANewcomerJoinsTheBandInStepAndItPlaysOnAtTheNextVisit)
 
     GoTo("ParkAreaMain");
     EXPECT_EQ(Playing("SFX_Music"), 0);
+    EXPECT_EQ(Playing("SoundtrackPark"), 1);
     GoTo("ParkPicnicArea");
     Wait(1);
     EXPECT_EQ(Playing("SFX_Music"), 2);
@@ -63,6 +64,10 @@ TEST_F(ParkMusicTest, ANewcomerJoinsTheBandInStepAndItPlaysOnAtTheNextVisit)
     Wait(1.5);
     EXPECT_EQ(Playing("MusicDrums"), 0);
     EXPECT_EQ(Playing("MusicGuitarAcc"), 1);
+    EXPECT_EQ(Playing("SoundtrackPark"), 0);
+    Animations(Shipped("Avatar_Tess")).Hands().DropHeldItems();
+    Wait(1.5);
+    EXPECT_EQ(Playing("SoundtrackPark"), 1);
 }
 
 TEST_F(ParkMusicTest, ADiscInOnePlayerTurnsTheOtherOff)
@@ -85,7 +90,7 @@ TEST_F(ParkMusicTest, ADiscInOnePlayerTurnsTheOtherOff)
 
     Drop(record, {34, -10});
     Wait(1);
-    EXPECT_EQ(Playing("HomeArea"), 1);
+    EXPECT_EQ(Playing("StartScene"), 1);
     auto& emptyPower = *player.GetInChildren<ClickActionStateChanger>();
     emptyPower.SetClickState(1, true);
     EXPECT_EQ(emptyPower.CurrentState(), 0);
