@@ -9,6 +9,7 @@
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/clicks/ClickPointerEvents.h"
 #include "game/placement/OverlapInteraction.h"
+#include "game/sound/Sounds.h"
 
 #include <utility>
 
@@ -125,6 +126,10 @@ void LiftAutomaticDoorController::OnClickStateChanged(int state, bool playerClic
     }
     SetShown(deactivatedOnClosed, state == 1);
     AutomaticDoorController::OnClickStateChanged(state, playerClicked);
+    using SoundSystem::AudioClipName;
+    if (playerClicked)
+        SoundSystem::PlayAt(IsOpen() ? AudioClipName::SFX_ElevatorDoorOpen : AudioClipName::SFX_ElevatorDoorClose,
+                            *this);
 }
 
 } // namespace VidorudIvode

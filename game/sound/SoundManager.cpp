@@ -32,6 +32,7 @@ namespace {
 
 constexpr float AUDIO_SOURCE_Z_OFFSET = 5; // distance from the camera; affects attenuation
 constexpr float kFade = SoundManager::DEFAULT_FADE_DURATION;
+constexpr int kVoicesOfClip = 3; // more of the same clip at once only add up to a bang
 
 /// The mixer groups' original volumes, captured before the first change.
 struct MixerGroupsInitialVolumes {
@@ -143,8 +144,25 @@ AudioHandle SoundManager::PlayAudioClip(AudioClipName name, Vec2 position, Objec
     VidorudIvode::TransformExtensions::SetPosition(controller->AudioSource()->GetTransform(),
                                                    {position.x, position.y, HearingDepth()},
                                                    VidorudIvode::TransformActionTag::Sound);
+    MakeRoomFor(controller);
     usedSources.push_back(controller);
     return controller;
+}
+
+/// Ends the oldest one-shot of the same clip if there are too many. Loops go on: their owners stop them.
+void SoundManager::MakeRoomFor(const AudioHandle& next)
+{
+    AudioHandle oldest;
+    int voices = 1;
+    for (const AudioHandle& controller : usedSources) {
+        const SoundSource* source = controller->AudioSource();
+        if (!source || !source->IsPlaying() || source->loop || source->Clip() != next->AudioSource()->Clip())
+            continue;
+        ++voices;
+        oldest = oldest ? oldest : controller;
+    }
+    if (voices > kVoicesOfClip)
+        oldest->ClearAudioSource();
 }
 
 float SoundManager::HearingDepth()

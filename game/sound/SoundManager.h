@@ -59,6 +59,7 @@ public:
     void Update() override;
 
 private:
+    void MakeRoomFor(const AudioHandle& next);
     AudioHandle PlayAudioClip(AudioClipName name, engine::Vec2 position, engine::Object& parent, bool spatial);
     AudioHandle TakeSource();
     void ClearAll(engine::Scene& left);

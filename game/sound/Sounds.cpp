@@ -1,6 +1,7 @@
 #include "game/sound/Sounds.h"
 
 #include "engine/scene/Object.h"
+#include "game/saving/SavableItemsManager.h"
 #include "game/sound/SoundManager.h"
 
 #include <utility>
@@ -14,23 +15,31 @@ SoundManager* ManagerFor(AudioClipName name)
     return name == AudioClipName::None ? nullptr : SoundManager::Instance();
 }
 
+/// Null also while the room's things are being put back in place: that is silent.
+SoundManager* ManagerForOneShot(AudioClipName name)
+{
+    using VidorudIvode::SavableItemsManager;
+    const bool isRestoring = SavableItemsManager::Instance() && !SavableItemsManager::OnItemsLoaded().HasFired();
+    return isRestoring ? nullptr : ManagerFor(name);
+}
+
 } // namespace
 
 void PlayAt(AudioClipName name, const engine::Component& source)
 {
-    if (SoundManager* sounds = ManagerFor(name))
+    if (SoundManager* sounds = ManagerForOneShot(name))
         sounds->PlaySoundSpatial(name, source.GetTransform().Position().XY());
 }
 
 void PlayOn(AudioClipName name, const engine::Component& source)
 {
-    if (SoundManager* sounds = ManagerFor(name))
+    if (SoundManager* sounds = ManagerForOneShot(name))
         sounds->PlaySoundSpatial(name, source.GetObject());
 }
 
 void PlayEverywhere(AudioClipName name)
 {
-    if (SoundManager* sounds = ManagerFor(name))
+    if (SoundManager* sounds = ManagerForOneShot(name))
         sounds->PlaySound(name);
 }
 

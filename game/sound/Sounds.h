@@ -7,7 +7,8 @@
 
 namespace SoundSystem {
 
-// Short forms of the common SoundManager calls. All are silent for None and without a manager.
+// Short forms of the common SoundManager calls. All are silent for None and without a manager,
+// and the one-shots also while the room is being restored.
 
 /// At the position that the component has now.
 void PlayAt(AudioClipName name, const engine::Component& source);

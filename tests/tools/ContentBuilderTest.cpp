@@ -258,7 +258,7 @@ TEST_F(ContentBuilderTest, SoundsAndTunesArePlayed)
     Write("bundles/sounds/Rings.sounds.json",
           R"({"families": {"Rings": {"sounds": {"Door": [[0, "Gong"]], "Snow": [[0, "Hush"]]}}}})");
     EXPECT_THAT(Build(),
-                ElementsAre("content/bundles/sounds/Rings.sounds.json: \"Snow\" is 100 dB quieter than its family",
+                ElementsAre("content/bundles/sounds/Rings.sounds.json: \"Snow\" is 105 dB quieter than its family",
                             "content/bundles/sounds/Rings.sounds.json: there is no patch \"Gong\"",
                             "content/bundles/sounds/Song.tune.json: \"h4\" is not a note"));
 }

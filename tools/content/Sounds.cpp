@@ -4,6 +4,7 @@
 #include "engine/sound/SoundFile.h"
 #include "game/core/names/AudioClipName.h"
 #include "tools/content/Parallel.h"
+#include "tools/sound/Filter.h"
 #include "tools/sound/Notation.h"
 #include "tools/sound/Note.h"
 #include "tools/sound/Rate.h"
@@ -12,7 +13,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cmath>
+#include <cstring>
 #include <functional>
 #include <stdexcept>
 
@@ -42,6 +45,19 @@ struct Recording {
     std::string key;
     std::function<synth::Mix()> play;
     std::vector<char> bytes;
+    const synth::Family* family = nullptr; // of an effect
+    std::vector<char> likeness;            // the floats of Mix::Likeness
+
+    std::string LikenessKey() const { return "likeness " + key; }
+    bool Resembles(const Recording& other) const
+    {
+        const auto read = [](const std::vector<char>& bytes) {
+            std::vector<float> levels(bytes.size() / sizeof(float));
+            std::memcpy(levels.data(), bytes.data(), bytes.size());
+            return levels;
+        };
+        return synth::Difference(read(likeness), read(other.likeness)) < 1;
+    }
 };
 
 class Orchestra {
@@ -85,6 +101,8 @@ public:
                                 source->Folder() + name,
                                 name + key,
                                 [this, &tune, parts] { return synth::Render(tune, parts, patches); },
+                                {},
+                                nullptr,
                                 {}});
         }
         return plan;
@@ -162,6 +180,8 @@ private:
                             PathOf(source, name, variant, family.variants),
                             fmt::format("{}{}", variant, key),
                             [&, variant] { return Render(name, family, effect, variant); },
+                            {},
+                            &family,
                             {}});
     }
 
@@ -195,9 +215,21 @@ private:
 std::vector<char> Record(const synth::Mix& mix)
 {
     const synth::Mix::Finished sound = mix.Finish();
+    const float peak = std::abs(std::ranges::max(sound.samples, {}, [](float s) { return std::abs(s); }));
+    if (peak > synth::Gain(-0.9f))
+        throw std::runtime_error(fmt::format("a peak of {:.1f} dBFS leaves no headroom", 20 * std::log10(peak)));
     const bool isShort = sound.samples.size() < synth::kRate; // Vorbis would smear short transients
     return engine::WriteSoundFile(sound.samples, sound.channels, synth::kRate,
                                   isShort ? engine::SoundFormat::Plain : engine::SoundFormat::Packed);
+}
+
+/// Effects of one family may resemble each other; those of two families must be told apart.
+void CheckLikeness(const std::vector<Recording>& plan, Faults& faults)
+{
+    for (auto one = plan.begin(); one != plan.end(); ++one)
+        for (auto other = plan.begin(); other != one; ++other)
+            if (one->family && other->family && one->family != other->family && one->Resembles(*other))
+                faults.Add(one->source->name, 0, fmt::format("{} sounds like {}", one->path, other->path));
 }
 
 } // namespace
@@ -208,20 +240,29 @@ std::vector<Product> BuildSounds(const std::vector<Source>& sources, const Cache
     std::vector<Recording> plan = orchestra.Plan();
     std::vector<Recording*> missing;
     for (Recording& recording : plan)
-        if (auto kept = cache.Find(recording.key))
+        if (auto kept = cache.Find(recording.key), likeness = cache.Find(recording.LikenessKey()); kept && likeness) {
             recording.bytes = std::move(*kept);
-        else
+            recording.likeness = std::move(*likeness);
+        } else {
             missing.push_back(&recording);
+        }
     if (!missing.empty())
         orchestra.TuneUp();
     ForEachInParallel(missing, [&](Recording* recording) {
         try {
-            recording->bytes = Record(recording->play());
+            const synth::Mix mix = recording->play();
+            recording->bytes = Record(mix);
+            const std::vector<float> levels = mix.Likeness();
+            recording->likeness.resize(levels.size() * sizeof(float));
+            std::memcpy(recording->likeness.data(), levels.data(), recording->likeness.size());
             cache.Store(recording->key, recording->bytes);
+            cache.Store(recording->LikenessKey(), recording->likeness);
         } catch (const std::runtime_error& error) {
             faults.Add(recording->source->name, 0, error.what());
         }
     });
+    if (!faults.Any())
+        CheckLikeness(plan, faults);
     std::vector<Product> products = orchestra.Assets();
     for (Recording& recording : plan)
         products.push_back({recording.source->pack, std::move(recording.path), "sound", std::move(recording.bytes),

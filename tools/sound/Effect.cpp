@@ -41,7 +41,10 @@ public:
         if (!event.rate.empty()) {
             AddMany(event, patch, seconds);
         } else if (seconds > 0) {
-            mix.Add(Play(patch, {event.tune, event.volume, seconds, Seed()}), event.at, 1, event.pan);
+            Line tune = event.tune;
+            for (float& point : tune)
+                point += event.spread > 0 ? chance.Next(-event.spread, event.spread) : 0;
+            mix.Add(Play(patch, {tune, event.volume, seconds, Seed()}), event.at, 1, event.pan);
         } else {
             for (const float pan : style.wide ? Line{-0.8f, 0.8f} : Line{event.pan})
                 mix.Add(PlayRound(patch, {event.tune, event.volume, style.loop, Seed()}), 0, 1, pan);

@@ -18,7 +18,7 @@ struct Event {
 
     Line rate;        // repeats per second, at random intervals
     float until = 0;  // end of the repeats; 0: the loop's end. Tune and volume then span the series
-    float spread = 0; // random detuning of each repeat, in semitones
+    float spread = 0; // random detuning, in semitones: of each repeat, or of each point of `tune`
     float pan = 0;    // -1 to 1
 
     void Fields(engine::FieldVisitor& f);
@@ -29,7 +29,7 @@ using Effect = std::vector<Event>;
 /// Settings shared by the effects of one family.
 struct EffectStyle {
     float loop = 0; // loop length in seconds; 0 for a one-shot
-    float loudness = -20;
+    float loudness = -15;
     float room = 0.08f; // reverb amount
     bool wide = false;  // stereo instead of mono
 

@@ -60,7 +60,10 @@ void ActionCut::SpawnCutItem()
             ItemDraggable& piece = spawnTypeAfterCut == ItemSpawnType::Stack
                                        ? StackPiece(*info.Prefab, previous)
                                        : SpawnPiece(*info.Prefab, parentPlacement.Get());
-            AnnounceItemChange(piece, *selfItem);
+            if (previous)
+                ShowItemChange(piece);
+            else
+                AnnounceItemChange(piece, *selfItem); // one sound for all pieces
             ActionCook::CopyCookState(*selfItem, piece);
             previous = &piece;
         }

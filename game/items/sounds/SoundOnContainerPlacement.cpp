@@ -3,7 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/placement/containers/ItemsContainer.h"
-#include "game/sound/SoundManager.h"
+#include "game/sound/Sounds.h"
 
 using VidorudIvode::ItemsContainer;
 
@@ -34,10 +34,6 @@ void SoundOnContainerPlacement::Started()
 void SoundOnContainerPlacement::OnItemPlaced(VidorudIvode::ItemBase&) { Play(audioClipName); }
 void SoundOnContainerPlacement::OnItemRemoved(VidorudIvode::ItemBase&) { Play(itemRemovedAudioClipName); }
 
-void SoundOnContainerPlacement::Play(AudioClipName name)
-{
-    if (SoundManager* sounds = SoundManager::Instance())
-        sounds->PlaySoundSpatial(name, GetObject());
-}
+void SoundOnContainerPlacement::Play(AudioClipName name) { PlayOn(name, *this); }
 
 } // namespace SoundSystem

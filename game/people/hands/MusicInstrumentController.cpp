@@ -4,6 +4,7 @@
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
 #include "game/analytics/RuvuDiverWrapper.h"
+#include "game/sound/MusicObjectsController.h"
 #include "game/sound/SoundManager.h"
 
 #include <algorithm>
@@ -58,6 +59,16 @@ float PlaybackTime()
     return time;
 }
 
+/// The band has its own key and tempo, so the room's music pauses while anybody plays.
+void UpdateRoomMusic()
+{
+    auto* music = SoundSystem::MusicObjectsController::Instance();
+    if (music && currPlayingInstruments->empty())
+        music->RemoveMusicBLocker(music->GetObject());
+    else if (music)
+        music->AddMusicBlocker(music->GetObject());
+}
+
 } // namespace
 
 void MusicInstrumentController::StartPlayingInstrument(const std::string& avatarID, AnimationName instrument,
@@ -76,6 +87,7 @@ void MusicInstrumentController::StartPlayingInstrument(const std::string& avatar
         sound->SetStartTime(std::fmod(time, clip->Length()));
     sound->SetVolume(0).SetLoop(true).FadeVolume(1);
     currPlayingInstruments->push_back({avatarID, sound, row->clip});
+    UpdateRoomMusic();
 
     using namespace RuvuDiverAnalytics;
     if (!row->stat.empty())
@@ -91,6 +103,7 @@ void MusicInstrumentController::StopPlayingInstrument(const std::string& avatarI
     if (SoundManager* sounds = SoundManager::Instance())
         sounds->StopSound(active->AudioSourceController->Id());
     currPlayingInstruments->erase(active);
+    UpdateRoomMusic();
 }
 
 } // namespace VidorudIvode

@@ -7,7 +7,8 @@
 
 namespace VidorudIvode {
 
-/// The looping sounds of the instruments that avatars play. A new one starts in sync with the others.
+/// The looping sounds of the instruments that avatars play. A new one starts in sync with the others. The room's music
+/// pauses meanwhile.
 class MusicInstrumentController {
 public:
     /// Does nothing for an animation without an instrument, and for one that this avatar sounds already.

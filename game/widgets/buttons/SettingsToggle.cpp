@@ -74,7 +74,11 @@ void MusicToggle::Started()
     SoundManager::Instance()->OnToggleSoundAction.Add(this, &MusicToggle::Follow);
 }
 
-void MusicToggle::OnToggleChanged(bool on) { SoundManager::Instance()->ToggleMusicVolume(on); }
+void MusicToggle::OnToggleChanged(bool on)
+{
+    SoundManager::Instance()->ToggleMusicVolume(on);
+    toggle->SwitchToggleToState(SoundManager::Instance()->IsMusicEnabled()); // stays off under the master switch
+}
 
 void SFXToggle::Fields(engine::FieldVisitor& f) { f("toggle", toggle); }
 
@@ -85,6 +89,10 @@ void SFXToggle::Started()
     SoundManager::Instance()->OnToggleSoundAction.Add(this, &SFXToggle::Follow);
 }
 
-void SFXToggle::OnToggleChanged(bool on) { SoundManager::Instance()->ToggleSFXVolume(on); }
+void SFXToggle::OnToggleChanged(bool on)
+{
+    SoundManager::Instance()->ToggleSFXVolume(on);
+    toggle->SwitchToggleToState(SoundManager::Instance()->IsSFXEnabled());
+}
 
 } // namespace VidorudIvode

@@ -30,8 +30,10 @@ TEST_F(ElevatorTest, AnArrivalOpensTheDoorsAndTheFirstTapShutsThem)
     EXPECT_EQ(StateOf("Elevator/Doors"), 0);
     TapOn("Elevator/Doors/WhenOpen");
     EXPECT_FALSE(AreDoorsOpen());
+    EXPECT_EQ(Playing("SFX_ElevatorDoorClose"), 1);
     TapOn("Elevator/Doors/WhenShut");
     EXPECT_TRUE(AreDoorsOpen());
+    EXPECT_EQ(Playing("SFX_ElevatorDoorOpen"), 1);
 
     GoTo("MainMap");
     GoTo("DizerovEzavSecondFloor");

@@ -98,12 +98,12 @@ TEST_F(SoundTriggersTest, ClipsBeginAndEndTheirSounds)
 TEST_F(SoundTriggersTest, EachBubblePops)
 {
     auto& bubbles = MakeWith<engine::ParticleSystem>(R"("ParticleSystem": {"loops": false, "duration": 0.1, "rate": 0,
-            "bursts": [{"min": 5, "max": 5}], "lifetime": [0.5, 0.5]},
+            "bursts": [{"min": 3, "max": 3}], "lifetime": [0.5, 0.5]},
         "SoundOnParticlesEnd": {"particlesSystem": ".", "audioName": "SFX_BubblePop"})");
     play.Frames(28);
     EXPECT_THAT(Heard(), IsEmpty());
     play.Frames(5);
-    EXPECT_EQ(Heard().size(), 5u);
+    EXPECT_EQ(Heard().size(), 3u);
     bubbles.Play();
     play.Frames(10);
     bubbles.Stop();

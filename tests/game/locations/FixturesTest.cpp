@@ -1,6 +1,7 @@
 #include "engine/time/Time.h"
 #include "game/animation/AnimationsController.h"
 #include "game/locations/fixtures/FanController.h"
+#include "game/scenes/ScenesManagement.h"
 #include "tests/support/SetPieces.h"
 
 #include <utility>
@@ -44,6 +45,32 @@ TEST_F(FixturesTest, ClocksShowTheLocalTime)
     SetTime(0, 0);
     EXPECT_EQ(ShownDigits(twelveHours), "1200");
     EXPECT_EQ(ShownDigits(wholeDay), "0000");
+}
+
+TEST_F(FixturesTest, AnAlarmClockFallsSilentByItself)
+{
+    Enter("VerurEvezMain");
+    ItemDraggable& clock = *Items("AlarmClock").front();
+    for (const int taps : {1, 2, 3}) { // the second tap stops it, and the third starts a whole ringing
+        ScrollController::Instance()->SetCameraXPos(Place(clock).x);
+        Frames(1);
+        Tap(Middle(clock));
+        Wait(3.5);
+        EXPECT_EQ(Playing("SFX_AlarmClock"), taps % 2) << taps;
+    }
+    Wait(3);
+    EXPECT_EQ(clock.GetInChildren<ClickActionStateChanger>()->CurrentState(), 0);
+}
+
+TEST_F(FixturesTest, ThingsReturnToTheirPlacesWithoutASound)
+{
+    Enter("GlamMainArea");
+    ScenesManagement::Instance()->LoadScene("ZudUveRavazoMain");
+    for (int i = 0; i < 100; ++i) {
+        Frames(2);
+        ASSERT_EQ(Playing("SFX_AtmCardInsert") + Playing("SFX_CashRegisterBeep"), 0) << i;
+    }
+    EXPECT_FALSE(Contents("CashMachine/CashDesk/CardSlot").empty());
 }
 
 TEST_F(FixturesTest, TheWashingMachineRunsOnlyWithItsDoorShut)

@@ -16,6 +16,8 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 using namespace SoundSystem;
 using engine::Frame;
 using engine::Sound;
@@ -86,7 +88,7 @@ protected:
 
 TEST(AudioClipNameTest, NamesKeepTheirValues)
 {
-    EXPECT_EQ(NamesOf(AudioClipName()).Entries().size(), 425u);
+    EXPECT_EQ(NamesOf(AudioClipName()).Entries().size(), 438u);
     for (const auto& [name, value] :
          {std::pair("SFX_PaintTube", 2205), std::pair("SFX_PlasmaBallStrong", 2207), std::pair("SFX_Shimmer", 2300),
           std::pair("SFX_ToySqueak", 2365), std::pair("UI_CollectionAddPopUp", 3007),
@@ -125,6 +127,17 @@ TEST_F(SoundManagerTest, AStoppedSoundFadesAndItsSourceIsReused)
     Manager().StopSound("");
     Seconds(1);
     EXPECT_TRUE(next->IsAudioPlaying());
+}
+
+TEST_F(SoundManagerTest, AClipSoundsThreeTimesAtOnceButLoopsGoOn)
+{
+    for (int i = 0; i < 5; ++i) {
+        Manager().PlaySound(kHum)->SetLoop(true);
+        Manager().PlaySound(kPop);
+    }
+    const auto playing = Sound::AllPlaying();
+    EXPECT_EQ(std::ranges::count(playing, engine::NameOf(kHum), &Sound::Playing::clip), 5);
+    EXPECT_EQ(std::ranges::count(playing, engine::NameOf(kPop), &Sound::Playing::clip), 3);
 }
 
 TEST_F(SoundManagerTest, ManySoundsShareFewSources)

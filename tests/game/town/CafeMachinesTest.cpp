@@ -131,7 +131,7 @@ TEST_F(CafeMachinesTest, TheSettingsTogglesFollowTheMasterSoundSwitch)
     tap("Panel/Sound");
     EXPECT_FALSE(shows("Effects") || shows("Music"));
     tap("Panel/Effects");
-    EXPECT_FALSE(sounds.IsSFXEnabled()); // the master switch is still off
+    EXPECT_FALSE(shows("Effects") || sounds.IsSFXEnabled()); // the master switch is still off
     tap("Panel/Sound");
     EXPECT_TRUE(shows("Effects") && sounds.IsSFXEnabled());
     EXPECT_TRUE(shows("Music") && sounds.IsMusicEnabled());
