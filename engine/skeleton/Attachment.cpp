@@ -16,6 +16,7 @@ void Attachment::Fields(FieldVisitor& f)
     f("size", size);
     f("color", color);
     f("material", material);
+    f("outline", outline);
 }
 
 std::array<Vec2, 4> Attachment::Corners() const

@@ -6,6 +6,7 @@
 
 #include <array>
 #include <memory>
+#include <vector>
 
 namespace engine {
 
@@ -23,6 +24,8 @@ struct Attachment {
     Vec2 size; // in units; (0, 0): the sprite's own
     Color color;
     Ref<Material> material;
+    /// A convex polygon in bone space, which cuts the slots that name this one in their "cutBy".
+    std::vector<Vec2> outline;
 
     void Fields(FieldVisitor& f);
 

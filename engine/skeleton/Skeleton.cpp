@@ -4,6 +4,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/reflection/Fields.h"
 #include "engine/render/Material.h"
+#include "engine/render/Polygon.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/gpu/LookPainter.h"
 #include "engine/skeleton/BoneHandle.h"
@@ -18,6 +19,43 @@ namespace engine {
 namespace {
 
 PerRun<std::vector<Ref<Skeleton>>> moving; // the active skeletons, in activation order
+
+/// Clips quads to a convex polygon.
+class OutlinePainter final : public Painter {
+public:
+    OutlinePainter(Painter& next, std::vector<Vec2> corners) : next(next), outline(std::move(corners))
+    {
+        float area = 0;
+        for (size_t i = 0; i < outline.size(); ++i)
+            area += Cross(outline[i], outline[(i + 1) % outline.size()]);
+        if (area < 0) // mirrored figures
+            std::ranges::reverse(outline);
+    }
+
+    void Quad(const Texture& texture, const Vertex (&corners)[4]) override { Draw(texture, corners); }
+    void Triangles(const Texture& texture, std::span<const Vertex> vertices, std::span<const uint16_t> indices) override
+    {
+        for (size_t i = 0; i + 2 < indices.size(); i += 3)
+            Draw(texture, {{vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]}});
+    }
+    const Texture& White() const override { return next.White(); }
+
+private:
+    static float Cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
+
+    void Draw(const Texture& texture, std::span<const Vertex> whole)
+    {
+        std::vector<Vertex> polygon(whole.begin(), whole.end());
+        for (size_t i = 0; i < outline.size(); ++i) {
+            const Vec2 from = outline[i], along = outline[(i + 1) % outline.size()] - from;
+            polygon = Cut(polygon, [&](const Vertex& v) { return Cross(along, v.position - from); });
+        }
+        DrawPolygon(next, texture, polygon);
+    }
+
+    Painter& next;
+    std::vector<Vec2> outline; // counter-clockwise
+};
 
 } // namespace
 
@@ -260,6 +298,14 @@ Rect Skeleton::BoundsOf(int from, int to) const
     return bounds;
 }
 
+/// Null for a slot that is drawn whole.
+const std::vector<Vec2>* Skeleton::OutlineOf(size_t slot) const
+{
+    const int edge = data->Slots()[slot].cutBy;
+    const Attachment* attachment = edge < 0 ? nullptr : pose.Slots()[static_cast<size_t>(edge)].attachment.get();
+    return attachment && !attachment->outline.empty() ? &attachment->outline : nullptr;
+}
+
 void Skeleton::DrawSlots(Painter& painter, int from, int to) const
 {
     const Affine2 object = Affine2::Of(GetTransform().World());
@@ -277,10 +323,22 @@ void Skeleton::DrawSlots(Painter& painter, int from, int to) const
                                 {object.Point(corners[i][2]), {1, 1}, shade},
                                 {object.Point(corners[i][3]), {0, 1}, shade}};
         const Texture& texture = attachment->sprite->GetTexture();
-        if (!tint)
-            LookPainter(painter, *material, PicturePlace::Of(quad), kClear).Quad(texture, quad);
-        else
-            painter.Quad(texture, quad);
+        const auto draw = [&](Painter& to) {
+            if (!tint)
+                LookPainter(to, *material, PicturePlace::Of(quad), kClear).Quad(texture, quad);
+            else
+                to.Quad(texture, quad);
+        };
+        if (const std::vector<Vec2>* outline = OutlineOf(i)) {
+            const int bone = data->Slots()[static_cast<size_t>(data->Slots()[i].cutBy)].bone;
+            std::vector<Vec2> placed;
+            for (const Vec2 corner : *outline)
+                placed.push_back(object.Point(pose.Place(bone).Point(corner)));
+            OutlinePainter clipped(painter, std::move(placed));
+            draw(clipped);
+        } else {
+            draw(painter);
+        }
     }
 }
 

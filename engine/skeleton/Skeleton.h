@@ -89,6 +89,7 @@ public:
 private:
     void Prepare();
     void Show();
+    const std::vector<Vec2>* OutlineOf(size_t slot) const;
     bool IsHeld() const;
 
     Ref<SkeletonData> data;

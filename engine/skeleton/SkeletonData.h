@@ -32,6 +32,7 @@ struct Slot {
     int bone;
     std::string shows; // attachment name in the setup pose
     Color color;
+    int cutBy = -1; // the slot whose attachment has the outline that this one is drawn within; -1: whole
 };
 
 /// Shared skeleton definition: the asset kind "skeleton".

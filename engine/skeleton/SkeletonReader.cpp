@@ -31,11 +31,13 @@ struct SlotRecord {
     std::string bone;
     std::string shows;
     Color color;
+    std::string cutBy;
     void Fields(FieldVisitor& f)
     {
         f("bone", bone);
         f("shows", shows);
         f("color", color);
+        f("cutBy", cutBy);
     }
 };
 
@@ -135,14 +137,17 @@ void SkeletonReader::ReadSlots(Node from)
         SlotRecord record{.bone = std::string(node.Key()), .shows = std::string(node.Key())};
         if (const int known = data.FindSlot(node.Key()); known >= 0) {
             const Slot& slot = data.slots[static_cast<size_t>(known)];
-            record = {data.bones[static_cast<size_t>(slot.bone)].name, slot.shows, slot.color};
+            record = {data.bones[static_cast<size_t>(slot.bone)].name, slot.shows, slot.color,
+                      slot.cutBy < 0 ? "" : data.slots[static_cast<size_t>(slot.cutBy)].name};
         }
         ReadRecord(record, node);
+        const int cutBy = record.cutBy.empty() ? -1 : SlotNamed(record.cutBy, node);
         if (const int bone = BoneNamed(record.bone, node); bone >= 0) {
             Slot& slot = Named(data.slots, node.Key());
             slot.bone = bone;
             slot.shows = record.shows;
             slot.color = record.color;
+            slot.cutBy = cutBy;
         }
     }
 }

@@ -29,6 +29,9 @@ namespace engine {
 /// attachment. A skin that extends an earlier one starts as a copy of it; "colors" replaces
 /// attachment colours, and null removes an entry.
 ///
+/// {"cutBy": "hat_edge"} draws a slot only within the "outline" of the attachment that the earlier slot "hat_edge"
+/// shows, a convex polygon such as [[-1, 2], [1, 2], [0, -3]]; without one, whole.
+///
 /// A bone key is a time and an offset from the setup pose: degrees, or x and y, which are added to
 /// the position or multiplied with the scale. Interpolation is smooth unless the key ends with
 /// "Straight" or "Hold". A smooth curve with equal first and last values loops smoothly.

@@ -303,6 +303,46 @@ TEST_F(SkeletonTest, PartsAreDrawnSeparately)
     EXPECT_EQ(quadsOf(*parts.Parts()[0]), 0);
 }
 
+TEST_F(SkeletonTest, ASlotIsDrawnWithinTheOutlineThatCutsIt)
+{
+    class Measure final : public Painter {
+    public:
+        void Quad(const Texture&, const Vertex (&corners)[4]) override { Include(corners); }
+        void Triangles(const Texture&, std::span<const Vertex> corners, std::span<const uint16_t>) override
+        {
+            Include(corners);
+        }
+        const Texture& White() const override { return white; }
+        Rect bounds = Rect::Empty();
+
+    private:
+        void Include(std::span<const Vertex> corners)
+        {
+            for (const Vertex& corner : corners)
+                bounds.Include(corner.position);
+        }
+        Texture white{Image(1, 1)};
+    };
+    OpenContent("Hair", "skeleton", R"({
+        "bones": {"head": {}},
+        "slots": {"edge": {"bone": "head"}, "hair": {"bone": "head", "cutBy": "edge"}},
+        "skins": {"Bare": {}, "Hat": {"edge": {"outline": [[-99, 0.25], [99, 0.25], [0, -99]]}}}})");
+    skeleton->SetData(Assets::Find<SkeletonData>("Hair"));
+    Sprite sprite(std::make_shared<Texture>(Image(1, 1)));
+    const auto topWith = [&](std::string_view skin) {
+        skeleton->SetSkin(skin);
+        skeleton->SetAttachment(1, std::make_shared<Attachment>(Attachment{.sprite = sprite, .size = {1, 1}}));
+        skeleton->Advance(0);
+        Measure measure;
+        skeleton->Draw(measure);
+        return measure.bounds.max.y;
+    };
+    EXPECT_FLOAT_EQ(topWith("Bare"), 0.5f);
+    EXPECT_FLOAT_EQ(topWith("Hat"), 0.25f);
+    skeleton->GetTransform().SetLocalScale({-1, 1, 1});
+    EXPECT_FLOAT_EQ(topWith("Hat"), 0.25f);
+}
+
 TEST_F(SkeletonTest, ASkinExtendsAnotherWithItsOwnColors)
 {
     const auto more = Document::Parse(R"({"skins": {
