@@ -6,7 +6,9 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
+#include "engine/skeleton/Skeleton.h"
 #include "engine/text/TextRenderer.h"
+#include "game/core/names/TrackName.h"
 #include "game/items/ItemDraggable.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
@@ -15,10 +17,13 @@
 #include "game/people/creation/AvatarHeightController.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
+#include "game/people/outfits/catalogue/CategoriesSO.h"
+#include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <functional>
 #include <string_view>
 
@@ -27,19 +32,27 @@ using namespace VidorudIvode;
 
 namespace {
 
-constexpr const char* kUsage = R"(usage: people-sheet SHEET FILE.png [--with ANIMATION] [NAME...]
+constexpr const char* kUsage =
+    R"(usage: people-sheet SHEET FILE.png [--with ANIMATION] [--skin COLOR] [--zoom 3] [NAME...]
 
-Draws people on a contact sheet: one entry for each animation of the catalogue, or for those that are named.
-SHEET is faces, moods (faces with their whole bodies), poses or uses (of things in hand). --with plays another animation
-first, such as Sit.
+Draws people on a contact sheet: one entry for each row of a catalogue, or for those that are named.
+  faces, moods   the faces, alone or with their whole bodies
+  poses, uses    the poses, and the uses of things in hand
+  clothes        all that grown-ups wear below the head, standing, sitting and running
+  small-clothes  the same for toddlers and babies
+  hats           all that is worn on the head, on every hairdo
+  features       all parts of the face, on every skin colour
+--with plays another animation first, such as Sit. --skin gives everybody one skin colour, such as Ebony.
+--zoom draws everything that many times larger.
 )";
 
-/// Long hair and a wide skirt; the shortest grown-up; a toddler.
-constexpr struct {
-    const char* kind;
-    const char* outfit;
-    float height;
-} kPeople[] = {{"Avatar", "Avatar_Ana", 0}, {"Avatar", "Avatar_Idris", 1}, {"Avatar_Toddler", "Avatar_Nia", 0}};
+struct Model {
+    const char* kind = "Avatar";
+    const char* outfit = "Avatar_Ana";
+    float height = 0;      // 0 is the tallest
+    const char* pose = ""; // an animation, or a clip that replaces the idle one
+    Ref<ItemBaseSO> item;  // worn besides the outfit
+};
 
 struct Entry {
     std::string title;
@@ -49,10 +62,13 @@ struct Entry {
 struct Sheet {
     std::string_view name;
     std::vector<Entry> (*list)();
-    Rect view; // around the feet of a grown-up
+    std::vector<Model> (*people)(); // that show each entry
+    Rect view;                      // around the bone
     int pixelsPerUnit;
     int moments; // pictures of each person
     int columns;
+    bool allSkins = false; // the skin colours take turns
+    const char* bone = "root";
 };
 
 void Play(SavableAvatar& person, AnimationData& animation)
@@ -104,11 +120,136 @@ std::vector<Entry> Uses()
     return entries;
 }
 
+// The wardrobe
+
+/// In the order of the catalogue. The ages are those of the items: an item is listed if it suits one of them.
+std::vector<Ref<ItemBaseSO>> ItemsOf(const std::function<bool(Category)>& isWanted, AvatarAgeCategory ages)
+{
+    std::vector<Ref<ItemBaseSO>> items;
+    for (const Ref<CategorySO>& category :
+         Assets::Find<CategoriesSO>("Scriptable Objects/CategoriesData")->Categories())
+        if (isWanted(category->GetCategory()))
+            std::ranges::copy_if(category->DressupItems(), std::back_inserter(items),
+                                 [&](const auto& item) { return Share(item->Data().avatarAgeCategory, ages); });
+    return items;
+}
+
+void PutOn(SavableAvatar& person, ItemBaseSO& item)
+{
+    AttachmentsHandler& outfit = *person.GetAttachmentsHandler();
+    if (Share(item.Data().avatarAgeCategory, person.GetAvatarAgeCategory()))
+        outfit.SetItem(&item, {.tryRemoveSelectedItem = false});
+    else
+        person.GetObject().SetActive(false); // an empty place on the sheet
+}
+
+template <bool (*isWanted)(Category), AvatarAgeCategory ages>
+std::vector<Entry> Items()
+{
+    std::vector<Entry> entries;
+    for (const Ref<ItemBaseSO>& item : ItemsOf(isWanted, ages))
+        entries.push_back({item->GetItemID(), [item](SavableAvatar& person) { PutOn(person, *item); }});
+    return entries;
+}
+
+bool IsOnHead(Category category) { return category == Category::Hat || category == Category::Head_Accessories; }
+
+bool IsOfFace(Category category)
+{
+    using enum Category;
+    constexpr Category kFace[] = {Eyes,      Eyelashes,    Iris,       Eyeshadow, Brows,      Mouth,
+                                  Nose,      Face_Feature, Face_Paint, Beards,    Beard_Foam, Face_Care,
+                                  Face_Mask, Glasses,      Earrings,   Pacifier};
+    return std::ranges::find(kFace, category) != std::end(kFace);
+}
+
+bool IsBelowHead(Category category)
+{
+    return !IsOnHead(category) && !IsOfFace(category) && !CategoryExtensions::IsHairCategory(category) &&
+           category != Category::Body;
+}
+
+bool IsHairdo(Category category) { return category == Category::Hair_Full; }
+bool IsBody(Category category) { return category == Category::Body; }
+
+std::vector<Model> Three() // long hair and a wide skirt; the shortest grown-up; a toddler
+{
+    return {{}, {.outfit = "Avatar_Idris", .height = 1}, {"Avatar_Toddler", "Avatar_Nia"}};
+}
+
+constexpr const char* kRunning = "05miscellaneous/run/stride_left";
+
+std::vector<Model> GrownUps() // short hair, in trousers and in shorts
+{
+    return {{.outfit = "Avatar_Tom"},
+            {.outfit = "Avatar_Sam", .height = 1, .pose = "Sit"},
+            {.outfit = "Avatar_Tom", .pose = kRunning}};
+}
+
+std::vector<Model> SmallOnes()
+{
+    constexpr const char* kind = "Avatar_Toddler";
+    return {
+        {kind, "Avatar_Leo"}, {kind, "Avatar_Leo", 0, "Sit"}, {kind, "Avatar_Leo", 0, kRunning}, {kind, "Avatar_Bo"}};
+}
+
+std::vector<Model> Hairdos()
+{
+    std::vector<Model> people{{"Avatar_Toddler", "Avatar_Ivy"}};
+    for (const Ref<ItemBaseSO>& hair : ItemsOf(IsHairdo, AvatarAgeCategory::Adult))
+        people.push_back({.item = hair});
+    return people;
+}
+
+std::vector<Model> Skins()
+{
+    std::vector<Model> people;
+    for (const Ref<ItemBaseSO>& body : ItemsOf(IsBody, AvatarAgeCategory::Adult))
+        people.push_back({.outfit = "Avatar_Idris", .item = body});
+    return people;
+}
+
 constexpr Sheet kSheets[] = {
-    {"faces", Animations<AnimationCategory::Emote>, {{-2.5f, 2.6f}, {2.5f, 9}}, 28, 1, 4},
-    {"moods", Animations<AnimationCategory::Emote>, {{-3.4f, -0.6f}, {3.4f, 8.6f}}, 24, 1, 4},
-    {"uses", Uses, {{-3.4f, -0.6f}, {3.8f, 8.6f}}, 22, 2, 2},
-    {"poses", Animations<AnimationCategory::Pose>, {{-3.4f, -2}, {3.4f, 8.6f}}, 24, 2, 2},
+    {"faces", Animations<AnimationCategory::Emote>, Three, {{-2.5f, 2.6f}, {2.5f, 9}}, 28, 1, 4},
+    {"moods", Animations<AnimationCategory::Emote>, Three, {{-3.4f, -0.6f}, {3.4f, 8.6f}}, 24, 1, 4},
+    {"uses", Uses, Three, {{-3.4f, -0.6f}, {3.8f, 8.6f}}, 22, 2, 2},
+    {"poses", Animations<AnimationCategory::Pose>, Three, {{-3.4f, -2}, {3.4f, 8.6f}}, 24, 2, 2},
+    {"clothes",
+     Items<IsBelowHead, AvatarAgeCategory::Adult>,
+     GrownUps,
+     {{-2.4f, -2.8f}, {2.4f, 2.8f}},
+     26,
+     1,
+     5,
+     true,
+     "hips"},
+    {"small-clothes",
+     Items<IsBelowHead, AvatarAgeCategory::Toddler | AvatarAgeCategory::Baby>,
+     SmallOnes,
+     {{-1.6f, -1.5f}, {1.6f, 1.9f}},
+     36,
+     1,
+     4,
+     true,
+     "hips"},
+    {"hats",
+     Items<IsOnHead, AvatarAgeCategory::Adult>,
+     Hairdos,
+     {{-2.7f, -0.6f}, {2.7f, 5.6f}},
+     18,
+     1,
+     1,
+     true,
+     "head"},
+    {"features",
+     Items<IsOfFace, AvatarAgeCategory::Adult>,
+     Skins,
+     {{-1.9f, -0.9f}, {1.9f, 3.6f}},
+     24,
+     1,
+     2,
+     false,
+     "head"},
 };
 
 constexpr float kSpacing = 30; // between people, so that they leave each other alone
@@ -117,33 +258,61 @@ constexpr int kFramesBefore = 75;  // until all have settled in their poses
 constexpr int kFramesBetween = 19; // from moment to moment
 constexpr int kTitleHeight = 22;   // in pixels
 
-SavableAvatar& AddPerson(size_t index)
+AnimationData* FindAnimation(const std::string& name)
 {
-    const auto& [kind, outfit, height] = kPeople[index % std::size(kPeople)];
+    return Assets::Find<AnimationData>("Scriptable Objects/Animations/" + name);
+}
+
+SavableAvatar& AddPerson(size_t index, const Model& model)
+{
     const Vec2 at{static_cast<float>(index) * kSpacing, kAboveRoom};
-    auto& person = *Copy(Assets::Find<Template>(kind)->Root(), at).Get<SavableAvatar>();
-    person.GetAttachmentsHandler()->LoadAvatar(outfit);
-    AvatarHeightController::SetHeight(&person.GetAttachmentsHandler()->GetSkeleton(), height, nullptr, 1);
+    auto& person = *Copy(Assets::Find<Template>(model.kind)->Root(), at).Get<SavableAvatar>();
+    person.GetAttachmentsHandler()->LoadAvatar(model.outfit);
+    AvatarHeightController::SetHeight(&person.GetAttachmentsHandler()->GetSkeleton(), model.height, nullptr, 1);
     return person;
 }
 
-Image Draw(town::Game& game, const Sheet& sheet, const std::vector<Entry>& entries, AnimationData* first)
+void SetSkin(SavableAvatar& person, size_t index, std::string_view color)
+{
+    const std::vector<Ref<ItemBaseSO>> bodies = ItemsOf(IsBody, person.GetAvatarAgeCategory());
+    const auto named =
+        std::ranges::find_if(bodies, [&](const auto& body) { return body->GetItemID().ends_with(color); });
+    PutOn(person, color.empty() || named == bodies.end() ? *bodies[index % bodies.size()] : **named);
+}
+
+void Pose(SavableAvatar& person, const std::string& pose)
+{
+    if (pose.find('/') != pose.npos)
+        person.GetAttachmentsHandler()->GetSkeleton().GetTracks().Play(TrackNameIndexExtensions::Index(TrackName::Idle),
+                                                                       pose, true);
+    else if (!pose.empty())
+        Play(person, *FindAnimation(pose));
+}
+
+Image Draw(town::Game& game, const Sheet& sheet, const std::vector<Entry>& entries, const std::string& first,
+           const std::string& skin)
 {
     const auto step = [&](int frames) {
         for (int frame = 0; frame < frames; ++frame)
             game.Step(1 / 60.0);
     };
+    const std::vector<Model> models = sheet.people();
     std::vector<SavableAvatar*> people;
-    while (people.size() < entries.size() * std::size(kPeople))
-        people.push_back(&AddPerson(people.size()));
+    while (people.size() < entries.size() * models.size())
+        people.push_back(&AddPerson(people.size(), models[people.size() % models.size()]));
     step(5);
-    if (first) {
-        for (SavableAvatar* person : people)
-            Play(*person, *first);
-        step(40);
+    for (size_t i = 0; i < people.size(); ++i) {
+        const Model& model = models[i % models.size()];
+        if (model.item)
+            PutOn(*people[i], *model.item);
+        if (sheet.allSkins || !skin.empty())
+            SetSkin(*people[i], i, skin);
+        Pose(*people[i], first.empty() ? model.pose : first);
     }
+    if (!first.empty())
+        step(40);
     for (size_t i = 0; i < people.size(); ++i)
-        entries[i / std::size(kPeople)].show(*people[i]);
+        entries[i / models.size()].show(*people[i]);
 
     auto& camera = NewObject("Camera of the sheet").Add<Camera>();
     camera.background = Color{245 / 255.0f, 232 / 255.0f, 212 / 255.0f, 1};
@@ -154,7 +323,7 @@ Image Draw(town::Game& game, const Sheet& sheet, const std::vector<Entry>& entri
     };
     const auto pixels = [&](float units) { return static_cast<int>(units * static_cast<float>(sheet.pixelsPerUnit)); };
     const int width = pixels(sheet.view.Width()), height = pixels(sheet.view.Height());
-    const int entryWidth = width * static_cast<int>(std::size(kPeople)) * sheet.moments;
+    const int entryWidth = width * static_cast<int>(models.size()) * sheet.moments;
     const int rowHeight = height + kTitleHeight;
     const int rows = (static_cast<int>(entries.size()) + sheet.columns - 1) / sheet.columns;
     Image whole(entryWidth * std::min(sheet.columns, static_cast<int>(entries.size())), rowHeight * rows,
@@ -173,9 +342,10 @@ Image Draw(town::Game& game, const Sheet& sheet, const std::vector<Entry>& entri
     step(kFramesBefore);
     for (int moment = 0; moment < sheet.moments; ++moment, step(kFramesBetween))
         for (size_t i = 0; i < people.size(); ++i) {
-            const Vec2 feet = people[i]->GetTransform().Position().XY();
-            const int column = static_cast<int>(i % std::size(kPeople)) * sheet.moments + moment;
-            paste(picture({sheet.view.min + feet, sheet.view.max + feet}, width, height), i / std::size(kPeople),
+            Skeleton& figure = people[i]->GetAttachmentsHandler()->GetSkeleton();
+            const Vec2 bone = figure.BonePosition(figure.Data()->FindBone(sheet.bone)).XY();
+            const int column = static_cast<int>(i % models.size()) * sheet.moments + moment;
+            paste(picture({sheet.view.min + bone, sheet.view.max + bone}, width, height), i / models.size(),
                   column * width, 0);
         }
     for (size_t i = 0; i < entries.size(); ++i) {
@@ -200,17 +370,21 @@ int main(int count, char** words)
 
     town::Game game(NewPlayerOptions("VerurEvezMain"));
     game.Step(1 / 60.0);
-    AnimationData* first = nullptr;
-    if (names.size() > 1 && names[0] == "--with") {
-        first = Assets::Find<AnimationData>("Scriptable Objects/Animations/" + names[1]);
+    std::string first, skin, zoom = "1";
+    while (names.size() > 1 && names[0].starts_with("--")) {
+        (names[0] == "--with" ? first : names[0] == "--zoom" ? zoom : skin) = names[1];
         names.erase(names.begin(), names.begin() + 2);
     }
+    Sheet view = *sheet;
+    view.pixelsPerUnit *= std::max(std::atoi(zoom.c_str()), 1);
+    if (!first.empty() && !FindAnimation(first))
+        return Fail("there is no animation " + first);
     std::vector<Entry> entries = sheet->list();
     if (!names.empty())
         std::erase_if(entries, [&](const Entry& entry) { return std::ranges::count(names, entry.title) == 0; });
     if (entries.empty())
         return Fail("nothing has such a name");
-    const std::vector<char> png = Draw(game, *sheet, entries, first).ToPng(Image::Alpha::Drop);
+    const std::vector<char> png = Draw(game, view, entries, first, skin).ToPng(Image::Alpha::Drop);
     const std::error_code error = Files::Write(file, {png.data(), png.size()});
     game.Quit();
     return error ? Fail(file + ": " + error.message()) : 0;
