@@ -11,11 +11,33 @@
 #include "game/people/outfits/colors/StylingItemLightController.h"
 
 #include <algorithm>
+#include <cmath>
 
 using engine::LogError;
 using engine::NameOf;
 
 namespace VidorudIvode {
+
+namespace {
+
+float Difference(const ColorPalette& a, const ColorPalette& b)
+{
+    const engine::Color from = a.BaseColorData().MainColor, to = b.BaseColorData().MainColor;
+    return std::abs(from.r - to.r) + std::abs(from.g - to.g) + std::abs(from.b - to.b);
+}
+
+/// A random colour goes on the cloth. Patterns and trimmings take whichever of the item's own two colours stands out
+/// more against it.
+const ColorPalette& RandomPaletteFor(const ItemBaseSO& item, size_t colorIndex, const ColorPalette& random)
+{
+    const std::vector<DefaultColorPaletteData>& own = item.Data().defaultColorPalettes;
+    if (colorIndex == 0 || colorIndex >= own.size() || !own[0].palette || !own[colorIndex].palette)
+        return random;
+    const ColorPalette &cloth = *own[0].palette, &pattern = *own[colorIndex].palette;
+    return Difference(cloth, random) > Difference(pattern, random) ? cloth : pattern;
+}
+
+} // namespace
 
 void AttachmentsHandler::ApplyAttachments(ItemBaseSO& item, const ColorPalette* randomPalette,
                                           const DressUpItemData* record, bool removeSleeves)
@@ -29,7 +51,8 @@ void AttachmentsHandler::ApplyAttachments(ItemBaseSO& item, const ColorPalette* 
     std::vector<std::shared_ptr<ColorPalette>> palettes;
     for (int i = 0, count = item.GetColorsCount(); i < count; ++i) {
         if (randomPalette)
-            item.SetCustomColorPalette(*randomPalette->GetColorPaletteCopy(false), i);
+            item.SetCustomColorPalette(
+                *RandomPaletteFor(item, static_cast<size_t>(i), *randomPalette).GetColorPaletteCopy(false), i);
         ColorPalette* palette = item.GetOwnColorPalette(i);
         palettes.push_back(palette ? palette->Hold() : nullptr);
         worn->SetColorPalette(palette, i);

@@ -88,6 +88,16 @@ TEST_F(OutfitRulesTest, ARandomHairdoHasOneColourAllOver)
     EXPECT_TRUE(wasDyed);
 }
 
+TEST_F(OutfitRulesTest, ARandomColourLeavesThePatternVisible)
+{
+    AttachmentsHandler& person = NewPerson();
+    for (int i = 0; i < 40; ++i) {
+        person.SetItem(Item("Tee_Dots"), {.randomColor = true, .tryRemoveSelectedItem = false});
+        const DressUpItemData& worn = person.GetSkinData(Category::Top)->ItemData();
+        EXPECT_NE(worn.GetPaletteID(0), worn.GetPaletteID(1));
+    }
+}
+
 TEST_F(OutfitRulesTest, ANewBodyKeepsItsGlovesAndRecoloursItsNose)
 {
     AttachmentsHandler& person = NewPerson({"Body_Adult_Ivory", "Nose_Round", "Mittens", "Body_Adult_Cocoa"});
