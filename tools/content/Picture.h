@@ -20,6 +20,7 @@ struct PictureLook {
     engine::Vec2 pivot = {0.5f, 0.5f}; // (0, 0) bottom left, (1, 1) top right; see also Svg::Origin
     std::vector<float> border;         // in units: left, bottom, right, top; or one number for all
     bool trim = false;                 // crop an SVG file's empty margin, as is always done for icons
+    bool rim = false;                  // a light outline, which keeps a part of the face readable on dark skin
     float detail = 1;                  // resolution multiplier, for pictures that are seen up close
 
     void Fields(engine::FieldVisitor& f);

@@ -73,7 +73,7 @@ std::vector<char> BuildSprite(const Picture& picture, IconSets& icons)
     const std::string text = look.icon.empty() ? picture.drawing : icons.Find(look.icon, look.rotation);
     if (text.empty())
         throw SvgError(0, fmt::format("there is no icon \"{}\"", look.icon));
-    const Svg svg(text);
+    const Svg svg(look.rim ? WithRim(text, Rim::AroundDrawing) : text);
     const Framing framing = FramingOf(svg, look);
     const engine::Image image = Rasterise(svg, framing, look.detail);
     const std::vector<char> packed = PackedPicture::Pack(image);

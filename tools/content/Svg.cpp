@@ -110,4 +110,18 @@ Image Svg::Draw(const Rect& part, int width, int height) const
     return ToImage(surface.get());
 }
 
+std::string WithRim(const std::string& svg, Rim rim)
+{
+    const size_t start = svg.find('>', svg.find("<svg")) + 1, end = svg.rfind("</svg>");
+    if (start == 0 || end == svg.npos || end < start)
+        return svg;
+    return svg.substr(0, start) +
+           R"svg(<filter id="rim" filterUnits="userSpaceOnUse" x="-128" y="-192" width="256" height="336")svg"
+           R"svg( color-interpolation-filters="sRGB"><feGaussianBlur in="SourceAlpha" stdDeviation="1.2"/>)svg"
+           R"svg(<feComponentTransfer result="shape"><feFuncA type="linear" slope="5"/></feComponentTransfer>)svg"
+           R"svg(<feFlood flood-color="#F2C09A" flood-opacity="0.6"/><feComposite in2="shape" operator="in" result="rim"/>)svg" +
+           (rim == Rim::Alone ? "" : R"svg(<feComposite in="SourceGraphic" in2="rim" operator="over"/>)svg") +
+           R"svg(</filter><g filter="url(#rim)">)svg" + svg.substr(start, end - start) + "</g></svg>";
+}
+
 } // namespace content

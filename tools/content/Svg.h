@@ -37,4 +37,8 @@ private:
     engine::Vec2 size;
 };
 
+enum class Rim { AroundDrawing, Alone };
+/// The drawing with a light outline, or that outline alone. It has the colour of light skin, where it does not show.
+std::string WithRim(const std::string& svg, Rim rim);
+
 } // namespace content

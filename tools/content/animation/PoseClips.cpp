@@ -135,6 +135,7 @@ void PoseClips::AddClip(std::string_view name, const Rows& rows, double seconds,
     part.BeginMap();
     for (const std::string& bone : bones)
         AddBone(bone, rows, seconds);
+    AddSkirt(rows, seconds);
     if (breathes && std::ranges::count(bones, kBreathingBone) == 0) {
         part.Key(kBreathingBone);
         part.BeginMap();
@@ -177,6 +178,26 @@ int PoseClips::Find(const Row& row, std::string_view bone, std::string_view valu
         if (columns[i].bone == bone && columns[i].value == value && !std::isnan(row[i]))
             return static_cast<int>(i);
     return -1;
+}
+
+/// Skirts lean with the thighs, and lie wider and shorter over knees that are apart.
+void PoseClips::AddSkirt(const Rows& rows, double seconds)
+{
+    constexpr double kSeated = 112; // degrees between the thighs
+    const int left = Find(rows.front(), "leg_left", ""), right = Find(rows.front(), "leg_right", "");
+    if (left < 0 || right < 0)
+        return;
+    Rows shape;
+    for (const Row& row : rows) {
+        const double from = row[static_cast<size_t>(left)], to = row[static_cast<size_t>(right)];
+        const double apart = std::clamp((to - from) / kSeated, 0.0, 1.0);
+        shape.push_back({(from + to) * 0.2, 1 + 0.24 * apart, 1 - 0.26 * apart});
+    }
+    part.Key("skirt");
+    part.BeginMap();
+    AddKeys("rotation", shape, seconds, {0}, 0);
+    AddKeys("scale", shape, seconds, {1, 2}, 1);
+    part.End();
 }
 
 void PoseClips::AddBone(const std::string& bone, const Rows& rows, double seconds)

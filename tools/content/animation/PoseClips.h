@@ -51,6 +51,7 @@ private:
     void AddClip(std::string_view name, const Rows& rows, double seconds, engine::Node events, int line,
                  bool breathes = false);
     void AddShown(engine::Node slot);
+    void AddSkirt(const Rows& rows, double seconds);
     void AddBone(const std::string& bone, const Rows& rows, double seconds);
     void AddKeys(std::string_view kind, const Rows& rows, double seconds, const std::vector<int>& from, double rest);
 

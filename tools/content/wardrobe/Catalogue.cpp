@@ -116,9 +116,12 @@ void Catalogue::ReadCut(const Source& source)
 {
     try {
         Cut cut(ReadFile(source.file));
-        for (const CutLayer& layer : cut.Layers())
-            if (SlotOrder(layer.slot) < 0)
-                faults.Add(source.name, layer.line, fmt::format("people have no slot \"{}\"", layer.slot));
+        const auto check = [&](const auto& element) {
+            if (SlotOrder(element.slot) < 0)
+                faults.Add(source.name, element.line, fmt::format("people have no slot \"{}\"", element.slot));
+        };
+        std::ranges::for_each(cut.Layers(), check);
+        std::ranges::for_each(cut.Edges(), check);
         cuts.emplace(source.path.substr(source.Folder().size()), CutFile{&source, std::move(cut)});
     } catch (const SvgError& error) {
         faults.Add(source.name, error.line, error.what());
@@ -165,6 +168,8 @@ void Catalogue::AddCut(WardrobeItem& item, const TablePlace& name)
     const auto file = cuts.find(std::string(name.node.Text()));
     if (file == cuts.end())
         return name.Fault(faults, fmt::format("there is no drawing wardrobe/cuts/{}.svg", name.node.Text()));
+    const std::vector<CutEdge>& edges = file->second.cut.Edges();
+    item.edges.insert(item.edges.end(), edges.begin(), edges.end());
     std::vector<std::string> without;
     item["without"].Read(without, faults);
     for (const CutLayer& layer : file->second.cut.Layers())
@@ -183,7 +188,7 @@ ItemPiece Catalogue::MakePiece(std::string imageName, const std::string& key, co
     return piece;
 }
 
-/// Also adds the item's pattern on top, if the skeleton has a slot for one.
+/// Also adds the rim below and the item's pattern on top, if the skeleton has slots for them.
 void Catalogue::AddLayer(WardrobeItem& item, const CutFile& file, const std::string& cutName, const CutLayer& layer)
 {
     const auto add = [&](const std::string& image, const std::string& key, const std::string& slot,
@@ -192,6 +197,11 @@ void Catalogue::AddLayer(WardrobeItem& item, const CutFile& file, const std::str
             item.SpritePath(item.pieces.emplace_back(MakePiece(cutName + "/" + image, key, slot, layer)));
         pictures.emplace(path, PictureOf(path, *file.source, layer.line, std::move(drawing)));
     };
+    const bool isIcon = layer.key.find(AttachmentData::kIcon) != layer.key.npos;
+    if (const std::string rimSlot = layer.slot + "_rim"; !isIcon && SlotOrder(rimSlot) >= 0) {
+        add(layer.key + "_rim", rimSlot, rimSlot, WithRim(file.cut.Draw(layer), Rim::Alone));
+        item.pieces.back().data.IsIconPart = false;
+    }
     add(layer.id, layer.key, layer.slot, file.cut.Draw(layer));
 
     const std::string patternSlot = layer.slot + "_pattern";

@@ -10,6 +10,7 @@
 #include <map>
 #include <memory>
 #include <regex>
+#include <sstream>
 
 namespace content {
 
@@ -138,6 +139,29 @@ CutLayer ReadMirror(const Element& element, const std::vector<CutLayer>& earlier
     return layer;
 }
 
+bool IsConvex(const std::vector<Vec2>& outline)
+{
+    int left = 0, right = 0;
+    for (size_t i = 0, count = outline.size(); i < count; ++i) {
+        const Vec2 corner = outline[(i + 1) % count], from = corner - outline[i],
+                   to = outline[(i + 2) % count] - corner;
+        ++(from.x * to.y > from.y * to.x ? left : right);
+    }
+    return left == 0 || right == 0;
+}
+
+CutEdge ReadEdge(const Element& element)
+{
+    CutEdge edge{element.Get("id"), {}, element.line};
+    float x = 0, y = 0;
+    char comma = 0;
+    for (std::istringstream points(element.Get("points")); points >> x >> comma >> y;)
+        edge.outline.push_back(Vec2(x, -y) * Cut::kUnit);
+    if (edge.slot.empty() || edge.outline.size() < 3 || !IsConvex(edge.outline))
+        throw SvgError(element.line, "a <polygon> must be convex, with points \"x,y\" and the name of its slot as id");
+    return edge;
+}
+
 constexpr std::string_view kCanvas = R"(x="-128" y="-192" width="256" height="336")"; // around the bone
 
 std::string OnCanvas(const std::string& definitions, const std::string& shapes)
@@ -157,6 +181,8 @@ Cut::Cut(const std::string& svg)
             definitions += element.inner;
         else if (element.name == "use")
             layers.push_back(ReadMirror(element, layers));
+        else if (element.name == "polygon")
+            edges.push_back(ReadEdge(element));
         else if (element.name == "g" || element.name == "rect")
             layers.push_back(ReadLayer(element));
         else
@@ -168,11 +194,13 @@ std::string Cut::Draw(const CutLayer& layer) const { return OnCanvas(definitions
 std::string Cut::DrawPattern(const CutLayer& layer, const std::string& tile) const
 {
     const Element root = ReadOutline(tile).root;
-    return OnCanvas(
-        fmt::format(R"({}<pattern id="tile" patternUnits="userSpaceOnUse" width="{}" height="{}">{}</pattern>)"
-                    R"(<mask id="cloth" maskUnits="userSpaceOnUse" {}>{}</mask>)",
-                    definitions, root.Number("width"), root.Number("height"), root.inner, kCanvas, layer.shapes),
-        fmt::format(R"svg(<rect {} fill="url(#tile)" mask="url(#cloth)"/>)svg", kCanvas));
+    const Vec2 start = engine::Affine2::From({}, -layer.layout.Angle(), {1, 1}).Point(layer.layout.origin) / kUnit;
+    return OnCanvas(fmt::format(R"svg({}<pattern id="tile" patternUnits="userSpaceOnUse" width="{}" height="{}" )svg"
+                                R"svg(patternTransform="translate({:.2f},{:.2f})">{}</pattern>)svg"
+                                R"svg(<mask id="cloth" maskUnits="userSpaceOnUse" {}>{}</mask>)svg",
+                                definitions, root.Number("width"), root.Number("height"), -start.x, start.y, root.inner,
+                                kCanvas, layer.shapes),
+                    fmt::format(R"svg(<rect {} fill="url(#tile)" mask="url(#cloth)"/>)svg", kCanvas));
 }
 
 } // namespace content

@@ -151,7 +151,7 @@ Product Outfits::WriteRecords(const Outfit& outfit) const
 
 void Outfits::WriteSkin(const Outfit& outfit, TreeWriter& skins) const
 {
-    engine::Dictionary<std::string, std::string> bySlot; // gloves replace the hands
+    engine::Dictionary<std::string, std::pair<std::string, std::string>> byName; // gloves replace the hands
     for (const Worn& worn : outfit.worn)
         for (const ItemPiece& piece : worn.item->pieces) {
             if (!outfit.Shows(worn, piece))
@@ -164,11 +164,15 @@ void Outfits::WriteSkin(const Outfit& outfit, TreeWriter& skins) const
                     catalogue.GetPalettes().Find(colored.colors.at(static_cast<size_t>(piece.data.ColorIndex)));
                 members.push_back(fmt::format(R"("color":{})", engine::ToJson(palette->Of(piece.data.IsHighlight))));
             }
-            bySlot[piece.slot] = fmt::format("{{{}}}", fmt::join(members, ","));
+            const std::string& name = piece.data.GetAttachmentName(worn.item->category);
+            byName[name] = {piece.slot + "/" + name, fmt::format("{{{}}}", fmt::join(members, ","))};
         }
+    const auto put = [&](const std::string& key, const std::string& entry) { skins.PutJson(key, entry); };
     skins.Begin(outfit.id);
-    for (const auto& [slot, entry] : bySlot)
-        skins.PutJson(slot, entry);
+    for (const auto& [name, entry] : byName)
+        put(entry.first, entry.second);
+    for (const Worn& worn : outfit.worn)
+        worn.item->WriteEdges(put);
     skins.End();
 }
 

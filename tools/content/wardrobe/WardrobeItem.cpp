@@ -142,6 +142,17 @@ Product WardrobeItem::WriteAsset(const std::string& garmentPath) const
     return asset.Finish(PathOf(id), row.source->name);
 }
 
+/// The outfit engine keeps "optional" entries that none of the item's pictures uses.
+void WardrobeItem::WriteEdges(const std::function<void(const std::string&, const std::string&)>& put) const
+{
+    for (const CutEdge& edge : edges) {
+        std::vector<std::string> points;
+        for (const Vec2 point : edge.outline)
+            points.push_back(fmt::format("[{:.3f},{:.3f}]", point.x, point.y));
+        put(fmt::format("{0}/{0}_optional", edge.slot), fmt::format(R"({{"outline":[{}]}})", fmt::join(points, ",")));
+    }
+}
+
 /// Entries without sprites: the outfit engine puts those in when the item is worn.
 void WardrobeItem::WriteTemplateSkin(TreeWriter& skins) const
 {
@@ -151,6 +162,10 @@ void WardrobeItem::WriteTemplateSkin(TreeWriter& skins) const
         if (!piece.data.IsCustomIcon() && keys.insert(piece.data.GetAttachmentName(category)).second)
             skins.PutJson(piece.slot + "/" + piece.data.GetAttachmentName(category),
                           fmt::format("{{{}}}", fmt::join(piece.Placement(), ",")));
+    for (const ItemPiece& piece : pieces) // the far glove, on a slot of its own, replaces the bare hand
+        if (category == Category::Gloves && piece.slot != piece.data.AttachmentName)
+            skins.PutJson(piece.data.AttachmentName, "{}");
+    WriteEdges([&](const std::string& key, const std::string& entry) { skins.PutJson(key, entry); });
     skins.End();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/Rect.h"
 #include "engine/skeleton/Affine2.h"
 #include "game/people/outfits/catalogue/AttachmentData.h"
+#include "tools/content/wardrobe/Cut.h"
 #include "tools/content/wardrobe/Tables.h"
 
 #include <functional>
@@ -40,6 +41,7 @@ struct WardrobeItem {
     std::vector<std::string> colors; // default palettes, by colour index
     std::vector<std::string> extras; // ids
     std::vector<ItemPiece> pieces;
+    std::vector<CutEdge> edges;
 
     /// The row's member, else the group's.
     TablePlace operator[](std::string_view key) const;
@@ -53,6 +55,8 @@ struct WardrobeItem {
     void Measure(const std::function<engine::Rect(const std::string& path)>& boundsOf);
     /// `garmentPath` is its loose-garment asset, or empty if it has none.
     Product WriteAsset(const std::string& garmentPath) const;
+    /// Hands each edge's key in a skin, and its entry as JSON, to `put`.
+    void WriteEdges(const std::function<void(const std::string& key, const std::string& entry)>& put) const;
     void WriteTemplateSkin(TreeWriter& skins) const;
 
 private:

@@ -82,7 +82,8 @@ TEST_F(CatalogueTest, EveryShippedOutfitIsWornWholeAndLooksLikeItsBakedSkin)
         int index = 0;
         for (const engine::Slot& slot : townsfolk->Slots()) {
             const auto baked = townsfolk->FindSkin(id)->Find(index++, slot.shows);
-            EXPECT_EQ(Tint(person, slot.name), baked ? baked->color : engine::kClear) << id << " " << slot.name;
+            EXPECT_EQ(Tint(person, slot.name), baked && baked->sprite ? baked->color : engine::kClear)
+                << id << " " << slot.name;
         }
     }
     EXPECT_EQ(errors.Text(), "");
