@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
+#include "game/core/names/Rooms.h"
 #include "game/hints/rating/RateUsManager.h"
 #include "game/map/MainMapBuildingAnimationController.h"
 #include "game/map/MainMapClickManager.h"
@@ -34,7 +35,6 @@ void Show(const engine::Ref<engine::Object>& object, bool on)
 void MainMapLocation::Fields(engine::FieldVisitor& f)
 {
     f("sceneToLoad", sceneToLoad);
-    f("rooms", rooms);
     f("pulseEffect", pulseEffect);
     f("collider", collider);
     f("enableBuildingAnimation", enableBuildingAnimation);
@@ -83,7 +83,16 @@ void MainMapLocation::Destroyed()
 bool MainMapLocation::IsPlayerComingFromHere() const
 {
     const ScenesManagement* scenes = ScenesManagement::Instance();
-    return scenes && (scenes->PreviousScene() == sceneToLoad || scenes->WasLastScene(rooms));
+    return scenes && scenes->WasLastScene(Rooms());
+}
+
+std::vector<SceneNames> MainMapLocation::Rooms() const
+{
+    std::vector<SceneNames> rooms;
+    for (const Room& room : kRooms)
+        if (room.firstRoom == sceneToLoad)
+            rooms.push_back(room.scene);
+    return rooms;
 }
 
 engine::Sprite* MainMapLocation::Picture() const { return buildingSprite ? buildingSprite->GetSprite() : nullptr; }

@@ -21,7 +21,7 @@ class PulseEffect;
 class MainMapLocation final : public engine::Component, public IMapClickable {
 public:
     SceneNames SceneName() const { return sceneToLoad; }
-    const std::vector<SceneNames>& Rooms() const { return rooms; }
+    std::vector<SceneNames> Rooms() const; // of the location
     engine::Sprite* Picture() const;
 
     int ClickPriority() const override { return 1; }
@@ -47,7 +47,6 @@ private:
     void PopIn();
 
     SceneNames sceneToLoad = SceneNames::AvatarSelection;
-    std::vector<SceneNames> rooms; // the location's other scenes
     engine::Ref<PulseEffect> pulseEffect;
     engine::Ref<engine::PolygonCollider> collider;
 

@@ -1,8 +1,10 @@
 #include "game/scenes/SceneNamesExtensions.h"
 
 #include "engine/core/Log.h"
+#include "game/core/names/Rooms.h"
 
 #include <algorithm>
+#include <array>
 #include <iterator>
 
 namespace VidorudIvode {
@@ -11,34 +13,11 @@ namespace {
 
 using enum SceneNames;
 
-constexpr SceneNames areaScenes[] = {VerurEvezMain,
-                                     VerurEvezBakery,
-                                     VerurEvezStaffRoom,
-                                     ZudUveRavazoFreezer,
-                                     ZudUveRavazoMain,
-                                     ZudUveRavazoSecurity,
-                                     GlamMainArea,
-                                     GlamStorageRoom,
-                                     HomeAreaMain,
-                                     DizerovEzavCafeteria,
-                                     DizerovEzavScienceClassroom,
-                                     DizerovEzavFirstFloor,
-                                     DizerovEzavSecondFloor,
-                                     DizerovEzavArtsClass,
-                                     DizerovEzavStadium,
-                                     GlimmosGifts,
-                                     ParkAreaMain,
-                                     ParkPicnicArea,
-                                     ZinnabelFirstFloor,
-                                     ZinnabelSecondFloor,
-                                     RiversideCottageFirstFloor,
-                                     RiversideCottageSecondFloor,
-                                     ParkSkateArea,
-                                     HospitalFirstFloor,
-                                     HospitalSecondFloor,
-                                     HospitalRooftop,
-                                     MoonlitManorFirstFloor,
-                                     MoonlitManorSecondFloor};
+constexpr auto areaScenes = [] {
+    std::array<SceneNames, kRooms.size()> scenes{};
+    std::ranges::transform(kRooms, scenes.begin(), &Room::scene);
+    return scenes;
+}();
 constexpr SceneNames mainAreaScenes[] = {
     VerurEvezMain,     ZudUveRavazoMain,   GlamMainArea, HomeAreaMain,       DizerovEzavFirstFloor,
     GlimmosGifts,      DizerovEzavStadium, ParkAreaMain, ZinnabelFirstFloor, RiversideCottageFirstFloor,

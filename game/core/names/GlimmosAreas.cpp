@@ -1,64 +1,29 @@
 #include "game/core/names/GlimmosAreas.h"
 
+#include "game/core/names/Rooms.h"
+
+#include <algorithm>
+
 namespace VidorudIvode {
 
 const char* GlimmosAreas::GetAreaName(SceneNames scene)
 {
+    const auto room = std::ranges::find(kRooms, scene, &Room::scene);
+    if (room != kRooms.end())
+        return room->areaName;
     switch (scene) {
-        using enum SceneNames;
-    case AvatarSelection:
-    case AvatarCustomization:
+    case SceneNames::AvatarSelection:
+    case SceneNames::AvatarCustomization:
         return "Avatar";
-    case VerurEvezMain:
-    case VerurEvezBakery:
-    case VerurEvezStaffRoom:
-        return "Verur Evez";
-    case _Start:
+    case SceneNames::_Start:
         return "Start";
-    case ZudUveRavazoMain:
-    case ZudUveRavazoFreezer:
-    case ZudUveRavazoSecurity:
-        return "Zud Uve Ravazo";
-    case MainMap:
+    case SceneNames::MainMap:
         return "Main Map";
-    case GlamMainArea:
-    case GlamStorageRoom:
-        return "Glam Studio";
-    case HomeAreaMain:
-        return "Home Area 1";
-    case DizerovEzavCafeteria:
-    case DizerovEzavScienceClassroom:
-    case DizerovEzavFirstFloor:
-    case DizerovEzavSecondFloor:
-    case DizerovEzavArtsClass:
-        return "Glimmos High";
-    case GlimmosGifts:
-        return "Glimmos Gifts";
-    case VideoRecordingSettings:
+    case SceneNames::VideoRecordingSettings:
         return "Video Recording Settings Area";
-    case DizerovEzavStadium:
-        return "Stadium";
-    case ParkAreaMain:
-        return "Park Area";
-    case ParkPicnicArea:
-        return "Park Picnic Area";
-    case ZinnabelFirstFloor:
-    case ZinnabelSecondFloor:
-        return "Zinnabel";
-    case RiversideCottageFirstFloor:
-    case RiversideCottageSecondFloor:
-        return "Riverside Cottage";
-    case ParkSkateArea:
-        return "Park Skate Area";
-    case HospitalFirstFloor:
-    case HospitalSecondFloor:
-    case HospitalRooftop:
-        return "Hospital Area";
-    case MoonlitManorFirstFloor:
-    case MoonlitManorSecondFloor:
-        return "Moonlit Manor";
+    default:
+        return "InvalidScene";
     }
-    return "InvalidScene";
 }
 
 } // namespace VidorudIvode

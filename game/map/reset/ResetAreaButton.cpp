@@ -99,14 +99,12 @@ void ResetAreaButton::StartResetArea()
 
 void ResetAreaButton::ResetArea()
 {
-    std::vector<SceneNames> scenes = mainMapLocation->Rooms();
-    scenes.insert(scenes.begin(), mainMapLocation->SceneName());
-    for (const SceneNames scene : scenes) {
+    for (const SceneNames scene : mainMapLocation->Rooms()) {
         const std::string name(engine::NameOf(scene));
         RevertibleData::ClearSceneData(name);
         AreaReset::DeleteAreaData(name);
     }
-    AreaReset::Report(std::string(engine::NameOf(scenes.front())));
+    AreaReset::Report(std::string(engine::NameOf(mainMapLocation->SceneName())));
     mainMapLocation->SetEnabled(true);
     LoadingScreenController::Instance()->FadeOutScreen([this] { Shrink(); },
                                                        ResetDataController::CUSTOM_FADE_OUT_DURATION);

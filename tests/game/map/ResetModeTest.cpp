@@ -1,8 +1,10 @@
+#include "game/map/MainMapLocation.h"
 #include "game/map/reset/ClearAllDataButton.h"
 #include "game/map/reset/ResetDataController.h"
 #include "game/saving/RevertibleData.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/saving/shipped/AreaReset.h"
+#include "game/scenes/SceneNamesExtensions.h"
 #include "services/base/SavedData.h"
 #include "tests/support/Town.h"
 
@@ -76,6 +78,15 @@ TEST_F(ResetModeTest, ResettingAHouseResetsAllItsRooms)
     Tap("/Town/Hub/Houses/CafeHouse");
     Seconds(4);
     EXPECT_EQ(engine::Scenes::Active().Name(), "VerurEvezMain");
+}
+
+TEST_F(ResetModeTest, EveryRoomBelongsToAHouse)
+{
+    std::vector<SceneNames> rooms;
+    for (const engine::Object* root : engine::Scenes::Active().Roots())
+        for (const auto* house : root->GetAllInChildren<MainMapLocation>())
+            std::ranges::copy(house->Rooms(), std::back_inserter(rooms));
+    EXPECT_THAT(rooms, testing::UnorderedElementsAreArray(SceneNamesExtensions::GetAllAreasList()));
 }
 
 TEST_F(ResetModeTest, ReturningToTheTitleEndsResetMode)
