@@ -112,6 +112,10 @@ void DeliveryController::OnItemsLoaded()
     restockLever->SetActiveStatus(true);
     if (currentOrder.empty())
         PrepareNewDeliveryOrder();
+    if (restockConveyor->HasItemsOnTheWay()) { // the last run was cut short, and left them behind the housing
+        SetLeversActiveStatus(false);
+        restockConveyor->StartConveyor();
+    }
 }
 
 void DeliveryController::SetLeversActiveStatus(bool active)

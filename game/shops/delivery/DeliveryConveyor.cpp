@@ -155,15 +155,27 @@ void DeliveryConveyor::Update()
     StopConveyor();
 }
 
+float DeliveryConveyor::DistanceToEnd(const ItemDraggable& item) const
+{
+    const float targetX = EndPosition(true).x + item.GetBoundsCollider()->GetHalfWidth(false);
+    return SignOf(direction) * (targetX - item.GetTransform().Position().x);
+}
+
+bool DeliveryConveyor::HasItemsOnTheWay() const
+{
+    constexpr float kTolerance = 0.1f;
+    return std::ranges::any_of(itemsContainer->GetItems(), [this](const Ref<ItemBase>& item) {
+        return DistanceToEnd(*item->As<ItemDraggable>()) > kTolerance;
+    });
+}
+
 /// Also for an item that has arrived, since something may have been put into it.
 void DeliveryConveyor::MoveItem(ItemDraggable& item, float step)
 {
-    const float x = item.GetTransform().Position().x;
-    const float targetX = EndPosition(true).x + item.GetBoundsCollider()->GetHalfWidth(false);
-    const float remaining = SignOf(direction) * (targetX - x);
+    const float remaining = DistanceToEnd(item);
     if (remaining > 0) {
-        TransformExtensions::SetXPosition(item.GetTransform(),
-                                          remaining > step ? x + SignOf(direction) * step : targetX);
+        TransformExtensions::SetXPosition(item.GetTransform(), item.GetTransform().Position().x +
+                                                                   SignOf(direction) * std::min(step, remaining));
         item.UpdateLastValidPosition();
     }
     if (remaining > step)

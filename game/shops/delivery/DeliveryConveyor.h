@@ -32,6 +32,7 @@ public:
     ENGINE_NESTED_ENUM(SpawnMode, SeparateItems = 0, ItemsInBox = 1, TeleportItems = 2)
 
     void StartConveyor();
+    bool HasItemsOnTheWay() const;
     void StopConveyor();
     /// Lays items or templates out at the start end, behind the rewards. All lie there when it returns.
     void SpawnItemsInFinishZone(Items items, SpawnMode spawnMode, const RewardData* rewardData = nullptr);
@@ -51,6 +52,7 @@ private:
     void OnItemPlaced(VidorudIvode::ItemBase& item);
     void OnItemRemoved(VidorudIvode::ItemBase& item);
     void DropAvatar(ItemDraggable& avatar);
+    float DistanceToEnd(const ItemDraggable& item) const;
     void MoveItem(ItemDraggable& item, float step);
     bool IsRunFinished() const;
     Items AllItems() const;

@@ -81,6 +81,26 @@ TEST_F(Deliveries, TheGlimmoIsNotLostWhenTheGameIsKilledBeforeASave)
     EXPECT_EQ(Items("Glimmo").size(), 1u);
 }
 
+TEST_F(Deliveries, ARewardThatWasOnItsWayWhenTheGameWasKilledArrives)
+{
+    const auto arrive = [this] { return Items("Banknote").empty() ? 0 : Place(*Items("Banknote")[0]).x; };
+    FillTheOrder();
+    const float wanted = arrive();
+    Items("Banknote")[0]->DestroyItem(true, true);
+    Vec2 place = kOrderBelt;
+    for (const std::string& name : Order())
+        Spawn(name, place += {2, 0});
+    Tap(kOrderLever);
+    for (int frame = 0; frame < 600 && Items("Banknote").empty(); ++frame)
+        Frames(1);
+    (*play)("pause"); // saves the room
+    (*play)("resume");
+    Kill();
+    SetUp();
+    Wait(6);
+    EXPECT_NEAR(arrive(), wanted, 0.5f);
+}
+
 TEST_F(Deliveries, AWrongOrderComesBackItselfAndTheExtrasOfACorrectOneAsCopies)
 {
     SetOrder({"I_131_0_Banana"});
