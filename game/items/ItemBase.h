@@ -46,11 +46,10 @@ public:
     T* GetActionOfType() const;
     template <class T>
     std::vector<T*> GetActionsOfType() const;
-    /// Always false for an interface type, even if an action implements it.
-    template <class T>
+    template <std::derived_from<ActionBase> T>
     bool HasActionOfType() const
     {
-        return std::derived_from<T, ActionBase> && GetActionOfType<T>();
+        return GetActionOfType<T>();
     }
     /// This item and those stacked on it, stopping at items without such an action.
     template <class T>

@@ -40,7 +40,6 @@ TEST_F(ItemBaseTest, ActionsAreFoundByTypeInTheOrderOfTheTree)
               "Action: [ActionMoneyProvider]  |  Item: [Wand] ");
 
     EXPECT_TRUE(item.GetActionOfType<IParticlePlayable>());
-    EXPECT_FALSE(item.HasActionOfType<IParticlePlayable>()); // an interface is not an action type
     item.PlayParticles();
     EXPECT_EQ(item.GetActionOfType<ActionSparkle>()->plays, 1);
 }
