@@ -166,7 +166,9 @@ TEST_F(GhostHuntTest, AFingerCanCatchEveryGhostOfTheTown)
         SavedData::SetString("halloween_collectibles", Ids(155)); // no bat moves the camera
         GoTo(room);
         Wait(1);
-        for (const auto* ghost : InScene("/Ghosts")->GetAllInChildren<HalloweenCollectableController>()) {
+        const engine::Object* hiding = InScene("/Ghosts");
+        ASSERT_TRUE(hiding) << room << " has no ghosts";
+        for (const auto* ghost : hiding->GetAllInChildren<HalloweenCollectableController>()) {
             Catch(ghost->GetObject());
             EXPECT_TRUE(HalloweenManager::Instance()->IsCollected(ghost->GetFullID())) << ghost->GetFullID();
             ++ghosts;

@@ -81,6 +81,7 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
     std::ranges::sort(things, std::greater(), [](const auto* thing) { return thing->GetTransform().Position().z; });
     for (const ItemDraggable* thing : things) {
         const engine::Vec2 middle = thing->GetBoundsCollider()->GetCenterPos();
+        const std::string name = thing->Name();
         ScrollController::Instance()->SetCameraXPos(middle.x);
         EXPECT_FALSE(IsBehindItsFurniture(*thing)) << thing->Name() << " cannot be seen";
         if (thing->ClicksDisabled() || thing->HasActionOfType<PlacementPictureFrame>())
@@ -97,6 +98,8 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
             EXPECT_EQ(thing->GetOrderController()->GetSortingOrder(), 32767) << thing->Name();
         touch("up", middle);
         play("step", "seconds", 1);
+        ASSERT_FALSE(engine::Scenes::IsChanging()) << "a door covers " << name;
+        ASSERT_EQ(engine::Scenes::Active().Name(), GetParam()) << "a door covers " << name;
         const float moved = engine::Distance(thing->GetBoundsCollider()->GetCenterPos(), middle);
         EXPECT_LT(moved, 3) << thing->Name() << " leaves its place";
         if (moved > 1) // it has landed beside who held it
