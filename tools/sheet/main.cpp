@@ -33,7 +33,7 @@ using namespace VidorudIvode;
 namespace {
 
 constexpr const char* kUsage =
-    R"(usage: people-sheet SHEET FILE.png [--with ANIMATION] [--skin COLOR] [--zoom 3] [NAME...]
+    R"(usage: people-sheet SHEET FILE.png [--with ANIMATION] [--skin COLOR] [--wearing ITEM] [--zoom 3] [NAME...]
 
 Draws people on a contact sheet: one entry for each row of a catalogue, or for those that are named.
   faces, moods   the faces, alone or with their whole bodies
@@ -43,6 +43,7 @@ Draws people on a contact sheet: one entry for each row of a catalogue, or for t
   hats           all that is worn on the head, on every hairdo
   features       all parts of the face, on every skin colour
 --with plays another animation first, such as Sit. --skin gives everybody one skin colour, such as Ebony.
+--wearing puts an item on everybody first, such as Mittens, and may be repeated.
 --zoom draws everything that many times larger.
 )";
 
@@ -181,7 +182,7 @@ constexpr const char* kRunning = "05miscellaneous/run/stride_left";
 
 std::vector<Model> GrownUps() // short hair, in trousers and in shorts
 {
-    return {{.outfit = "Avatar_Tom"},
+    return {{.outfit = "Avatar_Sam"},
             {.outfit = "Avatar_Sam", .height = 1, .pose = "Sit"},
             {.outfit = "Avatar_Tom", .pose = kRunning}};
 }
@@ -289,8 +290,14 @@ void Pose(SavableAvatar& person, const std::string& pose)
         Play(person, *FindAnimation(pose));
 }
 
-Image Draw(town::Game& game, const Sheet& sheet, const std::vector<Entry>& entries, const std::string& first,
-           const std::string& skin)
+struct Options {
+    std::string first; // animation
+    std::string skin;
+    std::vector<std::string> wearing;
+    int zoom = 1;
+};
+
+Image Draw(town::Game& game, const Sheet& sheet, const std::vector<Entry>& entries, const Options& options)
 {
     const auto step = [&](int frames) {
         for (int frame = 0; frame < frames; ++frame)
@@ -305,11 +312,16 @@ Image Draw(town::Game& game, const Sheet& sheet, const std::vector<Entry>& entri
         const Model& model = models[i % models.size()];
         if (model.item)
             PutOn(*people[i], *model.item);
-        if (sheet.allSkins || !skin.empty())
-            SetSkin(*people[i], i, skin);
-        Pose(*people[i], first.empty() ? model.pose : first);
+        if (sheet.allSkins || !options.skin.empty())
+            SetSkin(*people[i], i, options.skin);
+        for (const std::string& id : options.wearing)
+            for (const Ref<ItemBaseSO>& item :
+                 ItemsOf([](Category) { return true; }, people[i]->GetAvatarAgeCategory()))
+                if (item->GetItemID() == id)
+                    PutOn(*people[i], *item);
+        Pose(*people[i], options.first.empty() ? model.pose : options.first);
     }
-    if (!first.empty())
+    if (!options.first.empty())
         step(40);
     for (size_t i = 0; i < people.size(); ++i)
         entries[i / models.size()].show(*people[i]);
@@ -321,7 +333,9 @@ Image Draw(town::Game& game, const Sheet& sheet, const std::vector<Entry>& entri
         camera.SetSize(view.Height() / 2);
         return camera.Render(width, height)->Read();
     };
-    const auto pixels = [&](float units) { return static_cast<int>(units * static_cast<float>(sheet.pixelsPerUnit)); };
+    const auto pixels = [&](float units) {
+        return static_cast<int>(units * static_cast<float>(sheet.pixelsPerUnit * options.zoom));
+    };
     const int width = pixels(sheet.view.Width()), height = pixels(sheet.view.Height());
     const int entryWidth = width * static_cast<int>(models.size()) * sheet.moments;
     const int rowHeight = height + kTitleHeight;
@@ -370,21 +384,26 @@ int main(int count, char** words)
 
     town::Game game(NewPlayerOptions("VerurEvezMain"));
     game.Step(1 / 60.0);
-    std::string first, skin, zoom = "1";
-    while (names.size() > 1 && names[0].starts_with("--")) {
-        (names[0] == "--with" ? first : names[0] == "--zoom" ? zoom : skin) = names[1];
-        names.erase(names.begin(), names.begin() + 2);
-    }
-    Sheet view = *sheet;
-    view.pixelsPerUnit *= std::max(std::atoi(zoom.c_str()), 1);
-    if (!first.empty() && !FindAnimation(first))
-        return Fail("there is no animation " + first);
+    Options options;
+    for (; names.size() > 1 && names[0].starts_with("--"); names.erase(names.begin(), names.begin() + 2))
+        if (names[0] == "--with")
+            options.first = names[1];
+        else if (names[0] == "--skin")
+            options.skin = names[1];
+        else if (names[0] == "--wearing")
+            options.wearing.push_back(names[1]);
+        else if (names[0] == "--zoom")
+            options.zoom = std::clamp(std::atoi(names[1].c_str()), 1, 8);
+        else
+            return Fail("there is no option " + names[0]);
+    if (!options.first.empty() && !FindAnimation(options.first))
+        return Fail("there is no animation " + options.first);
     std::vector<Entry> entries = sheet->list();
     if (!names.empty())
         std::erase_if(entries, [&](const Entry& entry) { return std::ranges::count(names, entry.title) == 0; });
     if (entries.empty())
         return Fail("nothing has such a name");
-    const std::vector<char> png = Draw(game, view, entries, first, skin).ToPng(Image::Alpha::Drop);
+    const std::vector<char> png = Draw(game, *sheet, entries, options).ToPng(Image::Alpha::Drop);
     const std::error_code error = Files::Write(file, {png.data(), png.size()});
     game.Quit();
     return error ? Fail(file + ": " + error.message()) : 0;
