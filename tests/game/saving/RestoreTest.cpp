@@ -115,7 +115,7 @@ TEST_F(RestoreTest, ItemsAreRestoredBeforeTheRoomStarts)
 TEST_F(RestoreTest, DrawOrderIsRestored)
 {
     GoTo(kCafe);
-    const engine::Vec2 foot = Find("Stove").GetTransform().Position().XY();
+    const engine::Vec2 foot = Find("Jukebox").GetTransform().Position().XY();
     for (const char* thing : {"I_203_0_Train", "I_201_0_Ball", "I_202_0_ToyCar"}) {
         auto& order = *Find(thing).Get<OrderController>();
         order.ResetOrder(*Find(thing).Get<ItemBase>());
@@ -124,7 +124,7 @@ TEST_F(RestoreTest, DrawOrderIsRestored)
     }
     const auto depth = [this](const char* name) { return Find(name).GetTransform().Position().z; };
     for (int visit = 0; visit < 2; ++visit) {
-        EXPECT_GT(depth("Stove"), depth("I_203_0_Train"));
+        EXPECT_GT(depth("Jukebox"), depth("I_203_0_Train"));
         EXPECT_GT(depth("I_203_0_Train"), depth("I_201_0_Ball"));
         EXPECT_GT(depth("I_201_0_Ball"), depth("I_202_0_ToyCar"));
         GoTo("HomeAreaMain");
@@ -135,7 +135,7 @@ TEST_F(RestoreTest, DrawOrderIsRestored)
 TEST_F(RestoreTest, AnItemThatCannotBeRestoredStaysListed)
 {
     Put(Thing("old", "I_9999_0_NoLongerMade"));
-    Put(Thing("boat", "I_210_0_Sailboat", {1, -4, 0}));
+    Put(Thing("boat", "I_210_0_Sailboat", {1, -8, 0}));
     AddLoose({"old", "lost", "boat"});
     ChangeContainer("LowerShelf", [](auto& lists) { lists[0].list.insert(lists[0].list.begin(), "old2"); });
     Put(Thing("old2", "I_9999_0_NoLongerMade"));
@@ -193,7 +193,7 @@ TEST_F(RestoreTest, AnAvatarTakesWhatItCarriesThroughADoor)
 TEST_F(RestoreTest, ItemsOfARemovedContainerAreRestoredLoose)
 {
     ChangeContainer("LowerShelf", [](auto& lists) { lists.push_back({{"boat"}}); });
-    SavableItemData boat = Thing("boat", "I_210_0_Sailboat", {2, -4, 0});
+    SavableItemData boat = Thing("boat", "I_210_0_Sailboat", {2, -8, 0});
     boat.isInsideOtherObject = true;
     Put(boat);
     GoTo(kCafe);
@@ -383,7 +383,7 @@ TEST_F(RestoreTest, WhatWasTakenHomeOutlivesTheResetOfItsRoom)
     SavableItem& cup = *Find("I_12_0_Cup").Get<SavableItem>();
     const Vec3 shelf = cup.GetTransform().Position();
     const std::string record = "DraggableItems/SavableItemData/" + cup.InstanceID();
-    SavableItemLoader::SaveItemToOtherScene("HomeAreaMain", {2, -4, 0}, cup);
+    SavableItemLoader::SaveItemToOtherScene("HomeAreaMain", {2, -8, 0}, cup);
     for (const char* scene : {"HomeAreaMain", kCafe, "HomeAreaMain"}) // the first visit settles its depth
         GoTo(scene);
     const std::string before = Record(record);
@@ -391,7 +391,7 @@ TEST_F(RestoreTest, WhatWasTakenHomeOutlivesTheResetOfItsRoom)
     GoTo(kCafe);
     EXPECT_EQ(Find("I_12_0_Cup").GetTransform().Position(), shelf); // a new cup
     GoTo("HomeAreaMain");
-    EXPECT_EQ(Find("I_12_0_Cup").GetTransform().Position().XY(), engine::Vec2(2, -4));
+    EXPECT_EQ(Find("I_12_0_Cup").GetTransform().Position().XY(), engine::Vec2(2, -8));
     EXPECT_EQ(Record(record), before);
 }
 
