@@ -1,4 +1,5 @@
 #include "bench/RealRoom.h"
+#include "game/core/names/SceneNames.h"
 #include "game/devtools/items/ItemIDOverlayManager.h"
 #include "services/devtools/DebugConsole.h"
 #include "services/devtools/performance/PerformancePopUp.h"

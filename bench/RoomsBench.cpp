@@ -1,4 +1,5 @@
 #include "bench/RealRoom.h"
+#include "game/core/names/SceneNames.h"
 #include "tests/support/Rooms.h"
 
 #include <benchmark/benchmark.h>

@@ -1,5 +1,6 @@
 #include "app/Game.h"
 #include "engine/scene/Scenes.h"
+#include "game/core/names/SceneNames.h"
 #include "game/core/records/DataManager.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"

@@ -10,6 +10,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/UiRect.h"
+#include "game/core/names/SceneNames.h"
 #include "game/map/IntroManager.h"
 #include "game/map/MapRotationController.h"
 #include "game/scenes/ScenesManagement.h"

@@ -1,6 +1,7 @@
 #include "bench/RealRoom.h"
 #include "engine/input/Touches.h"
 #include "engine/render/Camera.h"
+#include "game/core/names/SceneNames.h"
 
 #include <benchmark/benchmark.h>
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "game/analytics/RuvuDiverWrapper.h"
+#include "game/core/names/SceneNames.h"
 #include "game/scenes/SceneNamesExtensions.h"
 #include "game/scenes/ScenesManagement.h"
 #include "services/base/SavedData.h"

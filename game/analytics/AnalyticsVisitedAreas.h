@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/names/SceneNames.h"
+#include "game/core/names/Forward.h"
 
 namespace VidorudIvode {
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "game/analytics/RuvuDiverWrapper.h"
+#include "game/core/names/SceneNames.h"
 #include "game/lights/GlobalLightsData.h"
 #include "game/scenes/ScenesManagement.h"
 #include "services/base/SavedData.h"

@@ -6,6 +6,7 @@
 #include "engine/time/Tween.h"
 #include "game/core/Switches.h"
 #include "game/core/TransformExtensions.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/clicks/ClickPointerEvents.h"
 #include "game/placement/OverlapInteraction.h"

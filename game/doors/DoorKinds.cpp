@@ -5,6 +5,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/names/AudioClipName.h"
 
 using engine::Ref;
 using engine::Renderer;

@@ -7,6 +7,7 @@
 #include "game/animation/AnimationsController.h"
 #include "game/core/Colors.h"
 #include "game/core/log/Log.h"
+#include "game/core/names/SceneNames.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/items/drag/ScrollController.h"
 #include "game/scenes/ScenesManagement.h"

@@ -4,7 +4,7 @@
 #include "engine/reflection/Enum.h"
 #include "engine/scene/Component.h"
 #include "game/core/names/AudioClipName.h"
-#include "game/core/names/SceneNames.h"
+#include "game/core/names/Forward.h"
 #include "game/doors/DoorLeaf.h"
 
 namespace engine {
@@ -56,7 +56,7 @@ private:
     bool ignoreDynamicStartPosition = false;
     engine::Ref<ClickHandler> clickHandler;
     engine::Ref<engine::Object> moveContainer;
-    SceneNames sceneToLoad = SceneNames::AvatarSelection;
+    SceneNames sceneToLoad{};
     AudioClipName enterSceneSound = AudioClipName::SFX_EnterRoom;
     bool useAnimation = false;
     engine::Ref<AnimationsController> animControl;

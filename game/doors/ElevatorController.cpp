@@ -10,6 +10,7 @@
 #include "game/core/Switches.h"
 #include "game/core/log/Log.h"
 #include "game/core/names/AudioClipName.h"
+#include "game/core/names/SceneNames.h"
 #include "game/doors/AutomaticDoorController.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/clicks/ClickHandler.h"

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Forward.h"
-#include "game/core/names/SceneNames.h"
+#include "game/core/names/Forward.h"
 #include "game/core/records/ISavableComponent.h"
 #include "game/items/Forward.h"
 
@@ -14,7 +14,7 @@ namespace VidorudIvode {
 class LiftAutomaticDoorController;
 
 struct ElevatorFloorData {
-    SceneNames SceneToLoad = SceneNames::AvatarSelection;
+    SceneNames SceneToLoad{};
     engine::Ref<ClickHandler> FloorButton;
     engine::Ref<engine::Object> FloorLabel;       // shown on this floor
     engine::Ref<engine::Object> FloorButtonLabel; // the button, lit

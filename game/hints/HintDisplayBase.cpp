@@ -4,6 +4,8 @@
 #include "engine/core/PerRun.h"
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Scenes.h"
+#include "game/core/names/AudioClipName.h"
+#include "game/core/names/SceneNames.h"
 #include "game/map/MainMapClickManager.h"
 #include "game/scenes/LoadingScreenController.h"
 #include "game/scenes/ScenesManagement.h"

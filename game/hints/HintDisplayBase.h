@@ -2,7 +2,7 @@
 
 #include "engine/core/Vec.h"
 #include "engine/physics/Collider.h"
-#include "game/core/names/SceneNames.h"
+#include "game/core/names/Forward.h"
 #include "game/hints/HintCondition.h"
 #include "game/map/IMapClickable.h"
 
@@ -73,7 +73,7 @@ private:
     Conditions setOnShowConditions;
     int priority = 0;
     bool shouldLoadSceneOnClick = false;
-    SceneNames sceneToLoad = SceneNames::AvatarSelection;
+    SceneNames sceneToLoad{};
 
     engine::Vec3 originalPosition; // rest position
     bool isVisible = false;

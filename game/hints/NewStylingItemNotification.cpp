@@ -4,6 +4,7 @@
 #include "engine/input/Touches.h"
 #include "engine/reflection/Fields.h"
 #include "engine/time/Time.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/sound/Sounds.h"
 

@@ -1,6 +1,7 @@
 #include "game/hints/NewTagDisplay.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/core/names/SceneNames.h"
 #include "game/hints/NewTagIndicatorManager.h"
 #include "services/base/SavedData.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/names/Forward.h"
 #include "game/hints/BouncingHint.h"
 #include "game/map/IntroManager.h"
 
@@ -27,7 +28,7 @@ private:
     void OnIntroStateChanged(IntroState state);
     void Unregister();
 
-    SceneNames associatedScene = SceneNames::AvatarSelection;
+    SceneNames associatedScene{};
     bool debug = false; // shows it to new players too
 };
 

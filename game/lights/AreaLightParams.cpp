@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/core/Colors.h"
 #include "game/core/log/Log.h"
+#include "game/core/names/SceneNames.h"
 
 #include <fmt/format.h>
 

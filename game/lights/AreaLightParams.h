@@ -2,7 +2,7 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/core/Color.h"
-#include "game/core/names/SceneNames.h"
+#include "game/core/names/Forward.h"
 
 #include <vector>
 
@@ -21,7 +21,7 @@ public:
 
 private:
     bool sceneSpecific = true;
-    VidorudIvode::SceneNames sceneName = VidorudIvode::SceneNames::AvatarSelection;
+    VidorudIvode::SceneNames sceneName{};
     float dayGlobalLight = 0.9f;
     float nightGlobalLight = 0.3f;
     engine::Color nightColorTint = engine::kBlack;

@@ -3,6 +3,7 @@
 #include "engine/core/Lists.h"
 #include "engine/reflection/Fields.h"
 #include "engine/time/Time.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/drag/ScrollController.h"
 #include "game/map/MapRotationController.h"
 #include "game/sound/SoundManager.h"

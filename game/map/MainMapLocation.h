@@ -5,7 +5,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/time/Ease.h"
 #include "game/animation/AnimationsController.h"
-#include "game/core/names/SceneNames.h"
+#include "game/core/names/Forward.h"
 #include "game/map/IMapClickable.h"
 
 #include <string>
@@ -46,7 +46,7 @@ private:
     void ShowLook(bool isActive);
     void PopIn();
 
-    SceneNames sceneToLoad = SceneNames::AvatarSelection;
+    SceneNames sceneToLoad{};
     engine::Ref<PulseEffect> pulseEffect;
     engine::Ref<engine::PolygonCollider> collider;
 

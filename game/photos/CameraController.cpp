@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
 #include "game/core/Switches.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/photos/CapturePhotoSettingsSO.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/photos/CameraBase.h"
 #include "game/placement/SpawnAreaInfo.h"
 

@@ -1,6 +1,7 @@
 #include "game/photos/ClickPrintPhotoCopy.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemDraggable.h"
 #include "game/photos/ClickViewPhoto.h"
 #include "game/photos/PhotoManager.h"

@@ -5,6 +5,7 @@
 #include "game/analytics/Stats.h"
 #include "game/core/CustomPhysicsUtility.h"
 #include "game/core/TransformExtensions.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/effects/motion/PositionRecorder.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickHandler.h"

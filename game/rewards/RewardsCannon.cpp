@@ -7,6 +7,7 @@
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/effects/EffectsManager.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/drag/ScrollController.h"

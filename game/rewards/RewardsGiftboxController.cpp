@@ -7,6 +7,7 @@
 #include "engine/render/SortingGroup.h"
 #include "engine/time/Tween.h"
 #include "game/core/log/Log.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/effects/EffectsManager.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickHandler.h"

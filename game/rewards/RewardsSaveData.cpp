@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/time/Time.h"
 #include "game/core/ServerTimeWrapper.h"
+#include "game/core/names/SceneNames.h"
 #include "game/scenes/ScenesManagement.h"
 
 #include <chrono>

@@ -2,6 +2,7 @@
 
 #include "engine/text/Text.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/rewards/RewardsDataManager.h"
 #include "game/sound/Sounds.h"
 

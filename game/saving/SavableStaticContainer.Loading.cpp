@@ -12,6 +12,7 @@
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemLoader.h"
 
+#include "game/core/names/SceneNames.h"
 using engine::Ref;
 using engine::Vec2;
 using engine::Vec3;

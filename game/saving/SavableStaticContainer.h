@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/names/SceneNames.h"
+#include "game/core/names/Forward.h"
 #include "game/placement/Forward.h"
 #include "game/saving/SavableStaticItem.h"
 #include "game/saving/recovery/UnrestoredIds.h"
@@ -83,7 +83,7 @@ public:
 
 private:
     bool isFromOtherScene = false;
-    SceneNames originalScene = SceneNames::AvatarSelection;
+    SceneNames originalScene{};
 };
 
 } // namespace VidorudIvode

@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
+#include "game/core/names/SceneNames.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/scenes/SceneNamesExtensions.h"

@@ -5,6 +5,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/skeleton/SkeletonData.h"
 #include "engine/time/Tween.h"
+#include "game/core/names/SceneNames.h"
 
 #include <strings.h>
 

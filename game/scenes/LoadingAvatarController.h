@@ -3,7 +3,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/reflection/Dictionary.h"
 #include "engine/skeleton/Skeleton.h"
-#include "game/core/names/SceneNames.h"
+#include "game/core/names/Forward.h"
 
 namespace VidorudIvode {
 

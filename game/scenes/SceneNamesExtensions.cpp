@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "game/core/names/Rooms.h"
+#include "game/core/names/SceneNames.h"
 
 #include <algorithm>
 #include <array>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/names/SceneNames.h"
+#include "game/core/names/Forward.h"
 
 #include <span>
 

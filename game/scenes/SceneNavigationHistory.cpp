@@ -1,6 +1,7 @@
 #include "game/scenes/SceneNavigationHistory.h"
 
 #include "engine/core/PerRun.h"
+#include "game/core/names/SceneNames.h"
 
 namespace VidorudIvode {
 

@@ -9,6 +9,7 @@
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/core/MathHelper.h"
 #include "game/core/names/GlimmosAreas.h"
+#include "game/core/names/SceneNames.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/photos/recording/GameplayRecorder.h"
 #include "game/photos/recording/VideoRecordingManager.h"
@@ -70,6 +71,8 @@ void ScenesManagement::Fields(engine::FieldVisitor& f)
     f.Shown("previousAreaScene", previousAreaScene);
     f.Getter("IsLoading", this, &ScenesManagement::IsLoading);
 }
+
+ScenesManagement::ScenesManagement() : previousAreaScene(SceneNames::MainMap), previousScene(SceneNames::MainMap) {}
 
 void ScenesManagement::Created()
 {

@@ -2,7 +2,7 @@
 
 #include "engine/core/Event.h"
 #include "game/core/MonoSingleton.h"
-#include "game/core/names/SceneNames.h"
+#include "game/core/names/Forward.h"
 
 #include <span>
 #include <string>
@@ -13,6 +13,8 @@ namespace VidorudIvode {
 /// loads the next. Persists across scenes.
 class ScenesManagement final : public MonoSingleton<ScenesManagement> {
 public:
+    ScenesManagement();
+
     /// Without `useFade` there is no loading screen.
     void LoadScene(SceneNames scene, bool useFade = true);
     void LoadScene(const std::string& sceneName);
@@ -57,8 +59,8 @@ private:
     void OnSceneLoaded(engine::Scene& scene);
     static void ReportEntering();
 
-    SceneNames previousAreaScene = SceneNames::MainMap;
-    SceneNames previousScene = SceneNames::MainMap;
+    SceneNames previousAreaScene;
+    SceneNames previousScene;
     bool isLoading = false;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/core/Switches.h"
+#include "game/core/names/SceneNames.h"
 #include "game/scenes/AssetsBundleWrapper.h"
 #include "game/scenes/ScenesManagement.h"
 

@@ -3,7 +3,7 @@
 #include "engine/reflection/Dictionary.h"
 #include "engine/scene/Component.h"
 #include "engine/skeleton/Forward.h"
-#include "game/core/names/SceneNames.h"
+#include "game/core/names/Forward.h"
 #include "game/seasons/SeasonalEventSO.h"
 
 #include <string>

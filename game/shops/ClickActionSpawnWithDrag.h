@@ -4,6 +4,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/scene/Component.h"
 #include "engine/time/Routine.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/food/ActionCook.h"
 #include "game/items/Forward.h"
 #include "game/items/spawning/CustomSpawnRule.h"

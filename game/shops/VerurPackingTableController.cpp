@@ -2,6 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Object.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/effects/EffectsManager.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemIDMapper.h"

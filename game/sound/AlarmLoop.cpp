@@ -1,6 +1,7 @@
 #include "game/sound/AlarmLoop.h"
 
 #include "engine/scene/Component.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/sound/MusicObjectsController.h"
 
 #include <utility>

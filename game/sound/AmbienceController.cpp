@@ -2,6 +2,8 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/sound/SoundSource.h"
+#include "game/core/names/AudioClipName.h"
+#include "game/core/names/SceneNames.h"
 #include "game/scenes/ScenesManagement.h"
 #include "game/sound/SoundManager.h"
 

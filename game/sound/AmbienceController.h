@@ -1,8 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/names/AudioClipName.h"
-#include "game/core/names/SceneNames.h"
+#include "game/core/names/Forward.h"
 #include "game/lights/GlobalLightsData.h"
 #include "game/sound/AudioSourceControllerBase.h"
 
@@ -26,7 +25,7 @@ private:
     struct AmbienceSound {
         bool useSpecificDayCycles = false;
         std::vector<LightsSystem::DayCycle> specificToDayCycles;
-        AudioClipName audioClipName = AudioClipName::None;
+        AudioClipName audioClipName{};
         engine::Ref<engine::SoundSource> audioSource;
         AudioHandle playing;
         void Fields(engine::FieldVisitor& f);

@@ -3,6 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
 #include "engine/sound/SoundClip.h"
+#include "game/core/names/AudioClipName.h"
 
 namespace SoundSystem {
 

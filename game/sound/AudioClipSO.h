@@ -2,7 +2,7 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/core/Vec.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/core/names/MixerGroup.h"
 
 #include <vector>
@@ -28,7 +28,7 @@ public:
 
 private:
     std::vector<engine::Ref<engine::SoundClip>> audioClips;
-    AudioClipName name = AudioClipName::None;
+    AudioClipName name{};
     float volume = 1;
     engine::Vec2 pitch{1, 1}; // lowest and highest
     MixerGroup group = MixerGroup::Master;

@@ -1,6 +1,7 @@
 #include "game/sound/AudioClipState.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/core/names/AudioClipName.h"
 
 namespace SoundSystem {
 

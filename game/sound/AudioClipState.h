@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 
 #include <string>
 #include <vector>
@@ -13,7 +13,7 @@ namespace SoundSystem {
 
 /// The sound that an object plays in one of its states.
 struct AudioClipState {
-    AudioClipName audioClipName = AudioClipName::None;
+    AudioClipName audioClipName{};
     int state = 0;
     bool loop = false;
     bool nonSpatial = false;          // not positional
@@ -24,7 +24,7 @@ struct AudioClipState {
 
 /// A sound that a skeleton clip starts and stops.
 struct AudioClipNameData {
-    AudioClipName audioClipName = AudioClipName::None;
+    AudioClipName audioClipName{};
     bool loop = false;
     std::string audioSourceID;
 

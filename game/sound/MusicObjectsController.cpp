@@ -8,6 +8,7 @@
 #include "game/analytics/Vocabulary.h"
 #include "game/core/Colors.h"
 #include "game/core/log/Log.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/clicks/ClickActionToggleMusic.h"
 #include "game/items/sounds/MusicDiscPlayerController.h"
 #include "game/scenes/ScenesManagement.h"

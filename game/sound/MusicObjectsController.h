@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/MonoSingleton.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 
 #include <string>
 #include <vector>
@@ -47,12 +47,12 @@ private:
     void ApplySoundtrack() const;
     bool IsEnabledByPlayer() const;
 
-    AudioClipName soundtrackName = AudioClipName::None;
+    AudioClipName soundtrackName{};
     std::vector<engine::Ref<MusicObject>> musicObjects;
     std::vector<engine::Ref<engine::Object>> musicBlockers;
     std::vector<engine::Ref<MusicDiscPlayerController>> musicDiscPlayers;
     bool musicEnabled = true;
-    AudioClipName customSoundtrack = AudioClipName::None; // of the playing jukebox, or None
+    AudioClipName customSoundtrack{}; // of the playing jukebox, or None
     std::string dataKey;
 };
 

@@ -8,6 +8,7 @@
 #include "game/core/TransformExtensions.h"
 #include "game/core/WaitAndDo.h"
 #include "game/core/log/Log.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/sound/AudioSourceController.h"
 #include "game/sound/AudioSourceControllerEmpty.h"
 #include "game/sound/SoundLoadController.h"
@@ -18,6 +19,8 @@
 #include <algorithm>
 
 namespace SoundSystem {
+
+const AudioClipName SoundManager::MAKE_UP_AUDIO_CLIP_NAME = AudioClipName::SFX_Shimmer;
 
 using engine::NameOf;
 using engine::Object;

@@ -3,7 +3,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/Vec.h"
 #include "game/core/MonoSingleton.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/sound/AudioSourceControllerBase.h"
 
 #include <optional>
@@ -20,7 +20,7 @@ class AudioSourceController;
 /// Plays all of the game's sounds on pooled sources. Persists across scenes.
 class SoundManager final : public VidorudIvode::MonoSingleton<SoundManager> {
 public:
-    static constexpr AudioClipName MAKE_UP_AUDIO_CLIP_NAME = AudioClipName::SFX_Shimmer;
+    static const AudioClipName MAKE_UP_AUDIO_CLIP_NAME;
     static constexpr float DEFAULT_FADE_DURATION = 0.5f;
 
     void Fields(engine::FieldVisitor& f) override;

@@ -1,6 +1,7 @@
 #include "game/sound/SoundOnParticlesEnd.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/sound/SoundManager.h"
 
 #include <utility>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/particles/ParticleSystem.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 
 namespace SoundSystem {
 
@@ -13,7 +13,7 @@ public:
 
 private:
     engine::Ref<engine::ParticleSystem> particlesSystem;
-    AudioClipName audioName = AudioClipName::None;
+    AudioClipName audioName{};
     int heard = 0;           // expired particles already handled
     bool wasPlaying = false; // the system stops in the frame in which its last particle expires
 };

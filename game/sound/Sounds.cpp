@@ -1,6 +1,7 @@
 #include "game/sound/Sounds.h"
 
 #include "engine/scene/Object.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/sound/SoundManager.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Forward.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 
 #include <string>
 

@@ -3,6 +3,7 @@
 #include "game/analytics/Discoveries.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/analytics/Stats.h"
+#include "game/core/names/SceneNames.h"
 #include "game/puzzles/locks/KeyCardLockerController.h"
 #include "game/scenes/ScenesManagement.h"
 #include "game/trackers/Triggers.h"

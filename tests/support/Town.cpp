@@ -1,4 +1,5 @@
 #include "tests/support/Town.h"
+#include "game/core/names/SceneNames.h"
 
 #include "engine/physics/Collider.h"
 #include "engine/platform/Files.h"

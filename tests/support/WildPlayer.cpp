@@ -1,4 +1,5 @@
 #include "tests/support/WildPlayer.h"
+#include "game/core/names/SceneNames.h"
 
 #include "engine/input/Pointer.h"
 #include "engine/input/Touches.h"

@@ -1,6 +1,7 @@
 #include "game/core/names/GlimmosAreas.h"
 
 #include "game/core/names/Rooms.h"
+#include "game/core/names/SceneNames.h"
 
 #include <algorithm>
 

@@ -2,6 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/sound/SoundManager.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/items/Forward.h"
 
 #include <string>

@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/reflection/Records.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/sound/Sounds.h"
 

@@ -6,6 +6,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/UiImage.h"
 #include "game/core/TransformExtensions.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/food/ActionCook.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/spawning/ItemChange.h"

@@ -5,6 +5,7 @@
 #include "game/analytics/Discoveries.h"
 #include "game/analytics/Stats.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/items/looks/OrderController.h"

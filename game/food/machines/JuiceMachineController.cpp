@@ -12,6 +12,7 @@
 #include "game/analytics/Discoveries.h"
 #include "game/analytics/Stats.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/food/ItemResourceSO.h"
 #include "game/food/toppings/ActionCocktailToppingReceive.h"
 #include "game/food/toppings/ToppingSO.h"

@@ -4,6 +4,7 @@
 #include "engine/time/Tween.h"
 #include "game/analytics/Discoveries.h"
 #include "game/analytics/Stats.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/effects/EffectsManager.h"
 #include "game/effects/FadeEffect.h"
 #include "game/effects/motion/ShakeEffect.h"

@@ -2,6 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/render/Material.h"
+#include "game/core/names/SceneNames.h"
 #include "game/home/items/HomeAreaItemLoader.h"
 #include "game/home/paint/RoomSurfaceProperties.h"
 #include "game/scenes/AssetBundleController.h"

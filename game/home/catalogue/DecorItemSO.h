@@ -2,7 +2,7 @@
 
 #include "engine/core/Vec.h"
 #include "engine/reflection/Dictionary.h"
-#include "game/core/names/SceneNames.h"
+#include "game/core/names/Forward.h"
 #include "game/home/Forward.h"
 #include "game/home/catalogue/DecorEnums.h"
 #include "game/home/paint/ColorPalette.h"

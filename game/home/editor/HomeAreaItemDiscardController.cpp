@@ -6,6 +6,7 @@
 #include "engine/time/Tween.h"
 #include "game/analytics/Stats.h"
 #include "game/core/TransformExtensions.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/home/HomeAnalytics.h"

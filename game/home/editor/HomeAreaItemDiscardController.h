@@ -2,7 +2,7 @@
 
 #include "engine/core/Vec.h"
 #include "game/core/MonoSingleton.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/items/Forward.h"
 
 #include <deque>
@@ -62,7 +62,7 @@ private:
     float minDistanceToDiscard = 2.5f;
     float minDistanceToCancelDiscard = 3.5f;
     engine::Ref<engine::Object> spriteRenderersCloneParent;
-    SoundSystem::AudioClipName throwAwaySound = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName throwAwaySound{};
 
     State state = State::Idle;
     int orderBeforeSnap = 0;

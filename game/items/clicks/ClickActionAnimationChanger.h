@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 
 #include <optional>
@@ -46,8 +46,8 @@ private:
         std::string endAnim;
         std::string loopAnim;
         std::string startAnim;
-        SoundSystem::AudioClipName startSound = SoundSystem::AudioClipName::None;
-        SoundSystem::AudioClipName endSound = SoundSystem::AudioClipName::None;
+        SoundSystem::AudioClipName startSound{};
+        SoundSystem::AudioClipName endSound{};
         void Fields(engine::FieldVisitor& f);
     };
 

@@ -2,6 +2,7 @@
 
 #include "engine/particles/ParticleSystem.h"
 #include "engine/reflection/Fields.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/lights/LightSource.h"
 #include "game/sound/SoundManager.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 
 #include <string>
@@ -33,7 +33,7 @@ protected:
 private:
     engine::Ref<engine::ParticleSystem> particles;
     std::vector<engine::Ref<LightsSystem::LightSource>> lights;
-    SoundSystem::AudioClipName particlesAudioClip = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName particlesAudioClip{};
     std::string audioSourceId;
     bool isPlaying = false;
 };

@@ -4,6 +4,7 @@
 #include "engine/scene/Scenes.h"
 #include "game/animation/AnimationsController.h"
 #include "game/core/log/Log.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemBase.h"
 #include "game/items/actions/FlagActions.h"
 #include "game/items/clicks/ClickActionStateChanger.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 
 #include <string>
 
@@ -43,7 +43,7 @@ private:
     std::string playStopAnim;
 
     bool hasStarted = false;
-    AudioClipName playing = AudioClipName::None;
+    AudioClipName playing{};
 };
 
 } // namespace SoundSystem

@@ -1,6 +1,7 @@
 #include "game/items/sounds/SoundDraggableItem.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/drag/DragControllerBase.h"
 #include "game/sound/SoundManager.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/items/actions/ActionBase.h"
 
 #include <string>
@@ -13,7 +13,7 @@ namespace SoundSystem {
 class SoundDraggableItem final : public engine::Component {
 public:
     struct ActivateSounds {
-        AudioClipName audioClipName = AudioClipName::None;
+        AudioClipName audioClipName{};
         VidorudIvode::ActivateTime activateTime = VidorudIvode::ActivateTime::OnDragFinish;
         bool loop = false;
         std::string currentAudioSourceID;

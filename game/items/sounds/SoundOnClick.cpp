@@ -1,6 +1,7 @@
 #include "game/items/sounds/SoundOnClick.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/clicks/ClickActionBase.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/sound/SoundManager.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/items/Forward.h"
 
 namespace SoundSystem {
@@ -15,7 +15,7 @@ public:
 private:
     void Play();
 
-    AudioClipName audioClipName = AudioClipName::None;
+    AudioClipName audioClipName{};
     engine::Ref<VidorudIvode::ClickActionBase> clickActionBase;
 };
 
@@ -29,7 +29,7 @@ public:
 private:
     void Play();
 
-    AudioClipName audioClipName = AudioClipName::None;
+    AudioClipName audioClipName{};
     engine::Ref<VidorudIvode::ClickHandler> clickHandler;
 };
 

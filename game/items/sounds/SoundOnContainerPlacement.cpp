@@ -1,6 +1,7 @@
 #include "game/items/sounds/SoundOnContainerPlacement.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/sound/Sounds.h"

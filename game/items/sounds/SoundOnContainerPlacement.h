@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/items/Forward.h"
 #include "game/placement/Forward.h"
 
@@ -21,8 +21,8 @@ private:
 
     bool autoSerialize = true;
     engine::Ref<VidorudIvode::ItemsContainer> container;
-    AudioClipName audioClipName = AudioClipName::None;
-    AudioClipName itemRemovedAudioClipName = AudioClipName::None;
+    AudioClipName audioClipName{};
+    AudioClipName itemRemovedAudioClipName{};
 };
 
 } // namespace SoundSystem

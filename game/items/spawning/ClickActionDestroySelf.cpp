@@ -4,6 +4,7 @@
 #include "engine/particles/ParticleSystem.h"
 #include "engine/reflection/Fields.h"
 #include "engine/render/SortingGroup.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/effects/EffectsManager.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/looks/OrderController.h"

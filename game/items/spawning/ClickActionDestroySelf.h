@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/items/Forward.h"
 #include "game/items/clicks/ClickActionBase.h"
 

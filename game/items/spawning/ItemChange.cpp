@@ -1,5 +1,6 @@
 #include "game/items/spawning/ItemChange.h"
 
+#include "game/core/names/AudioClipName.h"
 #include "game/effects/EffectsManager.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/spawning/SpawnedItemList.h"

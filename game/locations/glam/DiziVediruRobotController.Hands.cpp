@@ -1,6 +1,7 @@
 // How the robot answers what it is handed: tools, cards, and everything else.
 
 #include "game/locations/glam/DiziVediruRobotController.h"
+#include "game/core/names/AudioClipName.h"
 
 #include "engine/core/Log.h"
 #include "engine/render/SortingGroup.h"

@@ -1,6 +1,7 @@
 // The robot's idle behaviour.
 
 #include "game/locations/glam/DiziVediruRobotController.h"
+#include "game/core/names/AudioClipName.h"
 
 #include "engine/core/Random.h"
 #include "engine/skeleton/Skeleton.h"

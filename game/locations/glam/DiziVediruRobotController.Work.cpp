@@ -1,6 +1,7 @@
 // The working sequence, and the change of hair at its end.
 
 #include "game/locations/glam/DiziVediruRobotController.h"
+#include "game/core/names/AudioClipName.h"
 
 #include "engine/core/Log.h"
 #include "game/items/ItemBase.h"

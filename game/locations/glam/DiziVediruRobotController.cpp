@@ -5,6 +5,7 @@
 #include "engine/skeleton/Skeleton.h"
 #include "game/analytics/Discoveries.h"
 #include "game/analytics/Stats.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/devtools/cheats/StylingCheats.h"
 #include "game/items/ItemDraggable.h"
 #include "game/locations/glam/GlamRobotDisplayController.h"

@@ -4,7 +4,7 @@
 #include "engine/skeleton/TrackEntry.h"
 #include "engine/skeleton/Tracks.h"
 #include "engine/time/Routine.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/items/Forward.h"
 #include "game/locations/glam/GlamRobotTypes.h"
 

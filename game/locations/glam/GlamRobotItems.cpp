@@ -4,6 +4,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/animation/AnimationsController.h"
 #include "game/care/DressUpColorActions.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemBase.h"
 #include "game/items/drag/actions/DragActionEffects.h"
 #include "game/locations/glam/DiziVediruRobotController.h"

@@ -1,6 +1,7 @@
 #include "game/locations/home/ActionFartPillowSound.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemBase.h"
 #include "game/placement/PlacementReactionData.h"
 #include "game/sound/Sounds.h"

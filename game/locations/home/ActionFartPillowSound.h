@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/items/actions/ActionBase.h"
 #include "game/placement/Forward.h"
 
@@ -20,7 +20,7 @@ public:
 private:
     void OnAvatarPlaced(PlacementReactionData&);
 
-    SoundSystem::AudioClipName audioClipName = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName audioClipName{};
     std::vector<engine::Ref<ItemBase>> nearbyAvatars;
 };
 

@@ -6,6 +6,7 @@
 #include "game/analytics/Stats.h"
 #include "game/core/Switches.h"
 #include "game/core/TransformExtensions.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/effects/motion/PositionRecorder.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/clicks/ClickHandler.h"

@@ -2,7 +2,7 @@
 
 #include "engine/particles/ParticleSystem.h"
 #include "engine/scene/Component.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 
 #include <vector>
 
@@ -47,8 +47,8 @@ private:
     std::vector<engine::Ref<ClickActionStateChanger>> doorStateChangers;
     engine::Ref<ClickActionStateChanger> frontLight;
     std::vector<engine::Ref<engine::ParticleSystem>> tireDustParticles;
-    SoundSystem::AudioClipName ambulanceDriveIn = SoundSystem::AudioClipName::None;
-    SoundSystem::AudioClipName ambulanceDriveOut = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName ambulanceDriveIn{};
+    SoundSystem::AudioClipName ambulanceDriveOut{};
 
     State state = State::Parked;
 };

@@ -4,6 +4,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/items/colliders/BoundsCollider.h"

@@ -2,6 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "game/analytics/Discoveries.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickActionBounce.h"
 #include "game/items/clicks/ClickActionStateChanger.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/items/Forward.h"
 #include "game/placement/Forward.h"
 
@@ -24,7 +24,7 @@ private:
     engine::Ref<PlacementBase> gemPlacement;
     engine::Ref<PlacementBase> rewardChestPlacement; // where the chest waits hidden
     engine::Ref<engine::Object> chestSpawnPoint;
-    SoundSystem::AudioClipName chestSpawnAudioClip = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName chestSpawnAudioClip{};
 };
 
 /// The window's missing piece stays in it for good, and lets the hidden reward fall.

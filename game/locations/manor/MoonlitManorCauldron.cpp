@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/food/ActionIngredientReceive.h"
 #include "game/food/ItemIngredients.h"
 #include "game/items/ItemDraggable.h"

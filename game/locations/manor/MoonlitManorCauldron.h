@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/particles/ParticleSystem.h"
+#include "game/core/names/Forward.h"
 #include "game/locations/manor/MoonlitManorCauldronRecipeManager.h"
 #include "game/placement/Forward.h"
 
@@ -54,8 +55,8 @@ private:
     engine::Ref<ItemIngredients> itemIngredientsComponent;
     engine::Ref<ItemDraggable> glowLolipopPrefab;
     engine::Ref<ItemDraggable> catPrefab;
-    SoundSystem::AudioClipName itemSpawnAudioClip = SoundSystem::AudioClipName::None;
-    SoundSystem::AudioClipName liquidReceiveAudioClip = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName itemSpawnAudioClip{};
+    SoundSystem::AudioClipName liquidReceiveAudioClip{};
     std::vector<ColorReaction> ingredientColorReactions;
     engine::Ref<AnimationsController> animationsController;
     std::string bubblingAnimation;

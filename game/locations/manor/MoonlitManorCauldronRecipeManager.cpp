@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemBase.h"
 #include "game/items/ItemID.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/assets/Asset.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/food/ItemIngredientSO.h"
 #include "game/items/ItemIDMapper.h"
 
@@ -69,7 +69,7 @@ private:
     struct MoonlitManorCauldronRecipe {
         std::vector<engine::Ref<Ingredient>> ingredients; // any two different ones make the result
         Result result = Result::Default;
-        SoundSystem::AudioClipName resultAudioClip = SoundSystem::AudioClipName::None;
+        SoundSystem::AudioClipName resultAudioClip{};
         std::string resultAnimation;
         bool resultAnimationDependsOnOrder = false;
         std::vector<AnimationByIngredient> resultAnimationsByIngredientOrder;

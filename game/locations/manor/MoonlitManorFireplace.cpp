@@ -1,6 +1,7 @@
 #include "game/locations/manor/MoonlitManorFireplace.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/food/ActionIngredientProvide.h"
 #include "game/food/ActionIngredientReceive.h"
 #include "game/food/ItemIngredients.h"

@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/analytics/Discoveries.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemIDMapper.h"
 #include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/particles/ParticleSystem.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/items/Forward.h"
 #include "game/placement/Forward.h"
 
@@ -30,7 +30,7 @@ private:
     std::string loweringAnimation;
     engine::Ref<ItemIDMapperContainer> itemIDMapperContainer;
     engine::Ref<engine::ParticleSystem> particles; // while it moves
-    SoundSystem::AudioClipName riseAudioClip = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName riseAudioClip{};
 
     bool isRaised = false; // or rising
 };

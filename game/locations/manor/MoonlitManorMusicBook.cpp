@@ -4,6 +4,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
 #include "game/analytics/Discoveries.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/sound/MusicObjectsController.h"
 #include "game/sound/SoundManager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 
 #include <string>
 #include <vector>
@@ -14,7 +14,7 @@ class ClickActionStateChanger;
 class MoonlitManorMusicSheetSO final : public engine::Asset {
 public:
     engine::Ref<engine::Sprite> sheetSprite;
-    SoundSystem::AudioClipName audioClip = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName audioClip{};
 
     void Fields(engine::FieldVisitor& f) override;
 };

@@ -4,6 +4,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Object.h"
 #include "game/core/Switches.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/core/names/SceneNames.h"
 #include "game/effects/FadeBlinkingEffect.h"
 #include "game/items/clicks/ClickActionStateChanger.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/items/Forward.h"
 #include "game/sound/AlarmLoop.h"
 
@@ -39,7 +39,7 @@ private:
     engine::Ref<FadeBlinkingEffect> alarmLampBlinkingEffect;
     engine::Ref<FadeBlinkingEffect> screenBlinkingEffect;
     std::vector<engine::Ref<LightsSystem::LightSource>> alarmLightSources;
-    SoundSystem::AudioClipName alarmAudioClipName = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName alarmAudioClipName{};
 
     SoundSystem::AlarmLoop alarm;
 };
@@ -58,7 +58,7 @@ private:
     engine::Ref<ClickActionStateChanger> stateChanger;
     engine::Ref<FadeBlinkingEffect> screenBlinkingEffect;
     std::vector<engine::Ref<engine::Object>> enableObjects; // shown while it is on
-    SoundSystem::AudioClipName alarmAudioClipName = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName alarmAudioClipName{};
 
     SoundSystem::AlarmLoop alarm;
 };

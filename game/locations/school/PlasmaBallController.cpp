@@ -2,6 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/drag/DragControllerBase.h"

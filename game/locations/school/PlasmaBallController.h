@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/sound/Sounds.h"
 
 #include <string>

@@ -4,6 +4,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Object.h"
 #include "game/core/Switches.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/core/names/SceneNames.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/scenes/ScenesManagement.h"

@@ -2,7 +2,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/sound/AlarmLoop.h"
 
 namespace VidorudIvode {
@@ -27,7 +27,7 @@ private:
     engine::Ref<ClickActionStateChanger> clickActionStateChanger;
     engine::Ref<engine::Object> onButton;
     engine::Ref<engine::Object> offButton;
-    SoundSystem::AudioClipName alarmAudioClipName = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName alarmAudioClipName{};
 
     SoundSystem::AlarmLoop alarm;
 };

@@ -1,6 +1,7 @@
 #include "game/people/clothes/ActionStylingItemReceiverExtentions.h"
 
 #include "game/analytics/RuvuDiverWrapper.h"
+#include "game/core/names/SceneNames.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/scenes/ScenesManagement.h"
 

@@ -4,6 +4,7 @@
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
 #include "game/analytics/RuvuDiverWrapper.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/sound/MusicObjectsController.h"
 #include "game/sound/SoundManager.h"
 

@@ -1,6 +1,7 @@
 #include "game/people/poses/AnimationChoice.h"
 
 #include "engine/skeleton/TrackEntry.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationControllerExtensions.h"
 #include "game/people/animation/data/AnimationsData.h"

@@ -1,5 +1,6 @@
 #include "game/people/poses/ClickActionAnimationSelection.h"
 
+#include "game/core/names/AudioClipName.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/poses/InfluencerModeController.h"
 #include "game/sound/Sounds.h"

@@ -5,6 +5,7 @@
 #include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
 #include "engine/render/SortingGroup.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemIDMapper.h"
 #include "game/people/throws/Flight.h"

@@ -2,6 +2,7 @@
 
 #include "engine/skeleton/Affine2.h"
 #include "engine/time/Tween.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/GlobalParams.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"

@@ -10,6 +10,7 @@
 #include "engine/ui/Control.h"
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiRect.h"
+#include "game/core/names/SceneNames.h"
 #include "game/home/HomeAreaManager.h"
 #include "game/people/bar/SelectionBarController.h"
 #include "game/photos/recording/GameplayRecorder.h"

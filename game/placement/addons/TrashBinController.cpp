@@ -7,6 +7,7 @@
 #include "engine/time/Ease.h"
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickPointerEvents.h"
 #include "game/items/colliders/BoundsCollider.h"

@@ -3,7 +3,7 @@
 #include "engine/core/Event.h"
 #include "engine/reflection/Dictionary.h"
 #include "engine/scene/Component.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/items/Forward.h"
 #include "game/placement/Forward.h"
 
@@ -57,9 +57,9 @@ private:
     engine::Ref<ItemsContainer> container;
     engine::Ref<PlacementBase> placement;
     bool overridePlacedSFX = false;
-    SoundSystem::AudioClipName placedSFX = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName placedSFX{};
     bool overrideRetrievedSFX = false;
-    SoundSystem::AudioClipName retrievedSFX = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName retrievedSFX{};
     bool destroyItemOnPlacement = false;
     bool dropStackedItems = false;
     engine::Ref<ClickActionSpawn> clickActionSpawnComponent; // optional; forgets what is destroyed here

@@ -5,6 +5,7 @@
 #include "engine/reflection/Records.h"
 #include "engine/scene/Object.h"
 #include "game/core/Switches.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/effects/motion/PositionRecorder.h"
 #include "game/items/ItemBase.h"
 #include "game/items/ItemIDMapper.h"

@@ -2,7 +2,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/core/records/ISavableComponent.h"
 #include "game/items/Forward.h"
 #include "game/placement/Forward.h"
@@ -49,7 +49,7 @@ private:
     engine::Ref<ItemIDMapperContainer> unlockItems;
     engine::Ref<PositionRecorder> unlockItemRotateHideEffect;
     engine::Ref<PositionRecorder> unlockItemMoveHideEffect;
-    SoundSystem::AudioClipName unlockSound = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName unlockSound{};
 
     LockData lockData;
     ComponentState componentState = ComponentState::Unmodified;

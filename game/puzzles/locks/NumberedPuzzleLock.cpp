@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/analytics/Discoveries.h"
 #include "game/analytics/Stats.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/effects/motion/ShakeEffect.h"
 #include "game/items/ItemID.h"
 #include "game/items/clicks/ClickActionStateChanger.h"

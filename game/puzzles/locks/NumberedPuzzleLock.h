@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/core/records/ISavableComponent.h"
 #include "game/items/ItemIDMapper.h"
 #include "game/puzzles/PuzzleRecords.h"
@@ -47,7 +47,7 @@ private:
     engine::Ref<ClickHandler> clickHandler;
     engine::Ref<ItemsContainer> lockedContainer;
     engine::Ref<ShakeEffect> doorShakeEffect; // optional
-    SoundSystem::AudioClipName lockedAudioClip = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName lockedAudioClip{};
     std::string analyticsLabel; // empty: the unlock is not reported
     bool sendIndividualItemsPlacedAnalytics = false;
 

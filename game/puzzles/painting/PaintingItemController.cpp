@@ -2,6 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Object.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/puzzles/painting/DrawingCanvasController.h"
 #include "game/puzzles/painting/PaintBrush.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/particles/ParticleSystem.h"
+#include "game/core/names/Forward.h"
 #include "game/puzzles/painting/DraggedTool.h"
 #include "game/sound/Sounds.h"
 
@@ -35,8 +36,8 @@ private:
     bool canPaintOnColorByNumbers = false;
     engine::Ref<engine::ParticleSystem> eraserParticles;
     bool playSound = false;
-    SoundSystem::AudioClipName audioClipName = SoundSystem::AudioClipName::None;     // once per drag, on a page
-    SoundSystem::AudioClipName audioClipLoopName = SoundSystem::AudioClipName::None; // while painting freely
+    SoundSystem::AudioClipName audioClipName{};     // once per drag, on a page
+    SoundSystem::AudioClipName audioClipLoopName{}; // while painting freely
 
     engine::Ref<DrawingCanvasController> lastCanvas;
     bool hasPlayedSound = false;

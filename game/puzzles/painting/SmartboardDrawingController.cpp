@@ -1,6 +1,7 @@
 #include "game/puzzles/painting/SmartboardDrawingController.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/clicks/ClickPointerEvents.h"
 #include "game/puzzles/painting/Drawing.h"

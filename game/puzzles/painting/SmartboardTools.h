@@ -2,6 +2,7 @@
 
 #include "engine/core/Color.h"
 #include "engine/physics/CircleCollider.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/puzzles/painting/DraggedTool.h"
 #include "game/sound/Sounds.h"
 

@@ -6,6 +6,7 @@
 #include "engine/reflection/Records.h"
 #include "engine/scene/Object.h"
 #include "game/analytics/Discoveries.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/items/clicks/feedback/ClickFeedback.h"

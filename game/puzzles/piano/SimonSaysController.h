@@ -2,7 +2,7 @@
 
 #include "engine/particles/ParticleSystem.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/core/records/ISavableComponent.h"
 #include "game/items/Forward.h"
 #include "game/items/clicks/ClickActionBase.h"
@@ -47,7 +47,7 @@ private:
     struct SimonSaysKeyData {
         engine::Ref<engine::SpriteRenderer> KeyRenderer; // shown while the key is lit
         engine::Ref<SimonSaysKeyClick> KeyClick;
-        SoundSystem::AudioClipName Note = SoundSystem::AudioClipName::None;
+        SoundSystem::AudioClipName Note{};
         void Fields(engine::FieldVisitor& f);
     };
 
@@ -80,8 +80,8 @@ private:
     engine::Color regularKeyColor = engine::kWhite;
     engine::Color nonClickedKeyColor;
     engine::Ref<engine::ParticleSystem> revealParticles;
-    SoundSystem::AudioClipName failAudio = SoundSystem::AudioClipName::None;
-    SoundSystem::AudioClipName startAudio = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName failAudio{};
+    SoundSystem::AudioClipName startAudio{};
     bool debug = false; // every level adds key 0
 
     std::vector<int> sequence;

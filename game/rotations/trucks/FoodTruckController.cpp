@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
+#include "game/core/names/SceneNames.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/map/reset/ResetDataController.h"

@@ -1,5 +1,6 @@
 #include "game/saving/recovery/OwnedIds.h"
 
+#include "game/core/names/SceneNames.h"
 #include "game/core/records/DataManager.h"
 #include "game/saving/PackedItemData.h"
 #include "game/saving/PersistentItemsData.h"

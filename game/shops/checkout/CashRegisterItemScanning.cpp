@@ -4,6 +4,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Tween.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/looks/ItemSpriteRenderersOriginal.h"
 #include "game/sound/Sounds.h"

@@ -3,6 +3,7 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/time/Routine.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/Forward.h"
 #include "game/placement/Forward.h"
 #include "game/sound/Sounds.h"

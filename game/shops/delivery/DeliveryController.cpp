@@ -8,6 +8,7 @@
 #include "game/analytics/Discoveries.h"
 #include "game/core/CollectionExtensions.h"
 #include "game/core/log/Log.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/core/records/RewardFlag.h"
 #include "game/items/ItemDraggable.h"

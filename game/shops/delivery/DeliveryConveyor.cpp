@@ -5,6 +5,7 @@
 #include "engine/scene/Object.h"
 #include "engine/time/Time.h"
 #include "game/core/TransformExtensions.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/effects/motion/PositionRecorder.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"

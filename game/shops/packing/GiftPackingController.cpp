@@ -9,6 +9,7 @@
 #include "engine/skeleton/TrackEntry.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/actions/FlagActions.h"
 #include "game/items/colliders/BoundsCollider.h"

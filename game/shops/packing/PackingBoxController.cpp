@@ -10,6 +10,7 @@
 #include "engine/time/Ease.h"
 #include "engine/time/Tween.h"
 #include "game/core/log/Log.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/effects/EffectsManager.h"

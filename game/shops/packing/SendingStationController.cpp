@@ -9,6 +9,7 @@
 #include "engine/time/Tween.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/core/log/Log.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/effects/motion/Pulsate.h"
 #include "game/effects/motion/ShakeEffect.h"
 #include "game/items/ItemDraggable.h"

@@ -5,6 +5,7 @@
 #include "engine/scene/Object.h"
 #include "engine/time/Ease.h"
 #include "game/analytics/Discoveries.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/core/records/ISavableComponent.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickHandler.h"

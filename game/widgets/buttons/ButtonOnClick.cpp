@@ -5,6 +5,8 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/UiGraphic.h"
 #include "engine/ui/UiRect.h"
+#include "game/core/names/AudioClipName.h"
+#include "game/core/names/SceneNames.h"
 #include "game/scenes/ScenesManagement.h"
 #include "game/sound/SoundManager.h"
 

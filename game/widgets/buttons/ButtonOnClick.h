@@ -4,7 +4,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/reflection/Enum.h"
 #include "engine/ui/Control.h"
-#include "game/core/names/SceneNames.h"
+#include "game/core/names/Forward.h"
 #include "game/effects/motion/Pulsate.h"
 
 #include <optional>
@@ -49,7 +49,7 @@ private:
     bool useCustomClickBounds = false;
     engine::Ref<engine::Object> customClickBounds;
     bool loadScene = false;
-    SceneNames scene = SceneNames::AvatarSelection;
+    SceneNames scene{};
     bool loadLastScene = false;
     bool loadLastAreaScene = false;
     bool playSound = true;

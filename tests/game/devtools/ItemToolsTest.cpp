@@ -48,7 +48,7 @@ TEST_F(ItemToolsTest, TypedIdsDropItemsInFrontOfTheCameraButNotOnTheMap)
     const std::pair<const char*, std::vector<std::string>> cases[] = {
         {"I_201_0,the I_103_0 please", {"I_201_0_Ball", "I_103_0_Cupcake"}},
         {",i_201_0_ball\r\n\n, ", {"I_201_0_Ball"}},
-        {"hat_beanie", {"Beanie", "Beanie_Zigzag"}},
+        {"hat_beanie", {"Beanie", "Beanie_Zigzag", "Beanie_Snow"}},
         {"Hair_Main,nothing like it", {}},
     };
     for (const auto& [text, expected] : cases) {

@@ -2,6 +2,7 @@
 #include "engine/ui/Control.h"
 #include "game/analytics/Discoveries.h"
 #include "game/analytics/RuvuDiverWrapper.h"
+#include "game/core/names/SceneNames.h"
 #include "game/hints/rating/ABTestingManager.h"
 #include "game/hints/rating/RateUsManager.h"
 #include "game/hints/rating/RateUsStoreRequestHandler.h"

@@ -1,6 +1,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/UiImage.h"
+#include "game/core/names/SceneNames.h"
 #include "game/hints/HintAnimation.h"
 #include "game/hints/NewTagDisplay.h"
 #include "game/hints/NewTagIndicatorManager.h"

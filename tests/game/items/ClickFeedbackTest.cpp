@@ -1,5 +1,6 @@
 #include "engine/particles/ParticleSystem.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/clicks/feedback/ClickActionPlayParticles.h"
 #include "game/items/clicks/feedback/ClickAnimations.h"
 #include "tests/support/Playroom.h"

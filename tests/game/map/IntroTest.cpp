@@ -2,6 +2,7 @@
 #include "engine/skeleton/TrackEntry.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Control.h"
+#include "game/core/names/SceneNames.h"
 #include "game/scenes/KivorraIntro.h"
 #include "game/scenes/Loader.h"
 #include "tests/support/TownPlay.h"

@@ -1,6 +1,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/scene/Template.h"
 #include "engine/skeleton/Skeleton.h"
+#include "game/core/names/SceneNames.h"
 #include "game/core/records/DataManager.h"
 #include "game/map/MainMapAvatar.h"
 #include "game/saving/SavableItemData.h"

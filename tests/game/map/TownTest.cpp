@@ -1,4 +1,5 @@
 #include "engine/render/SpriteRenderer.h"
+#include "game/core/names/SceneNames.h"
 #include "game/map/PulseEffect.h"
 #include "tests/support/TownPlay.h"
 

@@ -1,6 +1,7 @@
 #include "engine/render/SortingGroup.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemID.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/clicks/ClickClosableContainerBase.h"

@@ -13,18 +13,19 @@ namespace {
 
 /// The use of these is to be carried, worn, built with, tapped or brought to something else.
 const std::set<std::string, std::less<>> kSimplyHeld = {
-    "Accordion",    "Bag",           "Ball",          "Basket",       "BathBomb",   "BathTowel",    "Battery",
-    "Block",        "BoutiqueBag",   "Brick",         "Briefcase",    "Brush",      "CardFile",     "Circuit",
-    "Clay",         "ClockWeight",   "Clutch",        "CoinStack",    "CraftPaper", "Crayon",       "Crutch",
-    "CuttingBoard", "DroneParcel",   "EggBox",        "FirstAid",     "FishingRod", "FlatBalloon",  "FlyingDisc",
-    "FoamDollop",   "FoldedTowels",  "FuelPump",      "FunPlaster",   "Fuse",       "Handbag",      "Keyboard",
-    "LifeRing",     "LockerKey",     "Log",           "LunchBag",     "Magnet",     "MakeupBox",    "MixingBowl",
-    "MoleculeKit",  "MonitorCamera", "MonitorScreen", "NailPolish",   "OxygenMask", "PaintPot",     "Palette",
-    "PaperBag",     "PaperRoll",     "Pencil",        "PetBowl",      "Plate",      "PunchBowl",    "Purse",
-    "Rock",         "Rope",          "Saucepan",      "SausagePot",   "Scissors",   "Scooter",      "Seed",
-    "ShockPad",     "ShavingBowl",   "ShoeBox",       "Skateboard",   "Sled",       "SpeakerCable", "SugarLump",
-    "Suitcase",     "TakeAwayBox",   "Telephone",     "Telescope",    "Thread",     "Toaster",      "ToolCase",
-    "Toothpaste",   "TripodCamera",  "Umbrella",      "WaterBalloon", "WaxCrayon",  "WhippedCream", "WrappingRoll"};
+    "Accordion",    "Bag",          "Ball",          "Basket",        "BathBomb",   "BathTowel",    "Battery",
+    "BeachBall",    "Block",        "BoutiqueBag",   "Brick",         "Briefcase",  "Brush",        "CardFile",
+    "Circuit",      "Clay",         "ClockWeight",   "Clutch",        "CoinStack",  "CraftPaper",   "Crayon",
+    "Crutch",       "CuttingBoard", "DroneParcel",   "EggBox",        "FirstAid",   "FishingRod",   "FlatBalloon",
+    "FlyingDisc",   "FoamDollop",   "FoldedTowels",  "FuelPump",      "FunPlaster", "Fuse",         "Handbag",
+    "Keyboard",     "LifeRing",     "LockerKey",     "Log",           "LunchBag",   "Magnet",       "MakeupBox",
+    "MixingBowl",   "MoleculeKit",  "MonitorCamera", "MonitorScreen", "NailPolish", "OxygenMask",   "PaintPot",
+    "Palette",      "PaperBag",     "PaperRoll",     "Pencil",        "PetBowl",    "Plate",        "PunchBowl",
+    "Purse",        "Rock",         "Rope",          "Saucepan",      "SausagePot", "Scissors",     "Scooter",
+    "Seed",         "ShavingBowl",  "ShockPad",      "ShoeBox",       "Skateboard", "Sled",         "Snowball",
+    "SpeakerCable", "SugarLump",    "Suitcase",      "TakeAwayBox",   "Telephone",  "Telescope",    "Thread",
+    "Toaster",      "ToolCase",     "Toothpaste",    "TripodCamera",  "Umbrella",   "WaterBalloon", "WaxCrayon",
+    "WhippedCream", "WrappingRoll"};
 
 class ThingsInHand : public Hands {
 protected:

@@ -1,6 +1,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/text/Text.h"
 #include "engine/ui/Slider.h"
+#include "game/core/names/SceneNames.h"
 #include "game/photos/recording/GameplayRecorder.h"
 #include "game/photos/recording/RecordingDevices.h"
 #include "game/photos/recording/VideoRecordingManager.h"

@@ -1,6 +1,7 @@
 #include "engine/platform/Files.h"
 #include "engine/reflection/Records.h"
 #include "engine/sound/SoundFile.h"
+#include "game/core/names/SceneNames.h"
 #include "game/photos/recording/AndroidUtils.h"
 #include "game/photos/recording/GameplayRecorder.h"
 #include "game/photos/recording/SaveWav.h"

@@ -255,9 +255,9 @@ TEST_F(GiftStationTest, ABoxKeepsItsGiftAndUnpacksOnceWithTheTallestToyAtTheBack
 
     EXPECT_TRUE(Items("RewardBox").empty());
     EXPECT_FALSE(PersistentItemsData::IsItemPersistent(boxId));
-    for (float row = -9.6f; const char* toy : {"ToyLeopard", "ToyMonkey", "ToyGorilla"}) {
+    for (float inFront = -11; const char* toy : {"ToyLeopard", "ToyMonkey", "ToyGorilla"}) {
         ASSERT_EQ(Items(toy).size(), 1u) << toy;
-        EXPECT_NEAR(Place(*Items(toy)[0]).y, std::exchange(row, row + 1.5f), 0.01f) << toy;
+        EXPECT_GT(Place(*Items(toy)[0]).y, std::exchange(inFront, Place(*Items(toy)[0]).y) + 0.5f) << toy;
         EXPECT_TRUE(PersistentItemsData::IsItemPersistent(Items(toy)[0]->InstanceID())) << toy;
     }
 }

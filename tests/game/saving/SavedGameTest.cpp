@@ -1,4 +1,5 @@
 #include "engine/platform/Background.h"
+#include "game/core/names/SceneNames.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/core/records/SavedStats.h"
 #include "game/items/ItemBase.h"

@@ -5,6 +5,7 @@
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
 #include "game/analytics/RuvuDiverWrapper.h"
+#include "game/core/names/SceneNames.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/scenes/LoadingScreenController.h"
 #include "game/scenes/SceneNavigationHistory.h"

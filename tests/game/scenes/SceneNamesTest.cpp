@@ -1,3 +1,4 @@
+#include "game/core/names/SceneNames.h"
 #include "engine/core/Log.h"
 #include "game/scenes/SceneNamesExtensions.h"
 

@@ -1,6 +1,7 @@
 #include "engine/text/Text.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/UiImage.h"
+#include "game/core/names/SceneNames.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/scenes/SceneNamesExtensions.h"
 #include "game/scenes/ScenesManagement.h"

@@ -10,6 +10,7 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/time/Time.h"
 #include "game/Register.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/sound/SoundLoadController.h"
 #include "tests/support/Play.h"
 

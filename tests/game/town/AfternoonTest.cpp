@@ -20,6 +20,7 @@
 #include "tests/support/TownPlay.h"
 #include "tests/support/Worn.h"
 
+#include "game/core/names/SceneNames.h"
 #include <gmock/gmock.h>
 
 #include <filesystem>

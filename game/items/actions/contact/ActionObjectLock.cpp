@@ -1,6 +1,7 @@
 #include "game/items/actions/contact/ActionObjectLock.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/effects/TileSizeRecorder.h"
 #include "game/effects/motion/PositionRecorder.h"
 #include "game/effects/motion/ShakeEffect.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/placement/PlacementBase.h"
 
 namespace VidorudIvode {
@@ -35,7 +35,7 @@ private:
     engine::Ref<ClickClosableContainerBase> closableContainer;
     engine::Ref<ClickHandler> clickHandler;
     engine::Ref<ShakeEffect> doorShakeEffect;
-    SoundSystem::AudioClipName lockedAudioClip = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName lockedAudioClip{};
 
     bool isLocked = true;
 };

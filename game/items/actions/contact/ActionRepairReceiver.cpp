@@ -5,6 +5,7 @@
 #include "engine/reflection/Records.h"
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/effects/EffectsManager.h"
 #include "game/items/ItemBase.h"
 #include "game/items/actions/FlagActions.h"

@@ -2,6 +2,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/Vec.h"
+#include "game/core/names/Forward.h"
 #include "game/core/records/ISavableComponent.h"
 #include "game/items/actions/ActionBase.h"
 #include "game/sound/Sounds.h"
@@ -52,7 +53,7 @@ private:
     engine::Ref<engine::ParticleSystem> onRepairParticles;
     engine::Ref<engine::ParticleSystem> sparkParticles;
     engine::Vec2 delayBetweenSparkPlay; // min and max seconds
-    SoundSystem::AudioClipName onRepairFinishAudioClip = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName onRepairFinishAudioClip{};
 
     State state = State::Broken;
     engine::Ref<ItemBase> tool;

@@ -4,6 +4,7 @@
 #include "engine/scene/Object.h"
 #include "game/core/Colors.h"
 #include "game/core/log/Log.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/effects/motion/PositionRecorder.h"
 #include "game/sound/Sounds.h"
 

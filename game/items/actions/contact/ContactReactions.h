@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/items/ItemBase.h"
 
 #include <functional>
@@ -31,8 +31,8 @@ private:
     engine::Ref<PositionRecorder> positionRecorder;
     float appearDuration = 0.1f;
     float disappearDuration = 0.3f;
-    SoundSystem::AudioClipName appearSound = SoundSystem::AudioClipName::None;
-    SoundSystem::AudioClipName disappearSound = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName appearSound{};
+    SoundSystem::AudioClipName disappearSound{};
 };
 
 /// Plays sounds at any item that meets this one.

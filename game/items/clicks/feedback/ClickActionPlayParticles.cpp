@@ -4,6 +4,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Tween.h"
+#include "game/core/names/AudioClipName.h"
 
 using engine::Tween;
 

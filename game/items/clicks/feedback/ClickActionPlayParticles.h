@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/names/Forward.h"
 #include "game/items/clicks/ClickActionBase.h"
 #include "game/sound/Sounds.h"
 
@@ -30,7 +31,7 @@ private:
     engine::Ref<engine::ParticleSystem> particles;
     float duration = -1; // not above 0: no time limit
     bool useParticlesClone = false;
-    SoundSystem::AudioClipName particlesAudioClip = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName particlesAudioClip{};
 
     bool isPlaying = false;
     int disableTweenId = -1;

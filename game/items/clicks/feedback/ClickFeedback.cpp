@@ -7,6 +7,7 @@
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/core/Colors.h"
 #include "game/core/log/Log.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/effects/motion/ShakeEffect.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/sound/Sounds.h"

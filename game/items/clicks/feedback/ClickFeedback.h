@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/items/clicks/ClickActionBase.h"
 
 #include <string>
@@ -39,7 +39,7 @@ protected:
 private:
     engine::Ref<ShakeEffect> shakeEffect;
     bool playShakeAudioClip = false;
-    SoundSystem::AudioClipName shakeAudioClip = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName shakeAudioClip{};
     bool checkStateChanger = false;
     engine::Ref<ClickActionStateChanger> stateChanger;
     int stateToAllowShake = 0;

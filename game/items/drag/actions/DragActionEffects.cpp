@@ -5,6 +5,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/reflection/Fields.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemBase.h"
 #include "game/items/colliders/BoundsCollider.h"
 

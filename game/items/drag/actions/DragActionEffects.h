@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Vec.h"
+#include "game/core/names/Forward.h"
 #include "game/items/drag/actions/DragActionBase.h"
 #include "game/items/looks/IParticlePlayable.h"
 #include "game/sound/Sounds.h"
@@ -50,7 +51,7 @@ protected:
 
 private:
     struct AudioClipReference {
-        SoundSystem::AudioClipName audioClipName = SoundSystem::AudioClipName::None;
+        SoundSystem::AudioClipName audioClipName{};
         SoundSystem::LoopingSound loop;
 
         void Fields(engine::FieldVisitor& f);

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
 #include "engine/reflection/Records.h"
+#include "game/core/names/SceneNames.h"
 #include "game/items/ItemID.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/scenes/ScenesManagement.h"

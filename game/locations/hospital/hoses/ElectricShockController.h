@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/names/SceneNames.h"
+#include "game/core/names/Forward.h"
 #include "game/core/records/ISavableComponent.h"
 #include "game/locations/hospital/hoses/Tether.h"
 

@@ -4,6 +4,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/time/Time.h"
 #include "game/core/Switches.h"
+#include "game/core/names/SceneNames.h"
 #include "game/items/looks/OrderController.h"
 #include "game/locations/hospital/hoses/PlacementFuelPump.h"
 #include "game/scenes/ScenesManagement.h"

@@ -5,7 +5,7 @@
 #include "engine/text/Text.h"
 #include "engine/time/Routine.h"
 #include "game/core/MonoSingleton.h"
-#include "game/core/names/SceneNames.h"
+#include "game/core/names/Forward.h"
 #include "game/locations/hospital/hoses/Tether.h"
 
 namespace VidorudIvode {

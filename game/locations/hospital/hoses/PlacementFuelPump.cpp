@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/time/Tween.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemBase.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/locations/hospital/hoses/ActionFuelPumpPlacement.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/placement/placements/PlacementSpecificSpot.h"
 #include "game/sound/Sounds.h"
 
@@ -23,9 +23,9 @@ private:
     void SetCharging(ItemBase& item, bool on);
 
     engine::Ref<ClickActionStateChanger> clickActionStateChanger; // the flap; open in state 1
-    SoundSystem::AudioClipName chargingStart = SoundSystem::AudioClipName::None;
-    SoundSystem::AudioClipName chargingLoop = SoundSystem::AudioClipName::None;
-    SoundSystem::AudioClipName chargingEnd = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName chargingStart{};
+    SoundSystem::AudioClipName chargingLoop{};
+    SoundSystem::AudioClipName chargingEnd{};
 
     SoundSystem::LoopingSound loop;
     int loopTweenId = -1;

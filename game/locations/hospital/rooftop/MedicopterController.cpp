@@ -5,6 +5,7 @@
 #include "game/analytics/Stats.h"
 #include "game/core/TransformExtensions.h"
 #include "game/core/log/Log.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/locations/hospital/hoses/FuelStationController.h"
 #include "game/locations/hospital/hoses/PlacementFuelPump.h"

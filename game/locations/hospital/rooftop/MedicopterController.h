@@ -6,7 +6,7 @@
 #include "engine/skeleton/TrackEntry.h"
 #include "engine/time/Curve.h"
 #include "game/core/MonoSingleton.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/locations/hospital/rooftop/StartRecordComponent.h"
 
 #include <string>
@@ -78,8 +78,8 @@ private:
     engine::Curve returnCurve = flyAwayCurve;
     float shadowFadeHeight = 4.5f;
     float shadowMaxAlpha = 1;
-    SoundSystem::AudioClipName takeOffSound = SoundSystem::AudioClipName::None;
-    SoundSystem::AudioClipName returnSound = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName takeOffSound{};
+    SoundSystem::AudioClipName returnSound{};
     bool updateShadow = true;
 
     MedicopterState state = MedicopterState::Landed;

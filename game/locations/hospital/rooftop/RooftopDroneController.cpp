@@ -3,6 +3,7 @@
 #include "game/analytics/Discoveries.h"
 #include "game/analytics/Stats.h"
 #include "game/core/Switches.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/items/colliders/GroundCollider.h"

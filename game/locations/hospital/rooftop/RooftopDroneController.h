@@ -3,7 +3,7 @@
 #include "engine/reflection/Enum.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/TrackEntry.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/locations/hospital/rooftop/StartRecordComponent.h"
 
 #include <string>
@@ -41,7 +41,7 @@ private:
     std::string deliveryAnimation;
     engine::Ref<ItemDraggable> boxItemPrefab;
     engine::Ref<engine::Object> boxSpawnTransform;
-    SoundSystem::AudioClipName droneSound = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName droneSound{};
 
     RooftopDroneState state = RooftopDroneState::Idle;
     engine::Ref<ItemDraggable> spawnedBox; // while it is carried

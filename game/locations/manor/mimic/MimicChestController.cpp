@@ -2,6 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/placement/PlacementBase.h"
 #include "game/sound/Sounds.h"

@@ -5,6 +5,7 @@
 #include "engine/reflection/Records.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/core/records/RewardFlag.h"
 #include "game/items/ItemDraggable.h"

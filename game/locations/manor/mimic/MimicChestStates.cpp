@@ -2,6 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/food/ActionSeekFood.h"
 #include "game/items/ItemBase.h"
 #include "game/items/clicks/ClickHandler.h"

@@ -7,6 +7,7 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/time/Time.h"
 #include "game/core/TransformExtensions.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/actions/FlagActions.h"
 #include "game/items/clicks/ClickActionStateChanger.h"

@@ -2,7 +2,7 @@
 
 #include "engine/core/Color.h"
 #include "engine/scene/Component.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/items/Forward.h"
 #include "game/placement/Forward.h"
 #include "game/sound/AudioSourceControllerBase.h"

@@ -6,6 +6,7 @@
 #include "game/analytics/Discoveries.h"
 #include "game/analytics/Stats.h"
 #include "game/core/Switches.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/food/ItemIngredients.h"
 
 #include <algorithm>

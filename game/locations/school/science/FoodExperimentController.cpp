@@ -2,6 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "game/core/Switches.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemBase.h"
 #include "game/placement/containers/Contents.h"
 #include "game/placement/containers/ItemsContainer.h"

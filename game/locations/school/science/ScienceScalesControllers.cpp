@@ -4,6 +4,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Tween.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemBase.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/sound/Sounds.h"

@@ -1,6 +1,7 @@
 #include "game/people/animation/data/AnimationSideData.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/people/animation/data/LinkedItemsDataSO.h"
 #include "game/placement/PlacementCurves.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/core/Vec.h"
-#include "game/core/names/AudioClipName.h"
 #include "game/core/names/AvatarEnums.h"
+#include "game/core/names/Forward.h"
 #include "game/placement/Forward.h"
 
 #include <vector>
@@ -20,7 +20,7 @@ public:
     engine::Vec3 MaxDistance;
     float Speed = -1; // above 0 it overrides the item's placement speed
     AnimatedBodyPart ThrowItemFromHand = AnimatedBodyPart::LeftArm;
-    SoundSystem::AudioClipName ThrowAudioClip = SoundSystem::AudioClipName::None;
+    SoundSystem::AudioClipName ThrowAudioClip{};
 
     void Fields(engine::FieldVisitor& f) override;
 };

@@ -1,5 +1,6 @@
 #include "game/people/animation/events/EventPlaySound.h"
 
+#include "game/core/names/AudioClipName.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/sound/SoundManager.h"

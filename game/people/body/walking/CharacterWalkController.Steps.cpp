@@ -8,6 +8,7 @@
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/sound/Sounds.h"
 
+#include "game/core/names/AudioClipName.h"
 #include <algorithm>
 
 using engine::TrackEntry;

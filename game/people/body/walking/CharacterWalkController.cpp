@@ -6,6 +6,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/time/Time.h"
 #include "game/core/log/Log.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/colliders/GroundCollider.h"
 #include "game/items/drag/DragControllerBase.h"

@@ -4,7 +4,7 @@
 #include "engine/scene/Component.h"
 #include "engine/skeleton/Tracks.h"
 #include "game/core/SpeedMeter.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/items/Forward.h"
 #include "game/people/animation/Forward.h"
 #include "game/people/body/walking/WalkCycleOverrideManager.h"
@@ -33,7 +33,7 @@ public:
     /// Makes the idle of the current cycles the custom idle again.
     void UpdateCustomIdle();
 
-    SoundSystem::AudioClipName OverrideAudioClip = SoundSystem::AudioClipName::None; // of a footstep
+    SoundSystem::AudioClipName OverrideAudioClip{}; // of a footstep
 
     void TriggerEnter(engine::Collider& other) override;
     void TriggerExit(engine::Collider& other) override;

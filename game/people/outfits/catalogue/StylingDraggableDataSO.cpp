@@ -1,6 +1,7 @@
 #include "game/people/outfits/catalogue/StylingDraggableDataSO.h"
 
 #include "engine/scene/Template.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/people/animation/data/AnimationData.h"
 
 #include <algorithm>

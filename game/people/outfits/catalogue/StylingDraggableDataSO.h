@@ -2,7 +2,7 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/core/Vec.h"
-#include "game/core/names/AudioClipName.h"
+#include "game/core/names/Forward.h"
 #include "game/people/clothes/FoldableStylingItemData.h"
 #include "game/people/outfits/catalogue/Category.h"
 
