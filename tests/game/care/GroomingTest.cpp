@@ -35,7 +35,7 @@ protected:
         PickUp(Tool("I_3070_0_ShavingFoam"));
         const auto& shaver = *brush.GetActionOfType<ActionShavingBrush>();
         for (int frame = 0; frame < 200 && !shaver.GetFoamItem(); ++frame)
-            CarryTo(Middle(brush), 1.0 / 60);
+            CarryTo(Middle(brush) + engine::Vec2(0, 1), 1.0 / 60); // the foam falls
         CarryTo({-21, -6}, 0.3);
         Release({-21, -6});
         Wait(1);
