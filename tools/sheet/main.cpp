@@ -158,9 +158,10 @@ bool IsOnHead(Category category) { return category == Category::Hat || category 
 bool IsOfFace(Category category)
 {
     using enum Category;
-    constexpr Category kFace[] = {Eyes,      Eyelashes,    Iris,       Eyeshadow, Brows,      Mouth,
-                                  Nose,      Face_Feature, Face_Paint, Beards,    Beard_Foam, Face_Care,
-                                  Face_Mask, Glasses,      Earrings,   Pacifier};
+    constexpr Category kFace[] = {Eyes,      Eyelashes,      Iris,       Eyeshadow,       Brows,      Mouth,
+                                  Nose,      Face_Feature,   Face_Paint, Beards,          Beard_Foam, Face_Care,
+                                  Face_Mask, Face_Accessory, Glasses,    Stacked_Glasses, Earrings,   Face_Earrings,
+                                  Pacifier};
     return std::ranges::find(kFace, category) != std::end(kFace);
 }
 
