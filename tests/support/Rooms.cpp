@@ -1,6 +1,7 @@
 #include "tests/support/Rooms.h"
 
 #include "engine/assets/Pack.h"
+#include "game/core/names/SceneNames.h"
 #include "game/scenes/SceneNamesExtensions.h"
 
 #include <filesystem>
