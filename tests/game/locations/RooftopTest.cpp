@@ -171,6 +171,8 @@ TEST_F(RooftopTest, ThePatientOnTheStretcherShowsOnTheMonitorAndWearsTheMask)
 
     Drop(Pilot(), PlaceOf("Heliport/Helicopter/Bay") + Vec2{0, 1.5f});
     EXPECT_EQ(StateOf(monitor), 2);
+    const auto& hand = *Pilot().GetObject().FindChild("LeftHand")->Get<engine::SortingGroup>();
+    EXPECT_FALSE(hand.SortsAtRoot()) << "the cabin hides what the patient holds";
     for (const int expected : {1, 0, 2})
         EXPECT_EQ(afterTap(), expected);
 

@@ -93,10 +93,11 @@ int EventHandleLayerChange::GetSortingOrder(const AnimationData& data, const Ske
 
 void EventHandleLayerChange::SetSortingOrder(const AnimationData& data, const SkeletonPartData& entry, int order) const
 {
-    if (entry.SortAtRoot)
+    const bool atRoot = entry.SortAtRoot && !IsParentContained();
+    if (atRoot)
         order += ParentOrder();
     if (auto* items = ItemGroup(Hands(), entry.PartName))
-        return items->SetSortingOrder(order, entry.SortAtRoot);
+        return items->SetSortingOrder(order, atRoot);
 
     const SkeletonLayerMapper* mapper = animationEventsController.GetSkeletonLayerMapper();
     int index = mapper ? mapper->GetSkeletonPartIndex(entry.PartName) : -1;
@@ -106,7 +107,7 @@ void EventHandleLayerChange::SetSortingOrder(const AnimationData& data, const Sk
         return;
     engine::SortingGroup& group = *animationEventsController.SkeletonPartsSortingGroups()[static_cast<size_t>(index)];
     group.SetOrder(order);
-    group.SetSortAtRoot(entry.SortAtRoot && entry.Action != SkeletonPartAction::Reset);
+    group.SetSortAtRoot(atRoot && entry.Action != SkeletonPartAction::Reset);
 }
 
 // Parts that are sorted at the root follow the seat
@@ -115,6 +116,12 @@ ItemBase* EventHandleLayerChange::ParentItem() const
 {
     const ItemsContainer* seat = Avatar().GetItemBase()->GetParentContainer();
     return seat ? seat->SelfItem() : nullptr;
+}
+
+bool EventHandleLayerChange::IsParentContained() const
+{
+    const ItemBase* parent = ParentItem();
+    return parent && parent->GetParentContainer();
 }
 
 int EventHandleLayerChange::ParentOrder() const

@@ -22,6 +22,7 @@ private:
     int GetSortingOrder(const AnimationData& data, const SkeletonPartData& entry, int position) const;
     void SetSortingOrder(const AnimationData& data, const SkeletonPartData& entry, int order) const;
     ItemBase* ParentItem() const;
+    bool IsParentContained() const; // then the group of the outer item, such as the van, sorts the parent
     int ParentOrder() const;
     engine::Routine FollowParentOrder(engine::Ref<AnimationData> data, size_t listIndex);
 
