@@ -84,9 +84,11 @@ void ClickClosableContainerBase::ChangeState(bool open)
 {
     if ((open ? closedInfo : openInfo).IsBlocked())
         return;
+    const bool changes = open != IsOpen();
     isOpen = open;
     UpdateVisuals();
-    SoundSystem::PlayAt(open ? openAudioClip : closeAudioClip, *this);
+    if (changes)
+        SoundSystem::PlayAt(open ? openAudioClip : closeAudioClip, *this);
 }
 
 void ClickClosableContainerBase::UpdateVisuals()

@@ -4,6 +4,7 @@
 #include "game/core/log/Log.h"
 #include "game/items/ItemBase.h"
 #include "game/people/SavableAvatar.h"
+#include "game/people/animation/events/AnimationEventsController.h"
 #include "game/people/animation/tracks/TrackHandlers.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
@@ -17,6 +18,7 @@ namespace VidorudIvode {
 
 void AnimationController::OnDragStart()
 {
+    Events().EndSilence();
     const bool isAdult = Share(Avatar().GetAvatarAgeCategory(), AvatarAgeCategory::Adult);
     for (const TrackName track : TrackNameExtensions::POSE_TRACK_NAMES) {
         const AnimationData* active = GetActiveAnimationData(track);

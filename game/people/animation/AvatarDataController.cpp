@@ -7,6 +7,7 @@
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationControllerExtensions.h"
 #include "game/people/animation/data/AnimationsData.h"
+#include "game/people/animation/events/AnimationEventsController.h"
 #include "game/people/bar/AvatarsDataController.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/hands/HandPlacement.h"
@@ -148,6 +149,7 @@ void AvatarDataController::PlayLoadedAnimations()
     RestorePosture();
     if (!hasRecord)
         StartUsingHeldItems();
+    animationController->Events().SilenceActiveAnimations();
 }
 
 void AvatarDataController::Replay(const AvatarData& record)

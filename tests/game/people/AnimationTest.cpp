@@ -202,6 +202,22 @@ TEST_F(SavedPosesTest, APoseLastsUntilTheNextVisitAndAStoppedOneStaysAway)
     EXPECT_FALSE(Revisit("Avatar_Lea").IsAnimationActive(TrackName::PoseUpper));
 }
 
+TEST_F(SavedPosesTest, WhatPeopleGoOnDoingIsSilentUntilTheyArePickedUp)
+{
+    const auto isPouringHeard = [this] {
+        for (int frame = 0; frame < 240; ++frame, Frames(1))
+            if ((*play)("sounds").text.find("SFX_WaterCanPour") != std::string::npos)
+                return true;
+        return false;
+    };
+    auto& person = *Revisit("Avatar_Pablo", "VerurEvezStaffRoom").Get<ItemDraggable>();
+    EXPECT_FALSE(isPouringHeard());
+    person.EnterDraggingState();
+    Frames(30);
+    person.ExitDraggingState();
+    EXPECT_TRUE(isPouringHeard());
+}
+
 TEST_F(SavedPosesTest, AMusicianPlaysOnInTheSamePoseAndPlace)
 {
     struct Case {

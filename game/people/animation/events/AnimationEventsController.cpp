@@ -92,11 +92,18 @@ ItemBase* AnimationEventsController::GetItemBase(const AnimationData& data) cons
 
 void AnimationEventsController::OnAnimationStart(AnimationData& data, TrackEntry&, bool)
 {
+    silentTracks.erase(data.Track());
     ItemBase* item = data.GetItemBase(avatar->OriginalID());
     if (item && data.HasSettingOfType<AnimationSettingDisableItemInteractions>())
         item->AddDisableState(ItemDisableType::DisableInteractions, GetObject());
     if (data.HasSettingOfType<AnimationSettingRestartOnItemReceived>())
         ExecuteEventAction<EventRestartOnItemReceived>(data);
+}
+
+void AnimationEventsController::SilenceActiveAnimations()
+{
+    for (const Ref<AnimationData>& active : Controller().GetActiveAnimations())
+        silentTracks.insert(active->Track());
 }
 
 void AnimationEventsController::TryAddAnimationEventHandling(AnimationData& data, TrackEntry& entry,

@@ -7,6 +7,7 @@
 
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <typeindex>
 #include <vector>
@@ -50,6 +51,11 @@ public:
     const std::vector<engine::Ref<engine::SortingGroup>>& SkeletonPartsSortingGroups();
     /// Without `force` only after an animation that changes layers, and not while a pet is held.
     void ResetLayers(const AnimationData* data, bool force);
+
+    /// What the avatar does now was resumed, and makes no sound until it does something new or is picked up.
+    void SilenceActiveAnimations();
+    void EndSilence() { silentTracks.clear(); }
+    bool IsSilent(TrackName track) const { return silentTracks.contains(track); }
 
     /// The item that the animation is about: the recorded, else the selected, else the active one.
     ItemBase* GetItemBase(const AnimationData& data) const;
@@ -109,6 +115,7 @@ private:
     std::vector<engine::Ref<engine::SortingGroup>> skeletonPartsSortingGroups;
     std::map<TrackName, std::vector<Listener>> onAnimationInterruptionOrFinishActions;
     std::map<TrackName, engine::Ref<AnimationData>> unfinished; // started, and neither interrupted nor finished
+    std::set<TrackName> silentTracks;
     std::vector<EndedClip> endedClips; // handled late in the frame, when the track's state has settled
 };
 

@@ -1,6 +1,7 @@
 #include "game/people/animation/events/EventPlaySound.h"
 
 #include "game/core/names/AudioClipName.h"
+#include "game/people/animation/events/AnimationEventsController.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/sound/SoundManager.h"
@@ -12,7 +13,7 @@ namespace VidorudIvode {
 void EventPlaySound::PlaySound(AnimationData& data, size_t listIndex)
 {
     SoundManager* sounds = SoundManager::Instance();
-    if (!sounds || listIndex >= data.AudioClipData().size())
+    if (!sounds || listIndex >= data.AudioClipData().size() || animationEventsController.IsSilent(data.Track()))
         return;
     StopSound(data, listIndex);
     engine::Object& hand = *Hands().LeftHandContainer().GetItemsParent();
