@@ -15,6 +15,7 @@ namespace engine {
 namespace {
 constexpr int kRate = 48000;
 constexpr int kChannels = 2;
+constexpr float kGain = 1.26f; // 2 dB: as loud as other programs in lively play
 } // namespace
 
 SoundOutput::~SoundOutput()
@@ -83,6 +84,8 @@ void SoundOutput::Render(int frames)
 {
     mixed.resize(static_cast<size_t>(frames * kChannels));
     alcRenderSamplesSOFT(device, mixed.data(), frames);
+    for (float& sample : mixed)
+        sample *= kGain;
     limiter.Run(mixed);
 }
 

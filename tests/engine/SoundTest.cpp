@@ -148,8 +148,8 @@ TEST_F(SoundTest, VolumeAndPositionApplyWithoutClicks)
             most = std::max(most, heard[i] * 100 / 32767);
     }
     const auto& [left, right] = loudest;
-    EXPECT_THAT(right, ElementsAre(35, testing::Gt(40), 0, 3, 0, 35, 0));
-    EXPECT_THAT(left, ElementsAre(35, testing::Lt(10), 0, 3, 0, 35, 0));
+    EXPECT_THAT(right, ElementsAre(44, testing::Gt(50), 0, 4, 0, 44, 0));
+    EXPECT_THAT(left, ElementsAre(44, testing::Lt(10), 0, 4, 0, 44, 0));
     EXPECT_LT(steepest, 1000); // the tone itself rises by 300 from sample to sample
 }
 
