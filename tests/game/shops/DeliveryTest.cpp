@@ -83,7 +83,7 @@ TEST_F(Deliveries, TheGlimmoIsNotLostWhenTheGameIsKilledBeforeASave)
 
 TEST_F(Deliveries, ARewardThatWasOnItsWayWhenTheGameWasKilledArrives)
 {
-    const auto arrive = [this] { return Items("Banknote").empty() ? 0 : Place(*Items("Banknote")[0]).x; };
+    const auto arrive = [] { return Items("Banknote").empty() ? 0 : Place(*Items("Banknote")[0]).x; };
     FillTheOrder();
     const float wanted = arrive();
     Items("Banknote")[0]->DestroyItem(true, true);
