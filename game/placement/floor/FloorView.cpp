@@ -37,6 +37,7 @@ constexpr float kUnreachable = 0.1f;   // of the box: in view, but touches go to
 constexpr float kTallest = 8;          // items, and how far they reach
 constexpr float kMargin = 4;           // to either side
 constexpr float kFinger = 0.35f;       // around the middle of an item
+constexpr float kArmSwings = 0.5f;     // to each side of what people hold
 constexpr float kBehindContents = 40;  // how far a collider may lie behind its item
 constexpr float kNowhere = std::numeric_limits<float>::infinity();
 constexpr int kAtBack = std::numeric_limits<int>::min();
@@ -200,9 +201,12 @@ void FloorView::AddItem(const engine::Collider& collider, const ItemDraggable& c
         z += DepthAt(target->y) - now.z;
         order = OrderController::GetSortingOrderAtY(target->y);
     }
-    Cover(place, order, z);
-    if (isOnFloor && carrier.GetBoundsCollider() == collider.Get<BoundsCollider>())
+    const bool isCarrier = carrier.GetBoundsCollider() == collider.Get<BoundsCollider>();
+    if (isOnFloor && isCarrier)
         neighbours.push_back({place, order});
+    if (carrier.IsAvatar() && !isCarrier)
+        place = Rect::At(place.Center(), place.Size() + Vec2{kArmSwings, kArmSwings} * 2);
+    Cover(place, order, z);
 }
 
 void FloorView::Cover(const Rect& place, int order, float z)
@@ -232,9 +236,11 @@ bool FloorView::Shows(const ItemDraggable& item, Vec2 at) const
         const int y = std::clamp(static_cast<int>(point.y), 0, rows - 1);
         return cells[static_cast<size_t>(y * columns + x)];
     };
-    for (const float aside : {-kFinger, 0.0f, kFinger})
-        if (const Cell middle = cellAt({0.5f + aside / place.Width(), 0.5f}); order < middle.order || z > middle.z)
+    for (const Vec2 aside : {Vec2{}, Vec2{-kFinger, 0}, Vec2{kFinger, 0}, Vec2{0, -kFinger}, Vec2{0, kFinger}}) {
+        const Cell middle = cellAt({0.5f + aside.x / place.Width(), 0.5f + aside.y / place.Height()});
+        if (order < middle.order || z > middle.z)
             return false;
+    }
     int inView = 0, inReach = 0;
     for (int row = 0; row < kSamples; ++row)
         for (int column = 0; column < kSamples; ++column) {

@@ -22,7 +22,7 @@ using engine::Image;
 using engine::Vec2;
 using namespace VidorudIvode;
 
-/// Lets things go all over every room. `tools/soak floor` tries more points.
+/// Lets things go all over every room. The environment variable LET_GO_COLUMNS asks for more points.
 class LetGoTest : public testing::TestWithParam<std::string> {
 protected:
     LetGoTest()
@@ -147,6 +147,10 @@ TEST_P(LetGoTest, WhatIsLetGoAnywhereIsInViewAndCanBeTakenAgain)
             const Vec2 at{engine::Lerp(sides.x, sides.y, part.x), engine::Lerp(view.min.y, view.max.y, part.y)};
             ReturnToRoom();
             ScrollController::Instance()->SetCameraXPos(at.x);
+            if (kept && kept->GetAllConnectedItemsHashSet().size() > 1) {
+                kept->DestroyItem(true, false); // a touch that took another thing has put that into it
+                play.Frames(1);
+            }
             if (!kept) // at first, and when something has used it up
                 kept = Spawn(name);
             ItemDraggable& thing = *kept;
