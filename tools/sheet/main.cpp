@@ -105,7 +105,6 @@ std::vector<Entry> Uses()
             if (std::ranges::find(entries, use->Name(), &Entry::title) != entries.end())
                 continue;
             entries.push_back({std::string(use->Name()), [thing, use](SavableAvatar& person) {
-                                   person.SetRandomItemID(); // animations know their item by the person's id
                                    auto& item = *Copy(thing->Root()).Get<ItemDraggable>();
                                    AvatarItemsController& hands = person.GetAnimationController()->Hands();
                                    if (hands.GetHandPlacement(use->BodyPart()))

@@ -87,7 +87,7 @@ bool AvatarItemsController::HasItemWithAnimation(const AnimationData& data) cons
 void AvatarItemsController::TryCacheItem(AnimationData& data) const
 {
     if (ItemDraggable* item = GetItemFromHand(data))
-        data.SetItemBase(item, animationController->Avatar().OriginalID());
+        data.SetItemBase(item, animationController->Avatar());
 }
 
 // The correct hand

@@ -173,7 +173,7 @@ void HandPlacement::PlayAnimationOnItemPlaced(ItemBase& item)
     if (!animation)
         return;
     if (ItemBase* used = Unwrap(item))
-        animation->SetItemBase(used, animationController->Avatar().OriginalID());
+        animation->SetItemBase(used, animationController->Avatar());
     seekItemsManager->DisableHandOverriding();
     animationController->PlayAnimation(*animation);
 }

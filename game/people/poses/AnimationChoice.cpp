@@ -66,7 +66,7 @@ void Play(AnimationController& controller, AnimationData& chosen)
         hands.RemoveAllHeldItems();
     }
 
-    animation.SetItemBase(selected.Get(), avatar.InstanceID());
+    animation.SetItemBase(selected.Get(), avatar);
     controller.PlayAnimation(
         animation, {.skipStart = controller.IsAnimationActive(animation.Track()) &&
                                  animation.HasSettingOfType<AnimationSettingSkipStartAnimationInAnimationSelection>(),

@@ -59,7 +59,7 @@ void AnimationSelectionButton::UpdateSelectedSprite()
     bool isSelected =
         savableAvatar && animationData && savableAvatar->GetAnimationController()->IsAnimationActive(*animationData);
     if (isSelected && animationData->Track() == TrackName::Item)
-        isSelected = animationData->GetItemBase(savableAvatar->InstanceID()) ==
+        isSelected = animationData->GetItemBase(*savableAvatar) ==
                      savableAvatar->ItemController()->SelectedItemDraggable();
     iconSelected->SetActive(isSelected);
 }

@@ -196,7 +196,7 @@ TEST_F(ClipEventsTest, TheRightHandsItemMovesBetweenLayersAndHands)
 TEST_F(ClipEventsTest, AHeldDispenserFillsTheLeftHandAndWhatItSpawnedCanBeDestroyed)
 {
     Item& tray = Give("I_3096_0_PaperTray", Part::RightArm);
-    Animation("HandHeldFan").SetItemBase(&tray, person.Avatar().OriginalID());
+    Animation("HandHeldFan").SetItemBase(&tray, person.Avatar());
     for (const auto& [spawn, destroy] :
          {std::pair{"spawn_item_left", "destroy_spawned_item"}, {"take_item_from_container", "apply_dressup_item"}}) {
         SCOPED_TRACE(spawn);
@@ -214,7 +214,7 @@ TEST_F(ClipEventsTest, AHeldDispenserFillsTheLeftHandAndWhatItSpawnedCanBeDestro
 TEST_F(ClipEventsTest, AHeldBoxOpensAndCloses)
 {
     Item& box = Give("I_4605_0_ShoeBox", Part::RightArm);
-    Animation("HandHeldFan").SetItemBase(&box, person.Avatar().OriginalID());
+    Animation("HandHeldFan").SetItemBase(&box, person.Avatar());
     const auto& lid = *box.GetClickActionOfType<ClickClosableContainerBase>();
     Raise("open_box", "HandHeldFan");
     EXPECT_TRUE(lid.IsOpen());

@@ -67,7 +67,6 @@ TEST_F(ThingsInHand, EachIsUsedByGrownUpsAndToddlersOrSimplyHeld)
         for (size_t i = 0; i < 60; ++i) {
             const Vec2 at{kApart * static_cast<float>(i), 400};
             people.push_back(engine::Copy(engine::Assets::Find<engine::Template>(age)->Root(), at).Get<Person>());
-            people.back()->Avatar().SetRandomItemID(); // an animation knows its item by it
         }
         for (auto kind = kinds.begin(); kind != kinds.end();) {
             std::vector<std::pair<std::string, engine::Ref<Item>>> things; // one for each person

@@ -108,7 +108,7 @@ void AnimationData::ActivateActionsOnStart(ItemBase* item, SavableAvatar& avatar
 
 void AnimationData::ActivateActionOnPause(SavableAvatar& avatar)
 {
-    ExecuteActions(actionsOnPause, GetItemBase(avatar.OriginalID()), avatar, false);
+    ExecuteActions(actionsOnPause, GetItemBase(avatar), avatar, false);
 }
 
 void AnimationData::ActivateActionsOnEnd(ItemBase* item, SavableAvatar& avatar)
@@ -142,12 +142,17 @@ void AnimationData::StopLinkedAnimations(SavableAvatar& avatar, bool playEnding)
 
 // Run-time links
 
-void AnimationData::SetItemBase(ItemBase* item, const std::string& avatarID) { avatarItems[avatarID] = item; }
-
-ItemBase* AnimationData::GetItemBase(const std::string& avatarID) const
+void AnimationData::SetItemBase(ItemBase* item, SavableAvatar& avatar)
 {
-    const auto found = avatarItems.find(avatarID);
-    return found == avatarItems.end() ? nullptr : found->second.Get();
+    std::erase_if(usedItems, [&](const UsedItem& used) { return !used.avatar || used.avatar == &avatar; });
+    usedItems.push_back({avatar, item});
+}
+
+ItemBase* AnimationData::GetItemBase(const SavableAvatar& avatar) const
+{
+    const auto found =
+        std::ranges::find_if(usedItems, [&](const UsedItem& used) { return used.avatar.Get() == &avatar; });
+    return found == usedItems.end() ? nullptr : found->item.Get();
 }
 
 void AnimationData::SetStylingItem(ItemBaseSO* item) { stylinItemSO = item; }

@@ -12,7 +12,6 @@
 #include "game/people/outfits/catalogue/Category.h"
 #include "game/sound/AudioClipState.h"
 
-#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -76,8 +75,8 @@ public:
     void TryStopEmoteBodyAnimations(SavableAvatar& avatar) const { StopLinkedAnimations(avatar, false); }
 
     /// The item that an avatar uses for this animation.
-    void SetItemBase(ItemBase* item, const std::string& avatarID);
-    ItemBase* GetItemBase(const std::string& avatarID) const;
+    void SetItemBase(ItemBase* item, SavableAvatar& avatar);
+    ItemBase* GetItemBase(const SavableAvatar& avatar) const;
     /// The worn item that offers it.
     ItemBaseSO* StylingItemSO() const { return stylinItemSO.Get(); }
     void SetStylingItem(ItemBaseSO* item);
@@ -142,7 +141,11 @@ private:
     std::vector<std::string> skinNames;
     std::vector<std::string> animationEvents;
 
-    std::map<std::string, engine::Ref<ItemBase>> avatarItems; // by avatar id
+    struct UsedItem {
+        engine::Ref<SavableAvatar> avatar; // not its id, which a new avatar lacks until it is saved
+        engine::Ref<ItemBase> item;
+    };
+    std::vector<UsedItem> usedItems;
     engine::Ref<ItemBaseSO> stylinItemSO;
     std::shared_ptr<engine::Sprite> customIcon;
     std::string customIconName;

@@ -82,7 +82,7 @@ void AnimationEventsController::SetSpawnedDestroyableItem(ItemDraggable* item) {
 
 ItemBase* AnimationEventsController::GetItemBase(const AnimationData& data) const
 {
-    if (ItemBase* recorded = data.GetItemBase(avatar->OriginalID()))
+    if (ItemBase* recorded = data.GetItemBase(*avatar))
         return recorded;
     ItemBase* selected = Hands().SelectedItemDraggable();
     return selected ? selected : Hands().GetActiveItem(data);
@@ -93,7 +93,7 @@ ItemBase* AnimationEventsController::GetItemBase(const AnimationData& data) cons
 void AnimationEventsController::OnAnimationStart(AnimationData& data, TrackEntry&, bool)
 {
     silentTracks.erase(data.Track());
-    ItemBase* item = data.GetItemBase(avatar->OriginalID());
+    ItemBase* item = data.GetItemBase(*avatar);
     if (item && data.HasSettingOfType<AnimationSettingDisableItemInteractions>())
         item->AddDisableState(ItemDisableType::DisableInteractions, GetObject());
     if (data.HasSettingOfType<AnimationSettingRestartOnItemReceived>())
@@ -251,7 +251,7 @@ void AnimationEventsController::OnAnimationInterruptOrFinish(AnimationData& data
         waiting.erase(waiting.begin());
         listener(data);
     }
-    ItemBase* recorded = data.GetItemBase(avatar->OriginalID());
+    ItemBase* recorded = data.GetItemBase(*avatar);
     if (recorded && data.HasSettingOfType<AnimationSettingDisableItemInteractions>())
         recorded->RemoveDisableState(ItemDisableType::DisableInteractions, GetObject());
     const Ref<ItemBase> item = GetItemBase(data);

@@ -15,7 +15,7 @@ ItemDraggable* EventActionBase::GetHeldItem(const AnimationData& data) const { r
 
 ItemBase* EventActionBase::GetItemBase(const AnimationData& data) const
 {
-    ItemBase* recorded = data.GetItemBase(Avatar().OriginalID());
+    ItemBase* recorded = data.GetItemBase(Avatar());
     return recorded ? recorded : GetHeldItem(data);
 }
 

@@ -154,7 +154,7 @@ void EventReplaceItem::Execute(AnimationData& data)
         container->GetItems(), [](const Ref<ItemBase>& held) { return held && !held->DestroyCallbackAdded(); });
     if (replacement == container->GetItems().end())
         return;
-    data.SetItemBase(replacement->Get(), Avatar().OriginalID());
+    data.SetItemBase(replacement->Get(), Avatar());
     AvatarItemsController::FixItemPositionInHand(replacement->Get());
 }
 

@@ -49,7 +49,7 @@ void ItemTrackHandler::HandleTrackStop(AnimationData* active, bool playEnding, f
 {
     if (active) {
         controller.Avatar().ParticlesController()->StopParticle(active->GetAnimationName());
-        if (ItemBase* item = active->GetItemBase(controller.Avatar().OriginalID()))
+        if (ItemBase* item = active->GetItemBase(controller.Avatar()))
             item->StopParticles();
         if (!playEnding && !controller.Hands().HasPet())
             controller.Events().ResetLayers(active, false);
