@@ -1,5 +1,6 @@
 #include "game/people/animation/events/EventPlaySound.h"
 
+#include "engine/skeleton/TrackEntry.h"
 #include "game/core/names/AudioClipName.h"
 #include "game/people/animation/events/AnimationEventsController.h"
 #include "game/people/hands/AvatarItemsController.h"
@@ -10,10 +11,18 @@ using SoundSystem::SoundManager;
 
 namespace VidorudIvode {
 
+/// A face stays until another is chosen, but is heard only once.
+bool EventPlaySound::IsRepeatedEmote(const AnimationData& data) const
+{
+    const auto entry = data.Track() == TrackName::Emote ? GetTrackEntry(data) : nullptr;
+    return entry && entry->HasCompleted();
+}
+
 void EventPlaySound::PlaySound(AnimationData& data, size_t listIndex)
 {
     SoundManager* sounds = SoundManager::Instance();
-    if (!sounds || listIndex >= data.AudioClipData().size() || animationEventsController.IsSilent(data.Track()))
+    if (!sounds || listIndex >= data.AudioClipData().size() || animationEventsController.IsSilent(data.Track()) ||
+        IsRepeatedEmote(data))
         return;
     StopSound(data, listIndex);
     engine::Object& hand = *Hands().LeftHandContainer().GetItemsParent();

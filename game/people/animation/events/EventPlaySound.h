@@ -23,6 +23,7 @@ private:
         std::string audioSourceID;
     };
 
+    bool IsRepeatedEmote(const AnimationData& data) const;
     void StopAll(AnimationData& data);
     template <class Test>
     void StopWhere(Test isMeant);
