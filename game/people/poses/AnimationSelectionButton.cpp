@@ -59,8 +59,8 @@ void AnimationSelectionButton::UpdateSelectedSprite()
     bool isSelected =
         savableAvatar && animationData && savableAvatar->GetAnimationController()->IsAnimationActive(*animationData);
     if (isSelected && animationData->Track() == TrackName::Item)
-        isSelected = animationData->GetItemBase(*savableAvatar) ==
-                     savableAvatar->ItemController()->SelectedItemDraggable();
+        isSelected =
+            animationData->GetItemBase(*savableAvatar) == savableAvatar->ItemController()->SelectedItemDraggable();
     iconSelected->SetActive(isSelected);
 }
 
