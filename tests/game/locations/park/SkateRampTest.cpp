@@ -108,7 +108,7 @@ TEST_F(SkateRampTest, OnTheWayBackItsOwnEventsFireAtTheMirroredPoint)
         return [name] { return Animations(Boarder()).IsAnimationActive(name); };
     };
     LetGoAt(Board(), Along(0.12f));
-    FramesUntil(plays(AnimationName::SkateboardOllie));
+    FramesUntil(plays(AnimationName::SkateboardJumpingOnRail));
     EXPECT_NEAR(Progress(Board()), 0.3f, 0.01f);
     FramesUntil(plays(AnimationName::SkateboardGoingDownRamp));
     FramesUntil(plays(AnimationName::SkateboardKickflip));
