@@ -96,6 +96,17 @@ void SavableItemsManager::LoadStaticItems()
             object->OnLoaded(record);
 }
 
+void SavableItemsManager::RestoreAddedObjects(const engine::Object& root)
+{
+    for (SavableStaticItem* object : root.GetAllInChildren<SavableStaticItem>(true)) {
+        if (!object->HasItemID())
+            continue;
+        AddSavableStaticItemToSavableList(object);
+        if (const auto record = DataManager::LoadData<SavableStaticItemData>(object->OriginalID(), GetScene().Name()))
+            object->OnLoaded(*record);
+    }
+}
+
 /// In a home, only furniture that has a record (that the player kept) stays active.
 void SavableItemsManager::LoadStaticContainerItems()
 {

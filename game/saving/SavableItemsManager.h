@@ -35,6 +35,8 @@ public:
     // For fixed objects that are created or removed at run time.
     void AddSavableStaticItemToSavableList(SavableStaticItem* object);
     void RemoveSavableStaticItemFromSavableList(SavableStaticItem* object);
+    /// For scenery that joins the scene after it was restored. Only objects with an id are saved.
+    void RestoreAddedObjects(const engine::Object& root);
     const std::vector<engine::Ref<SavableStaticItem>>& SavableStaticItems() const { return savableStaticItems; }
     const std::vector<engine::Ref<SavableStaticContainer>>& SavableContainers() const
     {

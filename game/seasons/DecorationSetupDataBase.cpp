@@ -5,6 +5,7 @@
 #include "engine/skeleton/Skeleton.h"
 #include "game/core/Switches.h"
 #include "game/core/names/SceneNames.h"
+#include "game/saving/SavableItemsManager.h"
 #include "game/scenes/AssetsBundleWrapper.h"
 #include "game/scenes/ScenesManagement.h"
 
@@ -22,8 +23,11 @@ engine::Routine SpawnDecorations(std::string path, Ref<engine::Object> parent)
 {
     const auto prefab =
         co_await AssetBundles::AssetsBundleWrapper::LoadAsset<engine::Template>(std::move(path), ASSET_BUNDLE_NAME);
-    if (prefab)
-        engine::Copy(prefab->Root(), engine::Vec3(), parent.Get());
+    if (!prefab)
+        co_return;
+    const engine::Object& decorations = engine::Copy(prefab->Root(), engine::Vec3(), parent.Get());
+    if (auto* savable = SavableItemsManager::Instance())
+        savable->RestoreAddedObjects(decorations);
 }
 
 } // namespace

@@ -129,4 +129,20 @@ TEST_F(SeasonsTest, EverySeasonDecoratesTownAndRoomsAndHandsSomethingOut)
     EXPECT_EQ(The<engine::Skeleton>("PackingRobot/Figure").GetSkin()->Name(), "Christmas");
 }
 
+TEST_F(SeasonsTest, ABasketRemembersWhatItHandedOutAtEarlierVisits)
+{
+    StartOn(Day(2026, 1, 20), "HomeAreaMain");
+    for (int visit = 0; visit < 3; ++visit) {
+        for (int tap = 0; tap < 3; ++tap) {
+            InScene("/WinterHome (copy)/WinterSnowTub/Contents")->Get<ClickPointerEvents>()->OnPointerUpActions({});
+            Wait(0.5);
+        }
+        GoTo("ParkAreaMain");
+        GoTo("HomeAreaMain");
+    }
+    EXPECT_EQ(std::ranges::count_if(SavableItemLoader::LoadedItems(),
+                                    [](const auto& item) { return item->Name().starts_with("I_8303_0_Snowball"); }),
+              4);
+}
+
 } // namespace
