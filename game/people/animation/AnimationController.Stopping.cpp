@@ -51,9 +51,11 @@ void AnimationController::StopAllAnimations(TrackName ignoredTrack)
 
 void AnimationController::StopIncompatibleAnimations(const AnimationData& data)
 {
+    // One use of a phone blends into the next; the arm does not drop in between.
+    const bool blends = data.HasSettingOfType<AnimationSettingSkipStartAnimationInAnimationSelection>();
     for (const TrackName track : TrackNameExtensions::GetIncompatibleTracks(data.Track()))
         if (const AnimationData* active = GetActiveAnimationData(track))
-            StopAnimation(*active, false);
+            StopAnimation(*active, false, blends ? kDefaultEmptyMix : 0);
 }
 
 void AnimationController::OnStylingItemAdded()

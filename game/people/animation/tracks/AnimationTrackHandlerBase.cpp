@@ -20,7 +20,8 @@ using Entry = AnimationTrackHandlerBase::Entry;
 
 namespace {
 
-constexpr float kOneShotMix = 0.2f; // into and out of a clip that plays once
+constexpr float kOneShotMix = 0.2f;  // into and out of a clip that plays once
+constexpr float kBetweenUses = 0.2f; // from texting to a selfie
 
 } // namespace
 
@@ -76,7 +77,9 @@ Entry AnimationTrackHandlerBase::PlayLoopingSequence(AnimationData& data, bool s
     const std::string loop = data.MainAnimationName() + ClipNames::kLoop;
     if (skipStart || !HasClip(start)) {
         const bool allowReset = data.GetAnimationName() == AnimationName::PetHold;
-        return TrySetAnimation(loop, {.loop = true, .allowReset = allowReset, .mix = 0, .data = &data});
+        const bool followsOtherUse = data.HasSettingOfType<AnimationSettingSkipStartAnimationInAnimationSelection>();
+        return TrySetAnimation(
+            loop, {.loop = true, .allowReset = allowReset, .mix = followsOtherUse ? kBetweenUses : 0, .data = &data});
     }
     if (data.SkipStartEndAnimation())
         return QueueClip(data, loop, true);
