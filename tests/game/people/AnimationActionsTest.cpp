@@ -37,19 +37,19 @@ protected:
 
 TEST_F(AnimationActionsTest, EachDropActionEmptiesOnlyWhatItNames)
 {
-    Item& left = Give("I_201_4_Ball", Part::LeftArm);
-    Item& right = Give("I_201_3_Ball", Part::RightArm);
+    Item& left = Give("I_1057_0_Thread", Part::LeftArm);
+    Item& right = Give("I_1530_0_Rope", Part::RightArm);
     Run<AnimationActionDropBigItems>();
     Run<AnimationActionDropItemsFromOtherHand>();
     EXPECT_THAT(Held(), ElementsAre(&left, &right));
     Run<AnimationActionDropItemsFromOtherHand>(&left);
     EXPECT_THAT(Held(), ElementsAre(&left));
-    Item& next = Give("I_201_3_Ball", Part::RightArm);
+    Item& next = Give("I_1530_0_Rope", Part::RightArm);
     Run<AnimationActionDropItemsFromLeftHand>();
     EXPECT_THAT(Held(), ElementsAre(&next));
 
     Item& tray = Thing("I_14_0_Tray");
-    Item& load = Thing("I_201_4_Ball");
+    Item& load = Thing("I_1057_0_Thread");
     tray.GetContainers().front()->AddItem(load);
     DropOn(tray, "Arms");
     Step(1);

@@ -39,7 +39,7 @@ TEST_F(AnimationRulesTest, ConditionsCheckWhatTheHandsHold)
     const auto notFanning = Read<AnimationConditionIncompatibleWithAnimations>(
         R"({"incompatibleWithAnimations": ["Scriptable Objects/Animations/HandHeldFan"]})");
 
-    const char *paper = "I_3133_0_CraftPaper", *ball = "I_201_4_Ball", *berry = "I_132_0_Strawberry";
+    const char *paper = "I_3133_0_CraftPaper", *spool = "I_1057_0_Thread", *berry = "I_132_0_Strawberry";
     const struct {
         const AnimationConditionBase& condition;
         const char* current; // in the right hand
@@ -51,19 +51,19 @@ TEST_F(AnimationRulesTest, ConditionsCheckWhatTheHandsHold)
         {*cutting, "I_360_0_Pencil", paper, false},
         {*drawing, "I_360_0_Pencil", paper, true},
         {*drawing, paper, nullptr, false},
-        {*toothbrush, ball, "I_342_0_Toothbrush", true},
-        {*toothbrush, ball, berry, false},
+        {*toothbrush, spool, "I_342_0_Toothbrush", true},
+        {*toothbrush, spool, berry, false},
         {*pouring, "I_3110_0_Flask", "I_3111_0_Beaker", true},
-        {*pouring, "I_3110_0_Flask", ball, false},
+        {*pouring, "I_3110_0_Flask", spool, false},
         {*filled, "I_3096_0_PaperTray", nullptr, true},
-        {*filled, ball, nullptr, false},
-        {*empty, ball, nullptr, true},
-        {*withFood, ball, berry, true},
-        {*withFood, berry, ball, false},
-        {*withoutFood, ball, berry, false},
-        {*unused, ball, nullptr, true},
+        {*filled, spool, nullptr, false},
+        {*empty, spool, nullptr, true},
+        {*withFood, spool, berry, true},
+        {*withFood, berry, spool, false},
+        {*withoutFood, spool, berry, false},
+        {*unused, spool, nullptr, true},
         {*unused, "I_1056_0_Fan", nullptr, false},
-        {*notFanning, ball, nullptr, true},
+        {*notFanning, spool, nullptr, true},
         {*notFanning, "I_1056_0_Fan", nullptr, false},
     };
     for (int row = 0; const auto& [condition, current, other, holds] : cases) {
@@ -133,13 +133,13 @@ TEST_F(AnimationRulesTest, AnAnimationRestartsForEachItemReceivedUntilItIsStoppe
     person.PlayAnimation(Animation("Wave"));
     for (const Part hand : {Part::LeftArm, Part::RightArm}) {
         Step(0.6);
-        Give("I_201_4_Ball", hand);
+        Give("I_1057_0_Thread", hand);
         Step(0.1);
         EXPECT_THAT(Clip(person, TrackName::PoseUpper), EndsWith("wave_start"));
     }
     person.StopAnimation(TrackName::PoseUpper, false);
     person.Hands().RemoveAllHeldItems();
-    Give("I_201_4_Ball", Part::LeftArm);
+    Give("I_1057_0_Thread", Part::LeftArm);
     EXPECT_FALSE(Plays("Wave"));
 }
 

@@ -115,12 +115,12 @@ TEST_F(ClipEventsTest, EachPersonStopsOnlyTheirOwnSoundAlsoWhenAnotherAnimationT
 TEST_F(ClipEventsTest, AnAnimationMovesItsThingToTheHandThatItUses)
 {
     Item& flag = Give("I_3400_0_Flag", Part::LeftArm);
-    Item& ball = Give("I_201_4_Ball", Part::RightArm);
+    Item& spool = Give("I_1057_0_Thread", Part::RightArm);
     int switches = 0;
     person.Hands().OnHandsSwitch.Add(&person, [&](AnimationData&) { ++switches; });
     person.PlayAnimation(Animation("WavingFlag"));
     EXPECT_EQ(HandOf(flag), Part::RightArm);
-    EXPECT_EQ(HandOf(ball), Part::LeftArm);
+    EXPECT_EQ(HandOf(spool), Part::LeftArm);
     EXPECT_EQ(switches, 1);
 }
 

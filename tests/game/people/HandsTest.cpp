@@ -23,17 +23,17 @@ namespace {
 class HandsTest : public Hands {
 protected:
     static constexpr const char* kMouth = "Figure/Head/Mouth";
-    static constexpr const char* kBall = "I_201_4_Ball";
+    static constexpr const char* kSpool = "I_1057_0_Thread";
 };
 
 TEST_F(HandsTest, AnAvatarJustPutDownRefusesItemsAndLaterHoldsThemAtTheirOffset)
 {
-    Item& ball = Thing(kBall);
-    ball.SetHandPlacementOffset({0.5f, 1});
+    Item& spool = Thing(kSpool);
+    spool.SetHandPlacementOffset({0.5f, 1});
     Grab(ItemOf(person));
     LetGo();
     Step(0.4);
-    EXPECT_FALSE(person.Hands().GetHandPlacement(Part::RightArm)->CanInteractWith(ball));
+    EXPECT_FALSE(person.Hands().GetHandPlacement(Part::RightArm)->CanInteractWith(spool));
     Step(0.2);
 
     std::vector<Part> placed;
@@ -41,26 +41,26 @@ TEST_F(HandsTest, AnAvatarJustPutDownRefusesItemsAndLaterHoldsThemAtTheirOffset)
         placed.push_back(hand);
         item.GetTransform().SetLocal({}, {0, 0, 30}, {1, 1, 1});
     });
-    DropOn(ball, "RightHand");
-    while (placed.empty() && HandOf(ball) != Part::NotSet)
+    DropOn(spool, "RightHand");
+    while (placed.empty() && HandOf(spool) != Part::NotSet)
         play.Frames(1);
     EXPECT_THAT(placed, ElementsAre(Part::RightArm));
-    EXPECT_EQ(ball.GetTransform().LocalAngles().z, 0);
-    EXPECT_EQ(ball.GetTransform().LocalPosition().x, 0);
+    EXPECT_EQ(spool.GetTransform().LocalAngles().z, 0);
+    EXPECT_EQ(spool.GetTransform().LocalPosition().x, 0);
 
     Step(0.12);
-    EXPECT_NEAR(ball.GetTransform().LocalPosition().x, 0.5f, 0.02f);
-    EXPECT_NEAR(ball.GetTransform().LocalPosition().y, 1 - ball.GetBoundsCollider()->GetHalfHeight(false), 0.03f);
+    EXPECT_NEAR(spool.GetTransform().LocalPosition().x, 0.5f, 0.02f);
+    EXPECT_NEAR(spool.GetTransform().LocalPosition().y, 1 - spool.GetBoundsCollider()->GetHalfHeight(false), 0.03f);
     person.Get<FlipOnDragController>()->SetOrientation(false);
     Step(0.1);
-    EXPECT_NEAR(ball.GetTransform().LocalPosition().x, -0.5f, 0.02f);
+    EXPECT_NEAR(spool.GetTransform().LocalPosition().x, -0.5f, 0.02f);
 }
 
 TEST_F(HandsTest, AHandReachesAtItsPaceWithinItsBoxAndReturns)
 {
     const auto& handle = *person.GetObject().FindChild("Figure/RightHandle")->Get<engine::BoneHandle>();
     auto& reach = *person.GetObject().FindChild("Reach")->Get<engine::BoxCollider>();
-    Carry(Thing(kBall), Middle() + Vec2{2.2f, 3});
+    Carry(Thing(kSpool), Middle() + Vec2{2.2f, 3});
     for (int frame = 0; frame < 60 && handle.mode != engine::BoneHandleMode::Override; ++frame)
         play.Frames(1);
     ASSERT_EQ(handle.mode, engine::BoneHandleMode::Override);
@@ -103,16 +103,16 @@ TEST_F(HandsTest, WhatIsDroppedLandsThreeUnitsAheadAndABabyStays)
     Put(person, Middle() + Vec2{0, 2.5f});
     for (const float ahead : {3.0f, -3.0f}) {
         person.Get<FlipOnDragController>()->SetOrientation(ahead > 0);
-        Item& ball = Give(kBall, Part::RightArm);
+        Item& spool = Give(kSpool, Part::RightArm);
         Step(0.5);
-        const Vec2 target = Place(ball) + Vec2{ahead, -3};
-        person.Hands().RemoveItemFromHand(ball);
+        const Vec2 target = Place(spool) + Vec2{ahead, -3};
+        person.Hands().RemoveItemFromHand(spool);
         Step(1);
-        EXPECT_LT(Distance(Place(ball), target), 0.1f) << ahead;
+        EXPECT_LT(Distance(Place(spool), target), 0.1f) << ahead;
     }
 
     Item& baby = Give("Avatar_Toddler", Part::RightArm);
-    Give(kBall, Part::LeftArm);
+    Give(kSpool, Part::LeftArm);
     person.Hands().RemoveAllHeldItems();
     EXPECT_THAT(person.Hands().GetHeldItems(), ElementsAre(&baby));
     EXPECT_TRUE(person.Hands().HasToddler());
@@ -139,11 +139,11 @@ TEST_F(HandsTest, AToddlerGoesOnTheArmAndBothReturnToTheirOwnPose)
 
 TEST_F(HandsTest, AnAppleAtTheMouthEmptiesTheLeftHandAndIsEatenUnlessAPetIsHeld)
 {
-    Item& ball = Give(kBall, Part::LeftArm);
+    Item& spool = Give(kSpool, Part::LeftArm);
     const Ref<Item> apple = Thing("I_130_0_Apple");
     DropOn(*apple, kMouth);
     Step(0.6);
-    EXPECT_EQ(HandOf(ball), Part::NotSet);
+    EXPECT_EQ(HandOf(spool), Part::NotSet);
     EXPECT_EQ(HandOf(*apple), Part::LeftArm);
     Step(2.5);
     EXPECT_FALSE(apple);
@@ -192,13 +192,13 @@ TEST_F(HandsTest, ADrinkEmptiesTheCupAndAnEmptyCupIsOnlyLookedInto)
 
 TEST_F(HandsTest, ABoxTakesBothArmsAlsoOnASeatUntilItIsTakenAway)
 {
-    Item& ball = Give(kBall, Part::LeftArm);
+    Item& spool = Give(kSpool, Part::LeftArm);
     Item& box = Thing("I_3405_0_MovingBox");
     DropOn(box, "Arms");
     Step(1);
     EXPECT_THAT(person.Hands().GetHeldItems(), ElementsAre(&box));
     for (const Part hand : {Part::LeftArm, Part::RightArm})
-        EXPECT_FALSE(person.Hands().GetHandPlacement(hand)->CanInteractWith(ball));
+        EXPECT_FALSE(person.Hands().GetHandPlacement(hand)->CanInteractWith(spool));
 
     const Vec2 seat = Middle() + Vec2{8, 2};
     engine::Copy(engine::Assets::Find<engine::Template>("Pouf")->Root(), seat - Vec2{0, 1.5f});
@@ -212,7 +212,7 @@ TEST_F(HandsTest, ABoxTakesBothArmsAlsoOnASeatUntilItIsTakenAway)
     LetGo();
     Step(1);
     EXPECT_FALSE(Plays("ItemBigHold"));
-    EXPECT_TRUE(person.Hands().GetHandPlacement(Part::LeftArm)->CanInteractWith(ball));
+    EXPECT_TRUE(person.Hands().GetHandPlacement(Part::LeftArm)->CanInteractWith(spool));
 }
 
 TEST_F(HandsTest, EveryUseStartsInItsHandAndEndsWhenTheThingIsTaken)
