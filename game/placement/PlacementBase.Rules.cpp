@@ -60,7 +60,8 @@ bool PlacementBase::AcceptsAvatar(ItemBase& avatar) const
                           *controller, placementReactionData.animationsData))
         return false;
     const auto* drops = selfItem->GetActionOfType<ActionOnPlaceDropAvatar>();
-    return !temporaryDisableAvatarPlacement && Share(age, allowAddAvatarOfType) && (!drops || drops->CanAddAvatar()) &&
+    return !temporaryDisableAvatarPlacement && Share(age, allowAddAvatarOfType) &&
+           (!drops || drops->CanAddAvatar(GetItemsContainer())) &&
            !(blockPlacementIfAnyParentIsAvatar && IsInsideAvatar()) && placementReactionData.CanAddAvatar(avatar);
 }
 

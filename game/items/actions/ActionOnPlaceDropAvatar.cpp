@@ -8,6 +8,7 @@
 #include "game/placement/PlacementReactionData.h"
 #include "game/placement/containers/ItemsContainer.h"
 
+#include <algorithm>
 #include <set>
 
 using engine::Ref;
@@ -54,8 +55,10 @@ bool ActionOnPlaceDropAvatar::IsWhitelisted(ItemBase& receiver) const
     return hasWhitelist && whitelist && whitelist->IsMatchingID(receiver);
 }
 
-bool ActionOnPlaceDropAvatar::CanAddAvatar() const
+bool ActionOnPlaceDropAvatar::CanAddAvatar(const ItemsContainer* into) const
 {
+    if (std::ranges::count(containers, into, &Ref<ItemsContainer>::Get) == 0)
+        return true;
     const ItemsContainer* container = selfItem->GetParentContainer();
     return !container || (container->SelfItem() && IsWhitelisted(*container->SelfItem()));
 }

@@ -7,12 +7,12 @@
 
 namespace VidorudIvode {
 
-/// For items that avatars ride in or on: riders are dropped when the item is placed on something, and none can get on
-/// while it is there. Whitelisted receivers are exempt.
+/// For items that avatars ride in, on or behind: those in the listed containers are dropped when the item is placed on
+/// something, and none can get in there meanwhile. Whitelisted receivers are exempt.
 class ActionOnPlaceDropAvatar final : public FlagAction {
 public:
-    /// Whether avatars may get on now.
-    bool CanAddAvatar() const;
+    /// Whether avatars may get into that container of the item now.
+    bool CanAddAvatar(const ItemsContainer* into) const;
     /// Call when the item is being placed on `receiver`.
     void TryDropAvatar(ItemBase& receiver);
 

@@ -54,6 +54,21 @@ TEST_F(HospitalTest, TheAmbulanceDrivesOffWithItsDoorShutAndStaysAway)
     EXPECT_EQ(Contents("Ambulance/Van/Bay").size(), 1u);
 }
 
+TEST_F(HospitalTest, WhoPushesTheStretcherStaysOutsideTheAmbulance)
+{
+    Enter(kLobby);
+    ItemDraggable &stretcher = *Items("Stretcher").front(), &helper = ItemById("Avatar_Ada");
+    const Vec2 bay = PlaceOf(stretcher.GetObject());
+    Drop(stretcher, {-38, -9.6f});
+    Drop(helper, PlaceOf(stretcher, "Handle"));
+    ASSERT_EQ(CarrierOf(helper), &stretcher);
+    Drop(stretcher, bay);
+    ASSERT_EQ(Contents("Ambulance/Van/Bay").size(), 1u);
+    EXPECT_EQ(CarrierOf(helper), nullptr);
+    Drop(helper, PlaceOf(stretcher, "Seat")); // as a patient
+    EXPECT_EQ(CarrierOf(helper), &stretcher);
+}
+
 TEST_F(HospitalTest, TheRobotDropsItsTicketBeforeItPrintsTheNext)
 {
     Enter(kLobby);

@@ -7,6 +7,8 @@
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/colliders/TriggerEnterComponent.h"
 #include "game/items/looks/OrderController.h"
+#include "game/placement/InteractionsController.h"
+#include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/floor/GridGround.h"
 
 #include <algorithm>
@@ -48,6 +50,7 @@ void DragActionGroundSortingOrder::Fields(engine::FieldVisitor& f)
     DragActionBase::Fields(f);
     f("groundTriggerEnterComponent", groundTriggerEnterComponent);
     f("groundCheckOffset", groundCheckOffset);
+    f("pushers", pushers);
     f("OnActionStart", OnActionStart);
     f("OnActionUpdate", OnActionUpdate);
     f("OnActionStop", OnActionStop);
@@ -77,7 +80,8 @@ void DragActionGroundSortingOrder::OnProbeExit(engine::Collider& other)
 void DragActionGroundSortingOrder::OnDraggingStarted()
 {
     StopRoutine(overrideCoroutine);
-    overrideCoroutine = StartRoutine(FollowGround());
+    if (!pushers || pushers->HasItemsInside())
+        overrideCoroutine = StartRoutine(FollowGround());
 }
 
 void DragActionGroundSortingOrder::OnDraggingStopped()
@@ -92,7 +96,7 @@ engine::Routine DragActionGroundSortingOrder::FollowGround()
     for (;;) {
         co_await engine::Seconds(SORTING_ORDER_UPDATE_INTERVAL);
         const engine::Vec2 foot = (selfItem->GetTransform().Position() + groundCheckOffset).XY();
-        if (IsGrounded(foot)) {
+        if (IsGrounded(foot) && !selfItem->Get<InteractionsController>()->HasReceiver()) {
             OnActionUpdate();
             selfItem->GetOrderController()->SetCorrectOrder(foot);
         } else {

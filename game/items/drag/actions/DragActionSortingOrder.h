@@ -3,6 +3,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/Vec.h"
 #include "game/items/drag/actions/DragActionBase.h"
+#include "game/placement/Forward.h"
 
 #include <vector>
 
@@ -30,7 +31,7 @@ private:
 };
 
 /// For what is pushed along the floor: over walkable ground the carried item sorts by its foot
-/// point, and elsewhere above everything.
+/// point, and elsewhere, or over a receiver that would take it, above everything.
 class DragActionGroundSortingOrder final : public DragActionBase {
 public:
     static constexpr const char* WALKABLE_MASK_NAME = "WalkableArea";
@@ -53,7 +54,8 @@ private:
     bool IsGrounded(engine::Vec2 foot) const;
 
     engine::Ref<TriggerEnterComponent> groundTriggerEnterComponent;
-    engine::Vec3 groundCheckOffset; // from the item to its foot point
+    engine::Vec3 groundCheckOffset;      // from the item to its foot point
+    engine::Ref<ItemsContainer> pushers; // optional: while it is empty, the item is carried above everything
 
     int walkableMask = 0;
     std::vector<engine::Ref<engine::Collider>> walkableMaskObjectsInTrigger;
