@@ -57,14 +57,15 @@ PartsDrawings::PartsDrawings(const std::vector<Source>& sources, Faults& faults)
         const std::string_view text = drawing.text;
         for (size_t at = text.find("<g "); at != text.npos; at = text.find("<g ", at + 1)) {
             const std::string_view tag = text.substr(at, text.find('>', at) - at);
-            const std::string_view id = AttributeOf(tag, "id"), order = AttributeOf(tag, "data-order");
+            const std::string_view id = AttributeOf(tag, "id"), order = AttributeOf(tag, "data-order"),
+                                   icon = AttributeOf(tag, "data-icon");
             if (id.empty())
                 continue;
             if (!TypeOf(id))
                 faults.Add(source.name, 1 + static_cast<int>(std::ranges::count(text.substr(0, at), '\n')),
                            fmt::format("\"{}\" is not named after a part type", id));
             Part part{std::string(id), at + tag.size(), kFirstOrder + static_cast<int>(drawing.parts.size()),
-                      AttributeOf(tag, "data-icon") != "no"};
+                      icon != "no", icon != "only"};
             std::from_chars(order.data(), order.data() + order.size(), part.order);
             drawing.parts.push_back(std::move(part));
         }
@@ -114,9 +115,10 @@ std::string PartsDrawings::WriteTemplate(const Drawing& drawing)
 {
     std::map<std::string_view, std::vector<std::string>> groups;
     for (const Part& part : drawing.parts)
-        groups[GroupOf(part.id)].push_back(
-            fmt::format(R"({{"name": "{}", "components": {{"SpriteRenderer": {{"sprite": "{}", "order": {}}}}}}})",
-                        NameOf(part.id), drawing.PathOf(part), part.order));
+        if (part.isInTemplate)
+            groups[GroupOf(part.id)].push_back(
+                fmt::format(R"({{"name": "{}", "components": {{"SpriteRenderer": {{"sprite": "{}", "order": {}}}}}}})",
+                            NameOf(part.id), drawing.PathOf(part), part.order));
     std::vector<std::string> children = groups[""];
     for (const auto& [name, sprites] : groups)
         if (!name.empty())

@@ -12,6 +12,8 @@ namespace content {
 ///
 /// Each part becomes a picture NAME_<id>. The template NAMEParts has a sprite for each, back to front; "Open.Base"
 /// lies in its child "Open". The asset Shared/Decor/Drawings/NAME lays the same pictures out as a catalogue icon.
+/// A part with data-icon="only" is left out of the template: it stands for a door or lever that is an object of its
+/// own.
 class PartsDrawings {
 public:
     PartsDrawings(const std::vector<Source>& sources, Faults& faults);
@@ -25,7 +27,7 @@ private:
         std::string id;
         size_t tagEnd; // in the drawing's text, where attributes can be added
         int order;
-        bool isInIcon;
+        bool isInIcon, isInTemplate;
     };
     struct Drawing {
         const Source* source;
