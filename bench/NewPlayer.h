@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/GameOptions.h"
+#include "tests/support/TempFolder.h"
 
 #include <filesystem>
 #include <string>
@@ -10,7 +11,8 @@
 inline town::GameOptions NewPlayerOptions(std::string scene = {})
 {
     namespace fs = std::filesystem;
-    const fs::path folder = fs::temp_directory_path() / "town-bench";
+    static const TempFolder ownFolder; // benchmarks may run side by side
+    const fs::path folder = ownFolder / "player";
     fs::remove_all(folder);
     return {.folders = {.data = folder / "data",
                         .preferences = folder / "preferences",

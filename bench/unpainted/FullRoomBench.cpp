@@ -2,6 +2,8 @@
 #include "engine/input/Touches.h"
 #include "engine/render/Camera.h"
 #include "game/core/names/SceneNames.h"
+#include "game/items/drag/ScrollController.h"
+#include "game/placement/floor/AreaBoundsManager.h"
 
 #include <benchmark/benchmark.h>
 
@@ -66,5 +68,37 @@ void FullRoomEntered(benchmark::State& state)
     }
 }
 BENCHMARK(FullRoomEntered)->Iterations(1)->Unit(benchmark::kMillisecond);
+
+/// The longest frame while a coin is let go at the wall, all along the crowded room: it often lands behind furniture.
+void FullRoomLetGo(benchmark::State& state)
+{
+    RealRoom room(kFullest, RealRoom::Drawing::On);
+    Crowd(room);
+    ItemDraggable& coin = *Copy(Assets::Find<Template>("I_319_0_Coin")->Root()).Get<ItemDraggable>();
+    const Vec2 sides = AreaBoundsManager::Instance()->AreaBounds();
+    const auto pixel = [](Vec2 world) { return Camera::Main()->WorldToScreen(world); };
+    std::vector<double> longest;
+    for (auto _ : state)
+        for (float x = sides.x + 5; x < sides.y - 5; x += 4) {
+            ScrollController::Instance()->SetCameraXPos(x);
+            coin.GetTransform().SetPosition({x, -10.6f, -1000});
+            room.Frames(5);
+            Touches::Down(0, pixel({x, -10.2f}));
+            room.Frames(30);
+            if (!coin.IsDragging())
+                state.SkipWithError("The coin is not being dragged");
+            Touches::Move(0, pixel({x, 5}));
+            room.Frames(30);
+            room.TakeLongestFrame();
+            Touches::Up(0, pixel({x, 5}));
+            room.Frames(60);
+            longest.push_back(room.TakeLongestFrame());
+        }
+    state.counters["first ms"] = longest.front();
+    state.counters["longest ms"] = std::ranges::max(longest);
+    std::ranges::nth_element(longest, longest.begin() + static_cast<ptrdiff_t>(longest.size() / 2));
+    state.counters["median ms"] = longest[longest.size() / 2];
+}
+BENCHMARK(FullRoomLetGo)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 } // namespace
