@@ -120,9 +120,9 @@ std::vector<const Renderer*> DrawList::Find(const View& view) const
 {
     std::vector<const Renderer*> found;
     for (const Entry& entry : entries)
-        if (const Renderer* renderer = entry.renderer; renderer && entry.root == view.root &&
-                                                       (1u << renderer->GetObject().Layer() & view.layers) &&
-                                                       renderer->Bounds().Intersects(view.area))
+        if (const Renderer* renderer = entry.renderer;
+            renderer && entry.root == view.root && (1u << renderer->GetObject().Layer() & view.layers) &&
+            (entry.waits ? renderer->Bounds() : entry.bounds).Intersects(view.area))
             found.push_back(renderer);
     return found;
 }

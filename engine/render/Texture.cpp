@@ -113,25 +113,6 @@ Image Texture::ReadPremultiplied() const
     return image;
 }
 
-bool Texture::IsOpaqueAt(Vec2 uv) const
-{
-    if (!IsPacked())
-        return true;
-    constexpr int level = Mipmaps::kMostLevels - 1;
-    const int columns = PackedPicture::BlockLength(width) >> level, rows = PackedPicture::BlockLength(height) >> level;
-    if (silhouette.empty()) {
-        const Mipmaps block = Packed().Unpack();
-        const std::span<const uint8_t> pixels(block.At(level).pixels, 4 * static_cast<size_t>(columns * rows));
-        for (size_t alpha = 3; alpha < pixels.size(); alpha += 4)
-            silhouette.push_back(pixels[alpha] >= 128);
-    }
-    const auto at = [](float part, int length, int cells) {
-        const float pixel = PackedPicture::kMargin + part * static_cast<float>(length);
-        return std::clamp(static_cast<int>(pixel) >> level, 0, cells - 1);
-    };
-    return silhouette[static_cast<size_t>(at(uv.y, height, rows) * columns + at(uv.x, width, columns))];
-}
-
 Image Texture::Read() const
 {
     Image image = ReadPremultiplied();

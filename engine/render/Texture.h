@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/Vec.h"
 #include "engine/render/pictures/Mipmaps.h"
 #include "engine/render/pictures/PackedPicture.h"
 
@@ -27,9 +26,6 @@ public:
     int Width() const { return width; }
     int Height() const { return height; }
     Image Read() const;
-    /// Whether the picture covers what is behind it at this point (0 to 1 across), to within 8 pixels. The first call
-    /// unpacks the picture.
-    bool IsOpaqueAt(Vec2 uv) const;
 
     bool IsPacked() const { return !packedBytes.empty(); }
     PackedPicture Packed() const { return {width, height, packedBytes}; }
@@ -64,7 +60,6 @@ private:
     };
     mutable std::vector<Part> pending; // not yet uploaded
     mutable uint32_t name = 0;
-    mutable std::vector<bool> silhouette; // the smallest mipmap of a packed picture; empty until it is needed
 };
 
 } // namespace engine

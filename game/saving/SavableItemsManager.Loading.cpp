@@ -62,7 +62,11 @@ engine::Routine SavableItemsManager::LoadSceneItems()
     isRestored = true;
     co_await engine::NextFrame();
     OnItemsLoaded().Invoke();
-    PlacementSelf::BringIntoView(GetScene());
+    for (const Ref<ItemDraggable>& hidden : PlacementSelf::FindHidden(GetScene())) {
+        co_await engine::NextFrame(); // one a frame: after older versions, many can lie behind the furniture
+        if (hidden)
+            PlacementSelf::PlaceInView(*hidden);
+    }
 }
 
 void SavableItemsManager::LoadLooseItems()

@@ -28,11 +28,17 @@ std::vector<char> PackedPicture::Pack(const Image& image)
     assert(!image.Pixels().empty() && image.Width() <= kLargest && image.Height() <= kLargest);
     const Mipmaps block(WithMargin(image));
     const std::span<const uint8_t> pixels = block.Bytes();
-    std::vector<char> packed(ZSTD_compressBound(pixels.size()));
+    const size_t start = PackedPicture{image.Width(), image.Height(), {}}.SilhouetteSize();
+    std::vector<char> packed(start + ZSTD_compressBound(pixels.size()));
+    const Mipmaps::Level smallest = block.At(Mipmaps::kMostLevels - 1);
+    for (int i = 0; i < smallest.width * smallest.height; ++i)
+        if (smallest.pixels[4 * i + 3] >= 128)
+            packed[static_cast<size_t>(i / 8)] |= static_cast<char>(1 << i % 8);
     constexpr int effort = 6;
-    const size_t size = ZSTD_compress(packed.data(), packed.size(), pixels.data(), pixels.size(), effort);
+    const size_t size =
+        ZSTD_compress(packed.data() + start, packed.size() - start, pixels.data(), pixels.size(), effort);
     assert(!ZSTD_isError(size));
-    packed.resize(size);
+    packed.resize(start + size);
     return packed;
 }
 
@@ -40,11 +46,24 @@ Mipmaps PackedPicture::Unpack() const
 {
     Mipmaps block(BlockLength(width), BlockLength(height));
     const std::span<uint8_t> pixels = block.Bytes();
-    if (ZSTD_decompress(pixels.data(), pixels.size(), bytes.data(), bytes.size()) != pixels.size()) {
+    const std::span<const char> packed = bytes.subspan(std::min(SilhouetteSize(), bytes.size()));
+    if (ZSTD_decompress(pixels.data(), pixels.size(), packed.data(), packed.size()) != pixels.size()) {
         LogError("a packed picture of {} by {} pixels is corrupt", width, height);
         std::ranges::fill(pixels, 0);
     }
     return block;
+}
+
+bool PackedPicture::IsOpaqueAt(Vec2 uv) const
+{
+    const auto at = [](float part, int length, int cells) {
+        const int pixel = kMargin + static_cast<int>(part * static_cast<float>(length));
+        return std::clamp(pixel / Mipmaps::kGrid, 0, cells - 1);
+    };
+    const int columns = SilhouetteColumns();
+    const int cell = at(uv.y, height, SilhouetteRows()) * columns + at(uv.x, width, columns);
+    const auto byte = static_cast<size_t>(cell / 8);
+    return byte < bytes.size() && (bytes[byte] >> cell % 8 & 1);
 }
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Vec.h"
 #include "engine/render/pictures/Mipmaps.h"
 
 #include <span>
@@ -16,14 +17,22 @@ struct PackedPicture {
 
     int width = 0; // without the margin
     int height = 0;
-    std::span<const char> bytes; // made by Pack
+    std::span<const char> bytes; // made by Pack: a bit for each opaque pixel of the smallest mipmap, then all mipmaps
 
     static std::vector<char> Pack(const Image& image);
     /// The whole block. Transparent if the bytes are corrupt, which is logged.
     Mipmaps Unpack() const;
+    /// Whether the picture covers what is behind it at this point (0 to 1 across), to within 8 pixels. Needs no
+    /// unpacking.
+    bool IsOpaqueAt(Vec2 uv) const;
 
     /// A side of the block, given that of the picture.
     static constexpr int BlockLength(int length) { return Mipmaps::UpToGrid(length + 2 * kMargin); }
+
+private:
+    int SilhouetteColumns() const { return BlockLength(width) / Mipmaps::kGrid; }
+    int SilhouetteRows() const { return BlockLength(height) / Mipmaps::kGrid; }
+    size_t SilhouetteSize() const { return (static_cast<size_t>(SilhouetteColumns() * SilhouetteRows()) + 7) / 8; }
 };
 
 } // namespace engine

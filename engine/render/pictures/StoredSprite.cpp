@@ -10,7 +10,7 @@ namespace {
 
 /// The packed picture follows it.
 struct SpriteHeader {
-    static constexpr uint32_t kMark = 0x31525053; // "SPR1"
+    static constexpr uint32_t kMark = 0x32525053; // "SPR2"
 
     uint32_t mark;
     int32_t width;

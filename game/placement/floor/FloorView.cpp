@@ -1,5 +1,6 @@
 #include "game/placement/floor/FloorView.h"
 
+#include "engine/core/PerRun.h"
 #include "engine/input/Pointer.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/physics/BoxCollider.h"
@@ -58,11 +59,17 @@ const ItemDraggable* CarrierOf(const engine::Object& object)
     return carrier;
 }
 
-/// Calls `mark` for each point of a grid that the drawn triangles cover.
-template <class Mark>
-class CoverPainter final : public engine::Painter {
+struct SolidColor {
+    engine::Texture texture{1, 1};
+};
+engine::PerRun<SolidColor> solidColor;
+
+} // namespace
+
+/// Marks the cells whose centers the drawn triangles cover.
+class FloorView::CoverPainter final : public engine::Painter {
 public:
-    CoverPainter(const Rect& area, Mark mark) : area(area), mark(mark) {}
+    CoverPainter(FloorView& view, int order) : view(view), order(order) {}
 
     void Quad(const engine::Texture& texture, const engine::Vertex (&corners)[4]) override
     {
@@ -75,7 +82,7 @@ public:
         for (size_t i = 0; i + 2 < indices.size(); i += 3)
             Triangle(texture, vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]);
     }
-    const engine::Texture& White() const override { return white; }
+    const engine::Texture& White() const override { return solidColor->texture; }
 
 private:
     void Triangle(const engine::Texture& texture, const engine::Vertex& a, const engine::Vertex& b,
@@ -83,35 +90,37 @@ private:
     {
         constexpr uint32_t halfOpaque = 0x80000000;
         const Vec2 ab = b.position - a.position, ac = c.position - a.position;
-        const float whole = ab.x * ac.y - ab.y * ac.x;
-        if (a.color < halfOpaque || std::abs(whole) < 1e-6f)
+        const float twice = ab.x * ac.y - ab.y * ac.x;
+        if (a.color < halfOpaque || std::abs(twice) < 1e-6f)
             return;
         Rect box = Rect::Empty();
         for (const engine::Vertex* corner : {&a, &b, &c})
             box.Include(corner->position);
+        const Rect& seen = view.area;
         const auto cellOf = [](float distance) { return static_cast<int>(std::ceil(distance / kCell - 0.5f)); };
-        const int left = cellOf(std::max(box.min.x, area.min.x) - area.min.x);
-        const int right = cellOf(std::min(box.max.x, area.max.x) - area.min.x);
-        const int top = cellOf(std::min(box.max.y, area.max.y) - area.min.y);
-        for (int y = cellOf(std::max(box.min.y, area.min.y) - area.min.y); y < top; ++y)
+        const int left = cellOf(std::max(box.min.x, seen.min.x) - seen.min.x);
+        const int right = cellOf(std::min(box.max.x, seen.max.x) - seen.min.x);
+        const int top = cellOf(std::min(box.max.y, seen.max.y) - seen.min.y);
+        const engine::PackedPicture picture = texture.Packed();
+        for (int y = cellOf(std::max(box.min.y, seen.min.y) - seen.min.y); y < top; ++y)
             for (int x = left; x < right; ++x) {
+                int& nearest = view.cells[static_cast<size_t>(y * view.columns + x)].order;
+                if (nearest >= order)
+                    continue;
                 const Vec2 point = Vec2{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f} * kCell;
-                const Vec2 ap = area.min + point - a.position;
-                const float toB = (ap.x * ac.y - ap.y * ac.x) / whole, toC = (ab.x * ap.y - ab.y * ap.x) / whole;
+                const Vec2 ap = seen.min + point - a.position;
+                const float toB = (ap.x * ac.y - ap.y * ac.x) / twice, toC = (ab.x * ap.y - ab.y * ap.x) / twice;
                 if (toB >= 0 && toC >= 0 && toB + toC <= 1 &&
-                    texture.IsOpaqueAt(a.uv + (b.uv - a.uv) * toB + (c.uv - a.uv) * toC))
-                    mark(x, y);
+                    (!texture.IsPacked() || picture.IsOpaqueAt(a.uv + (b.uv - a.uv) * toB + (c.uv - a.uv) * toC)))
+                    nearest = order;
             }
     }
 
-    Rect area;
-    Mark mark;
-    engine::Texture white{1, 1};
+    FloorView& view;
+    int order;
 };
 
-} // namespace
-
-FloorView::FloorView(float left, float right, Detail detail) : detail(detail)
+FloorView::FloorView(float left, float right)
 {
     const float bottom = ScrollController::Instance()->MinScreenYBound();
     back = GroundHeightManager::Instance()->GetHeightAtPos((left + right) / 2);
@@ -137,14 +146,7 @@ void FloorView::AddRenderers(Wanted isWanted)
         if (order <= behind || renderer->GetMaskMode() != engine::MaskMode::None ||
             dynamic_cast<const engine::ParticleSystem*>(renderer) || !isWanted(renderer->GetObject()))
             continue;
-        if (detail == Detail::Boxes) {
-            Cover(renderer->Bounds(), order, kNowhere);
-            continue;
-        }
-        CoverPainter painter(area, [&](int x, int y) {
-            int& nearest = cells[static_cast<size_t>(y * columns + x)].order;
-            nearest = std::max(nearest, order);
-        });
+        CoverPainter painter(*this, order);
         renderer->Draw(painter);
     }
 }

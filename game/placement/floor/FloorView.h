@@ -18,11 +18,8 @@ class FloorView {
 public:
     using Vec2 = engine::Vec2;
 
-    /// `Boxes` is faster, but takes furniture to fill its whole bounding box.
-    enum class Detail { Boxes, Pictures };
-
     /// For the floor between two x.
-    FloorView(float left, float right, Detail detail);
+    FloorView(float left, float right);
     /// Without them, only furniture hides.
     void AddItems(const ItemDraggable& except);
 
@@ -30,6 +27,8 @@ public:
     bool Shows(const ItemDraggable& item, Vec2 at) const;
 
 private:
+    class CoverPainter;
+
     /// Only items that are drawn later, or lie nearer, are seen and touched here.
     struct Cell {
         int order = std::numeric_limits<int>::min();
@@ -48,7 +47,6 @@ private:
     void Cover(const engine::Rect& place, int order, float z);
     bool HidesNeighbour(const engine::Rect& place, int order) const;
 
-    Detail detail;
     engine::Rect area;
     float back; // of the floor
     int columns;

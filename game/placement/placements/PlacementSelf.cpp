@@ -48,6 +48,11 @@ std::vector<ObstacleColliderBase*> ObstaclesAt(Vec2 center, Vec2 size)
 /// False in scenes without a room, such as the workbench.
 bool CanSeeFloor() { return engine::Camera::Main() && ScrollController::Instance() && GroundHeightManager::Instance(); }
 
+bool IsAtRest(const ItemDraggable& item)
+{
+    return !item.IsInsideContainer() && !item.IsDragging() && !item.PlacementTargetPos;
+}
+
 } // namespace
 
 const BoxColliderBase& PlacementSelf::GetGroundCollider(const ItemDraggable& item) const
@@ -90,14 +95,12 @@ Vec2 PlacementSelf::FindInView(const ItemDraggable& item, Vec2 pos) const
 {
     if (!CanSeeFloor())
         return pos;
-    FloorView boxes(pos.x, pos.x, FloorView::Detail::Boxes);
-    boxes.AddItems(item);
-    if (boxes.Shows(item, pos))
+    FloorView nearby(pos.x, pos.x);
+    nearby.AddItems(item);
+    if (nearby.Shows(item, pos))
         return pos;
-    FloorView view(pos.x - kReach, pos.x + kReach, FloorView::Detail::Pictures);
+    FloorView view(pos.x - kReach, pos.x + kReach);
     view.AddItems(item);
-    if (view.Shows(item, pos))
-        return pos;
 
     std::vector<Vec2> others;
     const float bottom = ScrollController::Instance()->MinScreenYBound(), top = GetGroundOffset(pos);
@@ -111,24 +114,28 @@ Vec2 PlacementSelf::FindInView(const ItemDraggable& item, Vec2 pos) const
     return found == others.end() ? pos : *found;
 }
 
-void PlacementSelf::BringIntoView(const engine::Scene& scene)
+std::vector<Ref<ItemDraggable>> PlacementSelf::FindHidden(const engine::Scene& scene)
 {
     AreaBoundsManager* room = AreaBoundsManager::Instance();
     if (!room || !CanSeeFloor())
-        return;
+        return {};
     const Vec2 sides = room->AreaBounds();
-    const FloorView boxes(sides.x, sides.y, FloorView::Detail::Boxes);
-    for (const engine::Object* root : std::vector(scene.Roots())) {
-        auto* item = root->IsActive() ? root->Get<ItemDraggable>() : nullptr;
-        if (!item || item->IsInsideContainer() || item->IsDragging() || item->PlacementTargetPos)
-            continue;
-        const Vec2 pos = item->GetTransform().Position().XY();
-        auto* floor = item->GetActionOfType<PlacementSelf>();
-        if (!floor || boxes.Shows(*item, pos) || FloorView(pos.x, pos.x, FloorView::Detail::Pictures).Shows(*item, pos))
-            continue;
-        item->GetInteractionsController()->AddActiveInteraction({*item, *floor, *item, nullptr});
-        floor->PlaceToAvailablePosition(*item, pos);
-    }
+    const FloorView furniture(sides.x, sides.y);
+    std::vector<Ref<ItemDraggable>> hidden;
+    for (const engine::Object* root : scene.Roots())
+        if (auto* item = root->IsActive() ? root->Get<ItemDraggable>() : nullptr;
+            item && IsAtRest(*item) && !furniture.Shows(*item, item->GetTransform().Position().XY()))
+            hidden.push_back(*item);
+    return hidden;
+}
+
+void PlacementSelf::PlaceInView(ItemDraggable& item)
+{
+    auto* floor = item.GetActionOfType<PlacementSelf>();
+    if (!floor || !IsAtRest(item))
+        return;
+    item.GetInteractionsController()->AddActiveInteraction({item, *floor, item, nullptr});
+    floor->PlaceToAvailablePosition(item, item.GetTransform().Position().XY());
 }
 
 bool PlacementSelf::IsFree(const ItemDraggable& item, Vec2 pos) const

@@ -22,8 +22,10 @@ public:
     /// Never ends where furniture, people or other items hide the item or keep it out of reach, if there is a better
     /// place nearby.
     virtual void PlaceToAvailablePosition(ItemDraggable& item, Vec2 target);
-    /// Moves the loose items of a restored scene out from behind the furniture.
-    static void BringIntoView(const engine::Scene& scene);
+    /// The loose items that furniture hides.
+    static std::vector<engine::Ref<ItemDraggable>> FindHidden(const engine::Scene& scene);
+    /// Moves a loose item to the nearest place on the floor where it is seen.
+    static void PlaceInView(ItemDraggable& item);
     virtual const BoxColliderBase& GetGroundCollider(const ItemDraggable& item) const;
     /// The highest y at which the item can stand there.
     virtual float GetGroundOffset(Vec2 atPos) const;

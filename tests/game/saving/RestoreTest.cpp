@@ -11,6 +11,7 @@
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/SavableAvatar.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/floor/FloorView.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/saving/SceneSavableItemsData.h"
@@ -22,6 +23,7 @@
 
 #include <sys/resource.h>
 
+#include <array>
 #include <csignal>
 #include <filesystem>
 
@@ -110,6 +112,27 @@ TEST_F(RestoreTest, ItemsAreRestoredBeforeTheRoomStarts)
     };
     GoTo(kCafe);
     EXPECT_TRUE(hasStarted && SavableItemsManager::OnItemsLoaded().HasFired());
+}
+
+TEST_F(RestoreTest, WhatFurnitureHidesComesIntoView)
+{
+    GoTo(kCafe);
+    const engine::Vec2 behind = Find("GardenPlanter").GetTransform().Position().XY() + engine::Vec2{0, 0.2f};
+    const auto isSeen = [this](const char* thing) {
+        const engine::Vec2 at = Find(thing).GetTransform().Position().XY();
+        return FloorView(at.x, at.x).Shows(*Find(thing).Get<ItemDraggable>(), at);
+    };
+    const std::array things{"I_203_0_Train", "I_201_0_Ball"};
+    for (const char* thing : things) {
+        Find(thing).Get<OrderController>()->ResetOrder(*Find(thing).Get<ItemBase>());
+        Find(thing).GetTransform().SetPosition(behind);
+        EXPECT_FALSE(isSeen(thing));
+    }
+    GoTo("HomeAreaMain");
+    GoTo(kCafe);
+    Frames(60);
+    for (const char* thing : things)
+        EXPECT_TRUE(isSeen(thing)) << thing;
 }
 
 TEST_F(RestoreTest, DrawOrderIsRestored)
