@@ -1,11 +1,13 @@
 // How items leave the hands: dropped by the avatar, or taken away.
 #include "game/people/hands/AvatarItemsController.h"
 
+#include "engine/skeleton/TrackEntry.h"
 #include "engine/time/Tween.h"
 #include "game/items/drag/actions/DragActionEffects.h"
 #include "game/items/looks/ItemBaseAnimationsExtensions.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
+#include "game/people/animation/ClipNames.h"
 #include "game/people/body/AvatarPlaceholder.h"
 #include "game/people/clothes/DragActionStylingItemUnfold.h"
 #include "game/people/outfits/AttachmentsHandler.h"
@@ -102,8 +104,11 @@ void AvatarItemsController::TryDropBigItems()
         if (!isPet && !ItemBaseAnimationsExtensions::HasAnimation(*item, AnimationName::ItemBigHold))
             continue;
         RemoveItemFromHand(*item);
+        // An animation that drops it as it starts goes on.
         const AnimationData* active = animationController->GetActiveAnimationData(TrackName::Item);
-        if (isPet || !active || !active->HasSettingOfType<AnimationSettingIsPlacementOnlyAnimation>())
+        const auto shown = animationController->GetTrackEntry(TrackName::Item);
+        const bool isItsOwn = active && shown && ClipNames::Contains(shown->ClipName(), active->MainAnimationName());
+        if (isItsOwn && (isPet || !active->HasSettingOfType<AnimationSettingIsPlacementOnlyAnimation>()))
             animationController->StopAnimation(TrackName::Item, false, kDropMix);
     }
 }

@@ -61,6 +61,13 @@ TEST_F(AnimationActionsTest, EachDropActionEmptiesOnlyWhatItNames)
     Step(1);
     EXPECT_THAT(Held(), IsEmpty());
     EXPECT_FALSE(person.IsAnimationActive(TrackName::Item));
+
+    DropOn(tray, "Arms");
+    Step(1);
+    person.PlayAnimation(Animation("JumpingOnTrampoline"), {.skipEnding = true}); // drops it as it starts
+    Step(1);
+    EXPECT_THAT(Held(), IsEmpty());
+    EXPECT_THAT(Clip(person, TrackName::Item), testing::EndsWith("bounce_loop"));
 }
 
 TEST_F(AnimationActionsTest, ItemActionsChangeTheItemAndIgnoreAMissingOne)
