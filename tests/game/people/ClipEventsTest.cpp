@@ -112,6 +112,18 @@ TEST_F(ClipEventsTest, EachPersonStopsOnlyTheirOwnSoundAlsoWhenAnotherAnimationT
     EXPECT_EQ(loops(), 0);
 }
 
+TEST_F(ClipEventsTest, AFaceThatStaysIsHeardOnce)
+{
+    const auto isHeard = [this] { return play("sounds").text.find("SFX_Giggle") != std::string::npos; };
+    person.PlayAnimation(Animation("EmotionGiggle"));
+    Step(0.1);
+    EXPECT_TRUE(isHeard());
+    for (int pass = 0; pass < 3; ++pass) {
+        Step(0.9);
+        EXPECT_FALSE(isHeard());
+    }
+}
+
 TEST_F(ClipEventsTest, AnAnimationMovesItsThingToTheHandThatItUses)
 {
     Item& flag = Give("I_3400_0_Flag", Part::LeftArm);

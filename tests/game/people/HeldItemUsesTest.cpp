@@ -79,6 +79,15 @@ TEST_F(HeldItemUsesTest, TheCrystalBallShowsAVisionAfterEachShake)
     EXPECT_TRUE(showsVision());
 }
 
+TEST_F(HeldItemUsesTest, HotSauceBurnsUntilADrinkCoolsIt)
+{
+    for (const auto& [name, burns] : {std::pair{"I_3065_0_HotSauce", true}, {"I_150_0_OrangeJuice", false}}) {
+        DropOn(Thing(name), "Figure/Head/Mouth");
+        Step(4);
+        EXPECT_EQ(Plays("EmotionHot"), burns) << name;
+    }
+}
+
 TEST_F(HeldItemUsesTest, AfterPettingTheHoldComesBackUnlessThePetWasTaken)
 {
     Item& dog = Thing("I_401_0_Dog");
