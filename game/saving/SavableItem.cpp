@@ -5,7 +5,6 @@
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"
-#include "game/items/looks/BaseZHolder.h"
 #include "game/items/looks/OrderController.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/PackedItemData.h"
@@ -135,12 +134,8 @@ void SavableItem::HoldRecord(const SavableItemData& record)
         return;
     }
     TransformExtensions::SetPosition(GetTransform(), record.position);
-    OrderController* order = itemBase ? itemBase->GetOrderController() : nullptr;
-    if (!order)
-        return;
-    order->SetCorrectOrder(record.position.XY());
-    if (BaseZHolder* holder = BaseZHolder::Instance())
-        holder->Restore(*order, record.position.z);
+    if (OrderController* order = itemBase ? itemBase->GetOrderController() : nullptr)
+        order->RestoreOrder(record.position);
 }
 
 void SavableItem::OnLoaded(const SavableItemData& record)

@@ -3,6 +3,7 @@
 #include "engine/reflection/Records.h"
 #include "game/core/TransformExtensions.h"
 #include "game/home/items/HomeAreaItemLoader.h"
+#include "game/items/looks/OrderController.h"
 
 namespace VidorudIvode::HomeCustomization {
 
@@ -26,6 +27,8 @@ void HomeAreaSavableComponent::LoadComponentDataFromJSON(const std::string& json
     HomeAreaData record{GetTransform().Position(), prefabPath};
     engine::FromJson(json, record);
     TransformExtensions::SetPosition(GetTransform(), record.homeAreaPosition);
+    if (auto* order = Get<OrderController>())
+        order->RestoreOrder(record.homeAreaPosition);
     lastValidPosition = record.homeAreaPosition;
     prefabPath = record.prefabPath;
 }

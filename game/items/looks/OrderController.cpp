@@ -49,10 +49,14 @@ void OrderController::Started()
         return;
     if (overrideDefaultLayer)
         SetLayer(overrideLayerName);
-    const engine::Vec3 position = GetTransform().Position();
-    SetCorrectOrder(position.XY());
+    RestoreOrder(GetTransform().Position());
+}
+
+void OrderController::RestoreOrder(engine::Vec3 savedPosition)
+{
+    SetCorrectOrder(savedPosition.XY());
     if (BaseZHolder* holder = BaseZHolder::Instance())
-        holder->Restore(*this, position.z);
+        holder->Restore(*this, savedPosition.z);
 }
 
 Vec2 OrderController::WithPivot(Vec2 targetPos) const

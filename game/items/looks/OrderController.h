@@ -22,6 +22,8 @@ public:
 
     /// Sets z and sorting order for an item resting at this world position.
     void SetCorrectOrder(engine::Vec2 targetPos);
+    /// The same for a saved position, whose z tells the order among items at the same height.
+    void RestoreOrder(engine::Vec3 savedPosition);
     // The two steps of SetCorrectOrder. Unlike it, they also apply to items in containers.
     void SetCorrectSortingOrder(engine::Vec2 targetPos);
     void UpdateZPos(engine::Vec2 targetPos);

@@ -10,6 +10,7 @@
 #include "game/home/items/Curtains.h"
 #include "game/home/items/HomeAreaSavableComponent.h"
 #include "game/items/ItemDraggable.h"
+#include "game/items/looks/OrderController.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableStaticItem.h"
 #include "game/widgets/panels/CollapsableSidebar.h"
@@ -34,14 +35,15 @@ protected:
         return engine::Assets::Find<DecorCategoriesSO>("Shared/Decor/All")->Entries();
     }
 
-    /// Where each piece stands, by its id.
+    /// Where each piece stands, and its draw order, by its id.
     static std::map<std::string, std::string> Layout()
     {
         std::map<std::string, std::string> layout;
         for (const engine::Ref<Piece>& piece : Mode::Instance()->HomeAreaItems())
             if (piece->GetObject().IsActive())
                 layout[piece->GetSavableStaticItem()->InstanceID()] =
-                    fmt::format("{:.2f} {:.2f}", PlaceOf(*piece).x, PlaceOf(*piece).y);
+                    fmt::format("{:.2f} {:.2f}, {}", PlaceOf(*piece).x, PlaceOf(*piece).y,
+                                piece->GetOrderController()->GetSortingOrder());
         return layout;
     }
 };
