@@ -89,7 +89,7 @@ protected:
 
 TEST(AudioClipNameTest, NamesKeepTheirValues)
 {
-    EXPECT_EQ(NamesOf(AudioClipName()).Entries().size(), 438u);
+    EXPECT_EQ(NamesOf(AudioClipName()).Entries().size(), 456u);
     for (const auto& [name, value] :
          {std::pair("SFX_PaintTube", 2205), std::pair("SFX_PlasmaBallStrong", 2207), std::pair("SFX_Shimmer", 2300),
           std::pair("SFX_ToySqueak", 2365), std::pair("UI_CollectionAddPopUp", 3007),
