@@ -119,6 +119,8 @@ protected:
     bool IsCarriedBy(ItemBase& item) const;
     /// Clamps the item's x so that its bounds fit between the two limits; centres it when it is too wide.
     float FitBetween(const ItemBase& item, float left, float right) const;
+    /// Things on one spot look like one: returns the x nearest to the place at which the others there stay in view.
+    float BesideOthers(ItemBase& item, Vec2 place, float left, float right) const;
     /// Offset from the item's pivot to one of its points, corrected for the enlarged scale of a dragged item.
     static Vec2 RestingOffset(const ItemBase& item, const engine::Object* point);
 };

@@ -101,9 +101,8 @@ void RewardsDestroyedItemsManager::PlaceItemsToStorage(Items itemsToPlace)
         itemsToPlace.erase(best);
 
         StorageClosetController& closet = CurrentCloset();
-        const float left =
-            lastItemLeftCornerX ? *lastItemLeftCornerX + placementOffset : closet.GetCurrentContainerXBounds().x;
-        lastItemLeftCornerX = left;
+        const float left = lastRightEdge ? *lastRightEdge + placementOffset : closet.GetCurrentContainerXBounds().x;
+        lastRightEdge = left + WidthOf(&item);
         engine::Transform& transform = item.GetTransform();
         TransformExtensions::SetPosition(
             transform, {left + WidthOf(&item) / 2, closet.GetCurrentContainerYPos(), transform.Position().z});
@@ -114,8 +113,8 @@ void RewardsDestroyedItemsManager::PlaceItemsToStorage(Items itemsToPlace)
 RewardsDestroyedItemsManager::Items::const_iterator
 RewardsDestroyedItemsManager::FindBestFittingItem(const Items& itemsToPlace)
 {
-    if (lastItemLeftCornerX) {
-        const float room = CurrentCloset().GetCurrentContainerXBounds().y - *lastItemLeftCornerX - placementOffset;
+    if (lastRightEdge) {
+        const float room = CurrentCloset().GetCurrentContainerXBounds().y - *lastRightEdge - placementOffset;
         const auto fitting = std::ranges::find_if(itemsToPlace, [&](float width) { return width < room; }, WidthOf);
         if (fitting != itemsToPlace.end())
             return fitting;
@@ -127,7 +126,7 @@ RewardsDestroyedItemsManager::FindBestFittingItem(const Items& itemsToPlace)
 /// After the last closet all of them turn a page.
 void RewardsDestroyedItemsManager::MoveToNextStorageUnit()
 {
-    lastItemLeftCornerX.reset();
+    lastRightEdge.reset();
     if (++storageControllerIndex < storageControllers.size())
         return;
     storageControllerIndex = 0;

@@ -30,10 +30,10 @@ private:
     VidorudIvode::StorageClosetController& CurrentCloset() const { return *storageControllers[storageControllerIndex]; }
 
     std::vector<engine::Ref<VidorudIvode::StorageClosetController>> storageControllers; // in filling order
-    float placementOffset = 0.1f; // between left edges: the items of a shelf overlap
+    float placementOffset = 0.1f;
 
     size_t storageControllerIndex = 0;
-    std::optional<float> lastItemLeftCornerX; // none on a new shelf
+    std::optional<float> lastRightEdge; // none on a new shelf
 };
 
 } // namespace RewardsStation

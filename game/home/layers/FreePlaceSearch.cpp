@@ -201,12 +201,20 @@ float FreePlaceSearch::HiddenAt(Vec2 position) const
     Picture item{{picture.box.min + position, picture.box.max + position}, {}};
     if (picture.depth)
         item.depth = position.y;
-    float hidden = 0;
+    float ofItem = 0, ofOthers = 0;
     for (const Picture& other : neighbours) {
         const float share = Hidden(item, other);
-        hidden += share * share; // several neighbours that are hardly touched rather than one that is gone
+        if (IsBehind(item, other))
+            ofItem += share; // each hides another part of it
+        else
+            ofOthers += share * share; // several neighbours that are hardly touched rather than one that is gone
     }
-    return hidden;
+    return ofItem * ofItem + ofOthers;
+}
+
+bool FreePlaceSearch::IsBehind(const Picture& item, const Picture& other)
+{
+    return other.depth && (!item.depth || *item.depth > *other.depth);
 }
 
 /// The share that is covered of the one behind.
@@ -219,7 +227,7 @@ float FreePlaceSearch::Hidden(const Picture& item, const Picture& other) const
         return 0;
     if (!item.depth && !other.depth)
         return areaOf(shared) / std::min(areaOf(item.box), areaOf(other.box));
-    const Picture& behind = !item.depth || (other.depth && *item.depth > *other.depth) ? item : other;
+    const Picture& behind = IsBehind(item, other) ? item : other;
     const bool isRug = !behind.depth && behind.box.Center().y < groundHeight(behind.box.Center().x);
     return (isRug ? kRugsMatter : 1) * areaOf(shared) / areaOf(behind.box);
 }

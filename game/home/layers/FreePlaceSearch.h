@@ -78,6 +78,7 @@ private:
     float ClampToFloor(Vec2 position) const;
     float HiddenAt(Vec2 position) const;
     float Hidden(const Picture& item, const Picture& other) const;
+    static bool IsBehind(const Picture& item, const Picture& other);
 };
 
 } // namespace VidorudIvode::HomeCustomization

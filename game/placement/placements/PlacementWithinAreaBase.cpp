@@ -171,12 +171,14 @@ std::optional<Vec2> PlacementWithinArea::FindInView(ItemBase& item) const
 {
     const Vec2 position = item.GetTransform().Position().XY();
     const float width = GetItemWidth(item);
-    const Vec2 place{InsideByWidth(*placementArea, item, width), InsideByHeight(*placementArea, position.y)};
+    Vec2 place{InsideByWidth(*placementArea, item, width), InsideByHeight(*placementArea, position.y)};
     if (item.IsAvatar())
         return place;
-    const auto x =
-        Sitters(*selfItem).FindInView(place, width, placementArea->GetSidePosition(ColSide::Left, true) + width / 2,
-                                      placementArea->GetSidePosition(ColSide::Right, true) - width / 2);
+    const float left = placementArea->GetSidePosition(ColSide::Left, true) + width / 2;
+    const float right = placementArea->GetSidePosition(ColSide::Right, true) - width / 2;
+    if (place.x != position.x) // let go beyond the end, where one would cover the other
+        place.x = BesideOthers(item, place, left, right);
+    const auto x = Sitters(*selfItem).FindInView(place, width, left, right);
     return x ? std::optional(Vec2{*x, place.y}) : std::nullopt;
 }
 

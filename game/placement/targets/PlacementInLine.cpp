@@ -27,7 +27,9 @@ void PlacementInLine::Validate()
 
 Vec2 PlacementInLine::GetPlacePos(ItemBase& item) const
 {
-    return {FitBetween(item, GetLeftBound().x, GetRightBound().x), GetTransform().Position().y};
+    const float left = GetLeftBound().x, right = GetRightBound().x, half = GetItemHalfWidth(item);
+    const Vec2 place{FitBetween(item, left, right), GetTransform().Position().y};
+    return {BesideOthers(item, place, left + half, right - half), place.y};
 }
 
 bool PlacementUILuggage::CanInteractWith(ItemBase& item) const

@@ -124,3 +124,13 @@ TEST(FreePlaceSearchTest, NewItemsHideNothingWhileThereIsRoomInView)
     EXPECT_FALSE(search.CanHangAt(0));
     EXPECT_TRUE(search.CanHangAt(15));
 }
+
+TEST(FreePlaceSearchTest, ANewItemDoesNotVanishBehindACrowd)
+{
+    std::vector<FreePlaceSearch::Picture> people; // each hides less than half of a sofa, two of them most of it
+    for (float x = -20; x < 15; x += 2)
+        people.push_back({{{x, -10}, {x + 1.6f, 0}}, -10.f});
+    FreePlaceSearch search = SearchAmong({});
+    search.neighbours = people;
+    EXPECT_GT(search.InView({0, -5}, {-9.5f, -4}).value().x, 17);
+}

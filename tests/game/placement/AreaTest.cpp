@@ -37,6 +37,17 @@ TEST_F(AreaTest, AnItemIsShiftedJustEnoughToLieInside)
     }
 }
 
+TEST_F(AreaTest, ItemsLetGoBeyondTheEndLieSideBySide)
+{
+    Table("table", {0, 0});
+    for (const float lands : {1.5f, 1.0f, 0.5f, 1.25f, 0.75f}) { // the last two in the gaps
+        ItemDraggable& item = Wide(1);
+        item.FindPlacementAtTargetPos({1.9f, 9}, {1.9f, 0.8f});
+        Frames(2); // the others are still in flight
+        EXPECT_NEAR(item.PlacementTargetPos.value().x, lands, 0.001f);
+    }
+}
+
 TEST_F(AreaTest, AnIdenticalOrWiderItemTakesTheWholeSurface)
 {
     const auto plate = [](float x) -> ItemDraggable& {

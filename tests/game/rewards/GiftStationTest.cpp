@@ -330,7 +330,7 @@ TEST_F(GiftStationTest, AGiftPackedInAStoredBoxReturnsOnceAndStillPacked)
 
 TEST_F(GiftStationTest, DestroyedGiftsFillTheClosetsPageByPage)
 {
-    constexpr size_t kGifts = 150; // more than the first pages of both closets take
+    constexpr size_t kGifts = 12; // more than the first pages of both closets take
     StartAt(kEmptyRoom, -10);
     const auto& prefab = *SavableItemLoader::FindPrefabObject("I_6000_0_RewardBox")->Get<ItemDraggable>();
     for (size_t i = 0; i < kGifts; ++i) {
@@ -352,7 +352,7 @@ TEST_F(GiftStationTest, DestroyedGiftsFillTheClosetsPageByPage)
         ASSERT_NEAR(Place(*gift).x, At("LowerCloset").GetTransform().Position().x, 4.2f);
     }
     for (const char* page : {"LowerCloset/Page1", "UpperCloset/Page1", "LowerCloset/Page2"})
-        EXPECT_GT(Contents(page).size(), 10u) << page;
+        EXPECT_EQ(Contents(page).size(), 3u) << page; // side by side
 }
 
 } // namespace
