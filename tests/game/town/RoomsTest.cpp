@@ -79,7 +79,10 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
     EXPECT_GE(people, 2);
     EXPECT_GE(std::ssize(things) - people, 40);
     std::ranges::sort(things, std::greater(), [](const auto* thing) { return thing->GetTransform().Position().z; });
-    for (const ItemDraggable* thing : things) {
+    const std::vector<engine::Ref<ItemDraggable>> all(things.begin(), things.end());
+    for (const engine::Ref<ItemDraggable>& thing : all) {
+        if (!thing)
+            continue; // somebody has emptied their glass
         const engine::Vec2 middle = thing->GetBoundsCollider()->GetCenterPos();
         const std::string name = thing->Name();
         ScrollController::Instance()->SetCameraXPos(middle.x);
@@ -91,9 +94,9 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
             continue; // lifted together with the board
         touch("down", middle);
         play("step", "seconds", 0.25);
-        const auto lifted = std::ranges::find_if(things, &ItemDraggable::IsDragging);
+        const auto lifted = std::ranges::find_if(all, [](const auto& other) { return other && other->IsDragging(); });
         EXPECT_TRUE(thing->IsDragging()) << thing->Name() << " at " << middle.x << ", " << middle.y << " lies behind "
-                                         << (lifted == things.end() ? "something" : (*lifted)->Name());
+                                         << (lifted == all.end() ? "something" : (*lifted)->Name());
         if (!thing->HasActionOfType<DragActionUpdateSortOrder>()) // a sled slides between the things on the floor
             EXPECT_EQ(thing->GetOrderController()->GetSortingOrder(), 32767) << thing->Name();
         touch("up", middle);
