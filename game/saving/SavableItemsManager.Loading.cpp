@@ -123,6 +123,8 @@ void SavableItemsManager::LoadStaticContainerItems()
     for (const SavableStaticContainerData& record : records)
         if (isHome && !FindByID(savableStaticContainers, record.id))
             AddSavableStaticItemToSavableList(HomeAreaItemLoader::LoadHomeAreaSavableStaticItemContainer(record));
+        else if (!FindByID(savableStaticContainers, record.id))
+            RoomRescue::EmptyRemoved(record, GetScene().Name());
         else
             LoadSavableStaticItemContainer(record, nullptr, false, !isHome);
 }

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/render/Camera.h"
 #include "game/core/records/DataManager.h"
+#include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -112,6 +113,22 @@ void RoomRescue::RescueItems(const std::string& sceneName)
         else
             LoadOntoFloor(stray.record);
     }
+}
+
+void RoomRescue::EmptyRemoved(const SavableStaticContainerData& furniture, const std::string& sceneName)
+{
+    engine::LogWarning("{} is no longer in {}: its contents go to the floor", furniture.id, sceneName);
+    for (const auto& ids : furniture.containersData.list)
+        for (const std::string& id : ids.list) {
+            const bool isElsewhere =
+                SavableItemLoader::GetItemByID(id) || AvatarsSceneDataManager::IsAvatarInOtherScene(id);
+            const auto folder =
+                PrefabNameExtensions::IsAvatarID(id) ? SaveFolders::AVATARS_SLOTS_DATA : SaveFolders::DRAGGABLE_ITEMS;
+            if (const auto record = DataManager::LoadData<SavableItemData>(id, folder); record && !isElsewhere)
+                LoadOntoFloor(*record);
+        }
+    const SaveWithNext waiting;
+    DataManager::DeleteDataFile<SavableStaticContainerData>(furniture.id, sceneName);
 }
 
 bool RoomRescue::RescueAvatars(const std::string& sceneName)

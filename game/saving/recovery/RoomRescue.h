@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/saving/SavableItemData.h"
+
 #include <string>
 
 namespace VidorudIvode {
@@ -10,6 +12,9 @@ public:
     /// Shipped items whose own records are sound, and which no room, container or avatar lists any more. Each
     /// returns to the fixed container that it was shipped in, if that is here, else to the floor.
     static void RescueItems(const std::string& sceneName);
+
+    /// Puts the contents of furniture that an update has removed on the floor.
+    static void EmptyRemoved(const SavableStaticContainerData& furniture, const std::string& sceneName);
 
     /// Avatars whose place is this scene and who were not restored, because their record or their seat's is lost.
     /// True when one had lost the record, and with it the list of what they held.

@@ -131,11 +131,17 @@ void CopyNew(const std::string& sceneName)
     if (!shipped)
         return;
     const OwnedItems owned;
+    std::set<std::string> added;
+    for (const SavableItemData& record : shipped->sceneDataObjects.list)
+        if (IsNew(record.version) && !owned.Contains(record.id))
+            added.insert(record.id);
     std::vector<std::string> newItems;
     for (SavableItemData& record : shipped->sceneDataObjects.list)
-        if (IsNew(record.version) && !owned.Contains(record.id)) {
+        if (added.contains(record.id)) {
             if (!record.isInsideOtherObject && !PrefabNameExtensions::IsAvatarPrefab(record.prefabName))
                 newItems.push_back(record.id);
+            for (auto& container : record.containersData.list) // older contents are wherever the player took them
+                std::erase_if(container.list, [&](const std::string& id) { return !added.contains(id); });
             CopyItem(record, 0);
         }
     SceneSavableItemsData::UpdateData(newItems, sceneName);

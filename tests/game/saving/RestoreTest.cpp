@@ -226,6 +226,23 @@ TEST_F(RestoreTest, ItemsOfARemovedContainerAreRestoredLoose)
     EXPECT_THAT(SceneSavableItemsData::Load(kCafe)->savableItems.list, Contains("boat"));
 }
 
+TEST_F(RestoreTest, ThingsOnFurnitureThatAnUpdateRemovedAreOnTheFloor)
+{
+    SavableItemData boat = Thing("boat", "I_210_0_Sailboat");
+    boat.isInsideOtherObject = true;
+    Put(boat);
+    SavableStaticContainerData shelf;
+    shelf.id = "ShelfOfLongAgo";
+    shelf.containersData.list = {{{"boat"}}};
+    DataManager::SaveSceneItem(shelf.id, shelf, kCafe);
+    GoTo(kCafe);
+    Frames(90);
+    EXPECT_EQ(NameIn(Find("I_210_0_Sailboat")), "");
+    EXPECT_LT(Find("I_210_0_Sailboat").GetTransform().Position().y, -4);
+    GoTo("HomeAreaMain");
+    EXPECT_THAT(Census(), Contains("boat").Times(1));
+}
+
 /// A portal at home shows a shelf of the café, mirrored.
 TEST_F(RestoreTest, APortalShowsAnotherRoomsThingsMirrored)
 {

@@ -134,6 +134,19 @@ TEST_F(ShippedTest, AnUpdateAddsOnlyItsNewItems)
     EXPECT_EQ(engine::Preferences::Text("last_data_version"), "9"); // never decreases
 }
 
+TEST_F(ShippedTest, ANewCartDoesNotTakeWhatThePlayerAlreadyHas)
+{
+    const std::string inside = R"(, "isInsideOtherObject": true)";
+    Ship(Thing("cup"));
+    Launch();
+    BeOlder();
+    Ship(Thing("cart", 9, List(R"("cup", "hat")")) + "," + Thing("cup", 8, "", inside) + "," +
+         Thing("hat", 9, "", inside));
+    Launch();
+    EXPECT_THAT(Loose(), ElementsAre("cup", "cart"));
+    EXPECT_THAT(Load("cart")->containersData.list.at(0).list, ElementsAre("hat"));
+}
+
 TEST_F(ShippedTest, AResetLeavesItemsInOtherRoomsAlone)
 {
     Ship(Thing("cup") + "," + Thing("tray", 8, List("\"tea\"")) + "," +
