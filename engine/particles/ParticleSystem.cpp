@@ -181,6 +181,14 @@ void ParticleSystem::Emit(int count)
     }
 }
 
+void ParticleSystem::SetFall(float distance)
+{
+    const auto seconds = [&](float start) {
+        return gravity > 0 ? (std::sqrt(start * start + 2 * gravity * distance) - start) / gravity : distance / start;
+    };
+    lifetime = {seconds(speed.max), seconds(speed.min)};
+}
+
 void ParticleSystem::FitTo(Vec2 newSize, Vec2 reference)
 {
     const float wanted = newSize.x * newSize.y / (reference.x * reference.y);

@@ -64,6 +64,8 @@ public:
     void SetStartColor(Color color) { startColor = {.first = color}; }
     NumberRange StartSize() const { return size; }
     void SetStartSize(NumberRange newSize) { size = newSize; }
+    /// Particles emitted downwards live until they have fallen this far.
+    void SetFall(float distance);
     void SetPictures(std::vector<Ref<Sprite>> newPictures, ParticlePictures choice = ParticlePictures::OneAtRandom);
 
     Rect LocalBounds() const override;

@@ -21,9 +21,9 @@ protected:
     }
 
     /// Holds a new bottle over the receiver until it has poured, and puts it down.
-    void Pour(const std::string& bottle, const std::string& receiver)
+    void Pour(const std::string& bottle, const std::string& receiver, float height = 0)
     {
-        const Vec2 over = LookAt(receiver);
+        const Vec2 over = LookAt(receiver) + Vec2{0, height};
         const Vec2 floor{over.x + 3, -10};
         ItemDraggable& item = Spawn(bottle, floor);
         PickUp(item);
@@ -85,7 +85,7 @@ TEST_F(ManorTest, AWrongMixtureEjectsWhatDidNotDissolveAndTheOrderOfLiquidsCount
     EXPECT_THAT(Contents("Cauldron/Mouth"), SizeIs(1)) << "the skull is not an ingredient";
     EXPECT_EQ(Clip("Cauldron/Figure", 1), "liquid_blue");
 
-    Pour("I_1537_1_Elixir", "Cauldron/Mouth");
+    Pour("I_1537_1_Elixir", "Cauldron/Mouth", 6); // from high above
     EXPECT_EQ(Clip("Cauldron/Figure", 1), "love_blue");
     Put("I_139_0_Mushroom", "Cauldron/Mouth");
     GoTo(kAttic); // before the lollipop is out

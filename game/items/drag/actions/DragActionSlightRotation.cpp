@@ -2,6 +2,7 @@
 
 #include "engine/particles/ParticleSystem.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
 #include "game/food/ActionIngredientProvide.h"
@@ -11,10 +12,22 @@
 #include "game/items/drag/DragControllerBase.h"
 #include "game/items/looks/ItemVisualController.h"
 #include "game/lights/LitColorBase.h"
+#include "game/placement/OverlapInteraction.h"
+
+#include <algorithm>
+#include <vector>
 
 using engine::Tween;
 
 namespace VidorudIvode {
+
+namespace {
+
+constexpr float kStreamWidth = 0.5f;
+constexpr float kShortestStream = 1.7f;
+constexpr float kLongestStream = 7;
+
+} // namespace
 
 void DragActionSlightRotation::Fields(engine::FieldVisitor& f)
 {
@@ -67,23 +80,52 @@ void DragActionSlightRotation::OnTilted()
     PlayParticles();
     if (boundsColSet)
         boundsCol->SetBox(boundsTargetSize, boundsTargetOffset);
-    if (boundsFollowStream && particles) {
-        const Box stream = StreamBox();
-        boundsCol->SetBox(stream.size, stream.offset);
+    if (boundsFollowStream)
+        streamRoutine = StartRoutine(FollowStream());
+}
+
+/// The stream falls into the nearest receiver below, and the item touches only what its stream touches.
+engine::Routine DragActionSlightRotation::FollowStream()
+{
+    while (particles) {
+        const engine::Vec3 spout = particles->GetTransform().Position();
+        const engine::Vec2 size{kStreamWidth, StreamLength(spout.XY())};
+        boundsCol->SetBox(size, boundsCol->GetTransform().ToLocal(spout).XY() - engine::Vec2{0, size.y / 2});
+        particles->SetFall(size.y);
+        co_await engine::Seconds(0.1f);
     }
 }
 
-DragActionSlightRotation::Box DragActionSlightRotation::StreamBox() const
+float DragActionSlightRotation::StreamLength(engine::Vec2 spout) const
 {
-    constexpr engine::Vec2 kStream{0.5f, 1.7f}; // as far as the drops are seen to fall
-    const engine::Vec2 spout = boundsCol->GetTransform().ToLocal(particles->GetTransform().Position()).XY();
-    return {kStream, spout - engine::Vec2{0, kStream.y / 2}};
+    std::vector<engine::Collider*> below;
+    engine::Physics::OverlapBox(below, spout - engine::Vec2{0, kLongestStream / 2}, {kStreamWidth, kLongestStream}, 0,
+                                engine::Layers::Mask({"Overlap"}));
+    float length = kLongestStream;
+    bool isReceived = false;
+    for (const engine::Collider* collider : below)
+        if (const auto* receiver = collider->Get<OverlapInteraction>(); receiver && PoursInto(*receiver)) {
+            length = std::min(length, spout.y - collider->Bounds().Center().y);
+            isReceived = true;
+        }
+    return isReceived ? std::max(length, kShortestStream) : kShortestStream;
+}
+
+bool DragActionSlightRotation::PoursInto(const OverlapInteraction& receiver) const
+{
+    ItemBase* item = receiver.SelfItem();
+    return item && item != selfItem && !receiver.BlockInteraction &&
+           std::ranges::any_of(selfItem->GetActions(), [&](const engine::Ref<ActionBase>& action) {
+               return action && action->GetActivateTime() == ActivateTime::WhileDragging &&
+                      action->CanInteractWith(*item);
+           });
 }
 
 void DragActionSlightRotation::OnDraggingStopped()
 {
     visualController->SetLocalPosition({}, ROTATION_DURATION);
     visualController->SetLocalRotation({}, ROTATION_DURATION);
+    StopRoutine(streamRoutine);
     if ((boundsColSet || boundsFollowStream) && defaultBounds)
         boundsCol->SetBox(defaultBounds->size, defaultBounds->offset);
     Tween::Cancel(tweenId); // also without particles: it would resize the box of an item at rest

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Vec.h"
+#include "engine/time/Routine.h"
 #include "game/items/drag/actions/DragActionBase.h"
 #include "game/items/looks/IParticlePlayable.h"
 
@@ -41,7 +42,9 @@ private:
         engine::Vec2 offset;
     };
 
-    Box StreamBox() const;
+    engine::Routine FollowStream();
+    float StreamLength(engine::Vec2 spout) const;
+    bool PoursInto(const OverlapInteraction& receiver) const;
     void OnTilted();
     void OnIngredientAdded(ItemIngredientSO*, bool);
     void OnIngredientRemoved(ItemIngredientSO*, bool);
@@ -61,6 +64,7 @@ private:
     engine::Vec2 boundsTargetSize;
 
     int tweenId = -1; // the pending delayed call
+    engine::RoutineId streamRoutine = 0;
     std::optional<Box> defaultBounds;
 };
 
