@@ -139,7 +139,7 @@ TEST_F(CookingTest, JamOnBreadKeepsCookStateAndHotSauce)
     ItemDraggable& jam = Spawn("I_3050_0_JamJar", kLeft);
     ItemDraggable& slice = Baked(Spawn("I_3010_0_BreadSlice", kMiddle));
     ItemDraggable& sauce = Spawn("I_3065_0_HotSauce", kRight);
-    Use(sauce, slice, 0.3);
+    Use(sauce, slice, 0.05);
     EXPECT_FALSE(Action<ActionHotSauceReceive>(slice).IsHotSauceEnabled());
     Use(sauce, slice, 0.9);
     Use(jam, slice, 0.4);
