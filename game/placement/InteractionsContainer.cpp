@@ -34,11 +34,14 @@ const PlacementSpecificSpot* SeatOf(const InteractionInfo& info)
     return isSeat ? info.Action()->As<PlacementSpecificSpot>() : nullptr;
 }
 
-/// Free seats before taken ones. Other receivers keep their places in the order.
-void PreferFreeSeats(InteractionsContainer::List& sorted)
+/// Free seats before taken ones, and the nearest to the legs first. Other receivers keep their places in the order.
+void SortSeats(InteractionsContainer::List& sorted, Vec2 pos)
 {
     InteractionsContainer::List seats;
     std::ranges::copy_if(sorted, std::back_inserter(seats), SeatOf);
+    std::ranges::stable_sort(seats, {}, [pos](const InteractionInfo& info) {
+        return SeatOf(info)->DistanceFromLegs(*info.InteractWithItem(), pos);
+    });
     std::ranges::stable_partition(seats, [](const InteractionInfo& info) { return !SeatOf(info)->IsOccupied(); });
     auto next = seats.begin();
     for (InteractionInfo& info : sorted)
@@ -122,7 +125,7 @@ InteractionsContainer::List InteractionsContainer::GetEligibleAndSorted(Vec2 pos
 
     List eligible = GetEligible(pos);
     std::ranges::stable_sort(eligible, {}, distance);
-    PreferFreeSeats(eligible);
+    SortSeats(eligible, pos);
     std::ranges::stable_sort(eligible, std::greater(), priority);
     List sorted;
     for (const InteractionInfo& info : eligible)

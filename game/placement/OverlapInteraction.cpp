@@ -6,6 +6,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/colliders/GroundCollider.h"
+#include "game/placement/placements/PlacementSpecificSpot.h"
 #include "game/placement/placements/PlacementWithinAreaBase.h"
 
 #include <algorithm>
@@ -67,8 +68,10 @@ bool OverlapInteraction::IsEligible(ItemDraggable& item, Vec2 targetPos, ActionB
     const bool standsInside =
         info.OverlapCoefficient.x >= 1 && overlapCollider->Intersects(*item.GetGroundCollider(), targetPos);
     switch (action.OverlapBounds()) {
-    case InteractionOverlapBounds::Ground:
-        return standsInside;
+    case InteractionOverlapBounds::Ground: {
+        auto* spot = action.As<PlacementSpecificSpot>();
+        return standsInside || (spot && spot->IsSeatUnder(item, targetPos, info.OverlapCoefficient.x >= 1));
+    }
     case InteractionOverlapBounds::AnyTouch:
         return info.HasOverlap();
     case InteractionOverlapBounds::FullBounds:

@@ -3,12 +3,17 @@
 #include "engine/reflection/Fields.h"
 #include "engine/render/Camera.h"
 #include "game/items/ItemDraggable.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/items/drag/InputHandler.h"
 #include "game/locations/garden/SeedActions.h"
 #include "game/people/body/FlipOnDragController.h"
 #include "game/placement/InteractionsController.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementSpecificItem.h"
 #include "game/placement/placements/Sitters.h"
+
+#include <algorithm>
+#include <cmath>
 
 using engine::Ref;
 using engine::Vec2;
@@ -29,6 +34,29 @@ bool PlacementSpecificSpot::IsOccupied() const
 {
     const bool takesOne = allowOnlyOne || AllowAddAvatarOfType() != AvatarAgeCategory::None;
     return takesOne && GetItemsContainer() && GetItemsContainer()->HasItemsInside();
+}
+
+bool PlacementSpecificSpot::IsSeatUnder(const ItemDraggable& person, Vec2 at, bool isAcross)
+{
+    const AvatarState state = Reaction().avatarState;
+    if (!person.IsAvatar() || (state != AvatarState::Sit && state != AvatarState::CustomAvatarOffset))
+        return false;
+    const Vec2 place = placeSpot->GetTransform().Position().XY();
+    constexpr float kFingerReach = 1.3f;
+    if (person.CurrentStateController && Distance(person.GetInputHandler()->GetWorldPos(), place) < kFingerReach)
+        return true;
+    constexpr float kBelly = 0.45f;              // of the height
+    constexpr float kHalfSeat = 0.8f, kHeld = 2; // how far above a seat the feet may be
+    const Vec2 size = person.GetBoundsCollider()->GetSize(true), seat = place - at;
+    return (isAcross || std::abs(seat.x) < size.x / 2 + kHalfSeat) && seat.y > -kHeld && seat.y < kBelly * size.y;
+}
+
+float PlacementSpecificSpot::DistanceFromLegs(ItemBase& person, Vec2 at) const
+{
+    constexpr float kHips = 0.3f; // of the height
+    const Vec2 seat = GetPlacePos(person) - at;
+    const float hips = kHips * person.GetBoundsCollider()->GetSize(true).y;
+    return Vec2{seat.x, seat.y - std::clamp(seat.y, 0.0f, hips)}.Length();
 }
 
 bool PlacementSpecificSpot::CanInteractWith(ItemBase& item) const

@@ -12,6 +12,11 @@ public:
     static bool IsAnyAvatarBeingPlacedOnSpot() { return *isAnyAvatarBeingPlaced; }
 
     bool IsOccupied() const; // true only if it also takes just one item
+    /// Whether a person who is let go there is meant to sit or lie here: their legs or belly cover the place, or the
+    /// finger that holds them is on it. `isAcross` says that they are within the width of the receiver.
+    bool IsSeatUnder(const ItemDraggable& person, Vec2 at, bool isAcross);
+    /// From the legs of a person who is let go there.
+    float DistanceFromLegs(ItemBase& person, Vec2 at) const;
     bool CanInteractWith(ItemBase& item) const override;
     void StartAction(ItemBase& item) override;
     void StopAction(ItemBase& item) override;

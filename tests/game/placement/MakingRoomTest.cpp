@@ -1,5 +1,6 @@
 #include "game/items/looks/OrderController.h"
 #include "game/people/SavableAvatar.h"
+#include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "tests/support/Playroom.h"
 
@@ -77,6 +78,35 @@ TEST_F(MakingRoomTest, PeopleLetGoOnTheMiddleOfASofaSitDownSideBySide)
         first.DestroyItem(false, false);
         second.DestroyItem(false, false);
         engine::DestroyNow(sofa);
+    }
+}
+
+TEST_F(MakingRoomTest, WhoeverIsLetGoOverASeatSitsDownAndWhoStandsInFrontDoesNot)
+{
+    for (const char* name : {"Swings", "Trapeze", "CarouselHorse", "BistroChair", "Sofa"}) {
+        engine::Object& furniture = Furnish(name, {-8, -5});
+        const engine::Transform& seat = furniture.GetInChildren<PlacementBase>()->GetTransform(); // it may sway
+        for (const char* who : {"Avatar", "Avatar_Toddler"}) {
+            ItemDraggable& person = Person({0, -9}, who);
+            const float height = person.GetBoundsCollider()->GetSize(true).y;
+            const struct {
+                Vec2 feet; // from the seat
+                bool sits;
+            } cases[] = {{{0, -0.3f * height}, true},     // the hips are over it
+                         {{-1.6f, -0.4f * height}, true}, // the belly is
+                         {{1.6f, 0}, true},               // the feet are
+                         {{0, -0.8f * height}, false}};   // the floor in front
+            for (const auto& [feet, sits] : cases) {
+                Drop(person, seat.Position().XY() + feet);
+                EXPECT_EQ(HolderOf(person), sits ? furniture.Name() : "")
+                    << name << ", " << who << " at " << feet.x << ", " << feet.y;
+            }
+            Drop(person, {0, -9});
+            Carry(person, seat.Position().XY()); // held by the chest
+            EXPECT_EQ(HolderOf(person), furniture.Name()) << name << ", " << who << " under the finger";
+            person.DestroyItem(false, false);
+        }
+        engine::DestroyNow(furniture);
     }
 }
 
