@@ -7,7 +7,9 @@
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/actions/ActionFullyRotate.h"
+#include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/DragControllerBase.h"
+#include "game/items/drag/InputHandler.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
 #include "game/people/body/FlipOnDragController.h"
@@ -16,6 +18,8 @@
 #include "game/placement/OverlapInteraction.h"
 #include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/placements/PlacementSelf.h"
+#include "game/saving/SavableItemLoader.h"
 
 #include <utility>
 
@@ -53,6 +57,12 @@ void RideableGearController::Created()
     container.OnItemPlacementStart.Add(this, &RideableGearController::OnItemPlacementStart);
     container.OnItemRemoved.Add(this, &RideableGearController::OnItemRemoved);
     placementBase->OnItemPlaced.Add(this, &RideableGearController::OnItemLanded);
+    dragController->OnDraggingStarted.Add(this, &RideableGearController::OnDragStarted);
+    if (itemBase->HasActionOfType<ActionBlockPlacementToHand>()) { // else they take it in the hand
+        dragController->OnDraggingStopped.Add(this, &RideableGearController::OnDragStopped);
+        AutoSerializerItems::FindInItem<PlacementSelf>(*this)->OnItemPlaced.Add(this,
+                                                                                &RideableGearController::OnGearLanded);
+    }
     originalBoundsData = {boundsBoxCollider2D->Offset().y, boundsBoxCollider2D->Size().y};
 }
 
@@ -125,7 +135,37 @@ void RideableGearController::OnItemRemoved(ItemBase& item)
     OnAvatarRemoved(*this, previous);
 }
 
-/// Up to the rider's chin: whoever lifts a rider by the body lifts the gear as well.
+void RideableGearController::OnDragStarted()
+{
+    constexpr float kDeck = 0.8f; // above its wheels
+    nextRider = nullptr;
+    if (currentAvatar && itemBase->GetInputHandler()->GetWorldPos().y < itemBase->GetTransform().Position().y + kDeck)
+        itemBase->DropStackedItemsForContainers({placementBase->GetItemsContainer()});
+}
+
+void RideableGearController::OnDragStopped() { nextRider = currentAvatar ? nullptr : FindPersonUnderGear(); }
+
+SavableAvatar* RideableGearController::FindPersonUnderGear() const
+{
+    const engine::Vec2 middle = itemBase->GetBoundsCollider()->GetCenterPos();
+    for (const engine::Ref<SavableAvatar>& avatar : SavableItemLoader::LoadedAvatars()) {
+        const auto* person = avatar && avatar->IsOn() ? avatar->Get<ItemDraggable>() : nullptr;
+        if (person && !person->IsInsideContainer() && !person->IsDragging() &&
+            person->GetBoundsCollider()->GetBoxCollider().Bounds().Contains(middle))
+            return avatar.Get();
+    }
+    return nullptr;
+}
+
+void RideableGearController::OnGearLanded(ItemBase&)
+{
+    auto* person = nextRider ? nextRider->Get<ItemDraggable>() : nullptr;
+    nextRider = nullptr;
+    if (person && !person->IsInsideContainer() && !person->IsDragging() && placementBase->CanInteractWith(*person))
+        person->StartInteractionFromOutside(*placementBase);
+}
+
+/// Up to the top of the rider's head: whoever lifts the rider lifts the gear as well.
 void RideableGearController::EnlargeBounds()
 {
     constexpr float kToddlerHeight = 0.66f;

@@ -23,7 +23,8 @@ class DragController;
 class SavableAvatar;
 
 /// An item that an avatar stands on and rides, such as a skateboard. The rider walks with the gear's cycles, the
-/// gear's picture follows one of the rider's bones, and its bounds grow so that a finger lifts both together.
+/// gear's picture follows one of the rider's bones, and its bounds grow so that a finger lifts both together. Taken by
+/// its deck, the gear leaves the rider behind.
 class RideableGearController final : public engine::Component {
 public:
     ItemDraggable& GetItemBase() const { return *itemBase; }
@@ -51,6 +52,10 @@ private:
     void OnItemPlacementStart(ItemBase& item, bool onSceneStart);
     void OnItemLanded(ItemBase& item);
     void OnItemRemoved(ItemBase& item);
+    void OnDragStarted();
+    void OnDragStopped();
+    void OnGearLanded(ItemBase& item);
+    SavableAvatar* FindPersonUnderGear() const;
     void EnlargeBounds();
     void SetBounds(BoundsData bounds);
     void ForwardClick();
@@ -71,6 +76,7 @@ private:
     AvatarAgeCategory allowedAvatarAge = AvatarAgeCategory::Adult;
 
     engine::Ref<SavableAvatar> currentAvatar;
+    engine::Ref<SavableAvatar> nextRider; // it was let go over this person
     BoundsData originalBoundsData;
 };
 

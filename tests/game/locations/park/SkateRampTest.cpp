@@ -66,6 +66,30 @@ TEST_F(SkateRampTest, ABoardCarriesItsRiderAndShrinksBackWithoutOne)
     EXPECT_THAT(IdleClip(rider), HasSubstr("idle/idle"));
 }
 
+TEST_F(SkateRampTest, AScooterLetGoOnSomebodyIsRiddenUntilItIsPulledAway)
+{
+    ItemDraggable& scooter = Spawn("I_252_0_Scooter", {-16, -9});
+    ItemDraggable& person = AddPerson({-8, -9});
+    const auto& gear = *scooter.Get<RideableGearController>();
+    Carry(scooter, Middle(person));
+    Wait(1);
+    ASSERT_EQ(gear.CurrentAvatar(), person.Get<SavableAvatar>());
+
+    const Vec2 start = Place(scooter), head{0, 5}, deck{1.2f, 0.4f}, aside{-5, 2};
+    for (const Vec2 grip : {head, deck}) {
+        const Vec2 at = Place(scooter);
+        engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(at + grip));
+        Wait(0.3);
+        CarryTo(at + grip + aside, 0.6);
+        EXPECT_TRUE(scooter.IsDragging());
+        EXPECT_EQ(gear.CurrentAvatar() != nullptr, grip == head);
+        Release(at + grip + aside);
+        Wait(1);
+    }
+    EXPECT_LT(Place(scooter).x, start.x - 5);
+    EXPECT_FALSE(person.IsInsideContainer());
+}
+
 TEST_F(SkateRampTest, TheMiddleTakesOnlyRiders)
 {
     ItemDraggable& smallBoard = Spawn("I_251_0_Skateboard", {-16, -9});
@@ -240,14 +264,14 @@ TEST_F(SkateRampTest, ADraggedRiderKeepsToTheRampAndFreezesWhileTheFingerIsOutsi
     EXPECT_EQ(Board().GetTransform().LocalScale().x, -1);
     EXPECT_TRUE(Animations(Boarder()).IsAnimationActive(AnimationName::SkateboardGoingDownRamp));
 
-    CarryTo(onSlope + grip + Vec2{1.5f, 3}, 0.5);
+    CarryTo(onSlope + grip + Vec2{1.5f, 3.45f}, 0.5);
     EXPECT_EQ(Place(Board()), onSlope);
     CarryTo(Along(0.3f) + grip, 0.3);
     CarryTo(Along(0.45f) + grip, 0.6);
     EXPECT_NEAR(Progress(Board()), 0.45f, 0.01f);
     EXPECT_TRUE(Animations(Boarder()).IsAnimationActive(AnimationName::SkateboardSlidingOnRail));
 
-    CarryTo({-9, 7}, 0.8); // a long pull takes the rider off
+    CarryTo({-9, 8}, 0.8); // a long pull takes the rider off
     EXPECT_GT(Place(Board()).y, 4);
     EXPECT_FALSE(Board().InteractionsDisabled());
     EXPECT_FALSE(Animations(Boarder()).IsAnimationActive(TrackName::RampAnimations));
