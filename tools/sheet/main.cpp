@@ -16,6 +16,7 @@
 #include "game/people/body/FlipOnDragController.h"
 #include "game/people/creation/AvatarHeightController.h"
 #include "game/people/hands/AvatarItemsController.h"
+#include "game/people/hands/HandPlacement.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/outfits/catalogue/CategoriesSO.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
@@ -38,6 +39,7 @@ constexpr const char* kUsage =
 Draws people on a contact sheet: one entry for each row of a catalogue, or for those that are named.
   faces, moods   the faces, alone or with their whole bodies
   poses, uses    the poses, and the uses of things in hand
+  right, left    everything that people can hold, in that hand
   clothes        all that grown-ups wear below the head, standing, sitting and running
   small-clothes  the same for toddlers and babies
   hats           all that is worn on the head, on every hairdo
@@ -120,6 +122,32 @@ std::vector<Entry> Uses()
     return entries;
 }
 
+/// Everything that people can hold, dropped on that hand. Some things go on to the other hand, or into both.
+template <AnimatedBodyPart part>
+std::vector<Entry> Things()
+{
+    std::vector<Entry> entries;
+    for (const std::string& path : Assets::List("Assets/Prefabs/Item/Draggables/")) {
+        const auto* thing = Assets::Find<Template>(path);
+        const auto* sample = thing ? thing->Root().Get<ItemDraggable>() : nullptr;
+        if (!sample || sample->HasActionOfType<ActionBlockPlacementToHand>())
+            continue;
+        entries.push_back({sample->Name(), [thing](SavableAvatar& person) {
+                               auto& item =
+                                   *Copy(thing->Root(), person.GetTransform().Position().XY()).Get<ItemDraggable>();
+                               AvatarItemsController& hands = person.GetAnimationController()->Hands();
+                               HandPlacementBase* places[] = {hands.GetHandPlacement(part),
+                                                              hands.HandContainers().back()->Get<HandPlacementBase>()};
+                               for (HandPlacementBase* place : places)
+                                   if (place->CanInteractWith(item))
+                                       return item.StartInteractionFromOutside(*place);
+                               Destroy(item.GetObject()); // it stays on the floor
+                           }});
+    }
+    std::ranges::sort(entries, {}, &Entry::title);
+    return entries;
+}
+
 // The wardrobe
 
 /// In the order of the catalogue. The ages are those of the items: an item is listed if it suits one of them.
@@ -178,6 +206,8 @@ std::vector<Model> Three() // long hair and a wide skirt; the shortest grown-up;
     return {{}, {.outfit = "Avatar_Idris", .height = 1}, {"Avatar_Toddler", "Avatar_Nia"}};
 }
 
+std::vector<Model> Two() { return {{}, {"Avatar_Toddler", "Avatar_Nia"}}; }
+
 constexpr const char* kRunning = "05miscellaneous/run/stride_left";
 
 std::vector<Model> GrownUps() // short hair, in trousers and in shorts
@@ -214,6 +244,8 @@ constexpr Sheet kSheets[] = {
     {"faces", Animations<AnimationCategory::Emote>, Three, {{-2.5f, 2.6f}, {2.5f, 9}}, 28, 1, 4},
     {"moods", Animations<AnimationCategory::Emote>, Three, {{-3.4f, -0.6f}, {3.4f, 8.6f}}, 24, 1, 4},
     {"uses", Uses, Three, {{-3.4f, -0.6f}, {3.8f, 8.6f}}, 22, 2, 2},
+    {"right", Things<AnimatedBodyPart::RightArm>, Two, {{-3.4f, -0.6f}, {3.4f, 8.6f}}, 20, 1, 8},
+    {"left", Things<AnimatedBodyPart::LeftArm>, Two, {{-3.4f, -0.6f}, {3.4f, 8.6f}}, 20, 1, 8},
     {"poses", Animations<AnimationCategory::Pose>, Three, {{-3.4f, -2}, {3.4f, 8.6f}}, 24, 2, 2},
     {"clothes",
      Items<IsBelowHead, AvatarAgeCategory::Adult>,
@@ -307,7 +339,7 @@ Image Draw(town::Game& game, const Sheet& sheet, const std::vector<Entry>& entri
     std::vector<SavableAvatar*> people;
     while (people.size() < entries.size() * models.size())
         people.push_back(&AddPerson(people.size(), models[people.size() % models.size()]));
-    step(5);
+    step(35); // hands take nothing just after a landing
     for (size_t i = 0; i < people.size(); ++i) {
         const Model& model = models[i % models.size()];
         if (model.item)
