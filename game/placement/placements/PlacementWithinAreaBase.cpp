@@ -139,12 +139,19 @@ float InsideByWidth(const BoxColliderBase& area, ItemBase& item, float width)
                     std::min(x, area.GetSidePosition(ColSide::Right, true) - right));
 }
 
-float InsideByHeight(const BoxColliderBase& area, float y)
-{
-    return std::clamp(y, area.GetSidePosition(ColSide::Bot, true), area.GetSidePosition(ColSide::Top, true));
-}
-
 } // namespace
+
+Vec2 PlacementWithinAreaBase::Inside(const BoxColliderBase& area, ItemBase& item, float y) const
+{
+    const float width = GetItemWidth(item);
+    const Vec2 place{InsideByWidth(area, item, width),
+                     std::clamp(y, area.GetSidePosition(ColSide::Bot, true), area.GetSidePosition(ColSide::Top, true))};
+    if (item.IsAvatar() || place.x == item.GetTransform().Position().x)
+        return place;
+    return {BesideOthers(item, place, area.GetSidePosition(ColSide::Left, true) + width / 2,
+                         area.GetSidePosition(ColSide::Right, true) - width / 2),
+            place.y};
+}
 
 void PlacementWithinArea::Fields(engine::FieldVisitor& f)
 {
@@ -169,16 +176,13 @@ Vec2 PlacementWithinArea::GetAreaPlacePos(ItemBase& item) const
 
 std::optional<Vec2> PlacementWithinArea::FindInView(ItemBase& item) const
 {
-    const Vec2 position = item.GetTransform().Position().XY();
-    const float width = GetItemWidth(item);
-    Vec2 place{InsideByWidth(*placementArea, item, width), InsideByHeight(*placementArea, position.y)};
+    const Vec2 place = Inside(*placementArea, item, item.GetTransform().Position().y);
     if (item.IsAvatar())
         return place;
-    const float left = placementArea->GetSidePosition(ColSide::Left, true) + width / 2;
-    const float right = placementArea->GetSidePosition(ColSide::Right, true) - width / 2;
-    if (place.x != position.x) // let go beyond the end, where one would cover the other
-        place.x = BesideOthers(item, place, left, right);
-    const auto x = Sitters(*selfItem).FindInView(place, width, left, right);
+    const float width = GetItemWidth(item);
+    const auto x =
+        Sitters(*selfItem).FindInView(place, width, placementArea->GetSidePosition(ColSide::Left, true) + width / 2,
+                                      placementArea->GetSidePosition(ColSide::Right, true) - width / 2);
     return x ? std::optional(Vec2{*x, place.y}) : std::nullopt;
 }
 
@@ -194,8 +198,7 @@ float PlacementWithinBox::GetPlacementAreaMaxWidth() const { return placementAre
 Vec2 PlacementWithinBox::GetAreaPlacePos(ItemBase& item) const
 {
     const float hidden = item.GetBoundsCollider()->GetSize(false).y * (1 - MIN_OBJECT_ABOVE_PLACEMENT);
-    return {InsideByWidth(*placementArea, item, GetItemWidth(item)),
-            InsideByHeight(*placementArea, placementArea->GetSidePosition(ColSide::Top, true) - hidden)};
+    return Inside(*placementArea, item, placementArea->GetSidePosition(ColSide::Top, true) - hidden);
 }
 
 } // namespace VidorudIvode

@@ -23,6 +23,10 @@ public:
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
 
+protected:
+    /// The nearest place in the area. What is let go beyond its end does not cover what lies there.
+    Vec2 Inside(const BoxColliderBase& area, ItemBase& item, float y) const;
+
 private:
     enum class Place { Area, SameItem, Wider };
 
