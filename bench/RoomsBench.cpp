@@ -11,11 +11,13 @@ using namespace VidorudIvode;
 
 namespace {
 
-double ResidentMegabytes()
+void CountMemory(benchmark::State& state)
 {
-    long size = 0, resident = 0;
-    std::ifstream("/proc/self/statm") >> size >> resident;
-    return static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / (1 << 20);
+    long size = 0, resident = 0, files = 0;
+    std::ifstream("/proc/self/statm") >> size >> resident >> files;
+    const auto megabytes = [](long pages) { return static_cast<double>(pages * sysconf(_SC_PAGESIZE)) / (1 << 20); };
+    state.counters["own MB"] = megabytes(resident - files);
+    state.counters["resident MB"] = megabytes(resident);
 }
 
 /// A frame of the café, without drawing, with that many more things at rest on its floor.
@@ -28,7 +30,8 @@ void RestingItems(benchmark::State& state)
 }
 BENCHMARK(RestingItems)->Arg(0)->Arg(2000)->Iterations(3000)->Unit(benchmark::kMicrosecond);
 
-/// Visits and draws every room. The memory is that of the whole process: run this one alone.
+/// Visits and draws every room. The memory is that of the whole process: run this one alone. What is not the game's own
+/// are mapped libraries and content packs, as far as the system's file cache provides them.
 void AllRoomsVisited(benchmark::State& state)
 {
     RealRoom game(SceneNames::MainMap, RealRoom::Drawing::Off);
@@ -40,7 +43,7 @@ void AllRoomsVisited(benchmark::State& state)
                 game.Frames(30);
             }
         }
-    state.counters["resident MB"] = ResidentMegabytes();
+    CountMemory(state);
 }
 BENCHMARK(AllRoomsVisited)->Iterations(1)->Unit(benchmark::kMillisecond);
 
