@@ -4,6 +4,7 @@
 #include <AL/alc.h>
 #define AL_ALEXT_PROTOTYPES
 #include <AL/alext.h>
+#include <AL/efx.h>
 #include <SDL.h>
 #include <sndfile.h>
 
@@ -67,6 +68,8 @@ bool SoundOutput::OpenMemory()
                               ALC_FALSE,
                               ALC_OUTPUT_LIMITER_SOFT,
                               ALC_FALSE,
+                              ALC_MAX_AUXILIARY_SENDS, // unused, but each of OpenAL's voices has room for them
+                              0,
                               0}; // key-value pairs
     context = device ? alcCreateContext(device, attributes) : nullptr;
     if (context) {
