@@ -24,7 +24,7 @@ std::string ScenesUnless(const std::string& wanted, const std::string& contentFo
         return {};
     for (const auto& entry : content->Entries())
         if (entry.path.starts_with(folder))
-            names += "  " + entry.path.substr(folder.size()) + "\n";
+            names.append("  ").append(entry.path.substr(folder.size())).append("\n");
     return names;
 }
 

@@ -23,11 +23,11 @@ struct Loaded {
 
 struct State {
     std::vector<std::shared_ptr<Pack>> packs;
-    std::unordered_map<std::string, std::string> byName; // template name -> path
+    std::unordered_map<std::string_view, const Pack::Entry*> byName; // templates
     std::map<std::string, Loaded, std::less<>> loaded;
     int beginning = 0; // nesting depth of AssetKind::begin calls
     std::vector<std::function<void()>> unread;
-    std::map<std::string, AssetKind> kinds;
+    std::map<std::string, AssetKind, std::less<>> kinds;
     std::map<std::type_index, Asset* (*)()> standIns;
     std::set<std::string, std::less<>> reported;
     Assets::TakeProblem takeProblem;
@@ -51,9 +51,8 @@ const Pack::Entry* FindEntry(std::string_view path)
     for (const auto& pack : state->packs)
         if (const Pack::Entry* entry = pack->Find(path))
             return entry;
-    if (const auto named = state->byName.find(std::string(path)); named != state->byName.end())
-        return FindEntry(named->second);
-    return nullptr;
+    const auto named = state->byName.find(path);
+    return named == state->byName.end() ? nullptr : named->second;
 }
 
 /// {"type": "GlobalParamsSO", …its fields}
@@ -91,15 +90,15 @@ void Assets::Open(std::shared_ptr<Pack> pack)
 {
     for (const Pack::Entry& entry : pack->Entries())
         if (entry.kind == "template")
-            state->byName.emplace(NameIn(entry.path), entry.path);
+            state->byName.emplace(NameIn(entry.path), &entry);
     state->packs.push_back(std::move(pack));
 }
 
 void Assets::Close(const std::shared_ptr<Pack>& pack)
 {
     for (const Pack::Entry& entry : pack->Entries())
-        if (const auto named = state->byName.find(std::string(NameIn(entry.path)));
-            named != state->byName.end() && named->second == entry.path)
+        if (const auto named = state->byName.find(NameIn(entry.path));
+            named != state->byName.end() && named->second == &entry)
             state->byName.erase(named);
     std::erase_if(state->loaded, [&](const auto& entry) { return entry.second.pack == pack.get(); });
     std::erase(state->packs, pack);
@@ -115,7 +114,7 @@ Asset* Assets::Load(std::string_view path)
     const auto kind = state->kinds.find(entry->kind);
     if (kind == state->kinds.end())
         return nullptr;
-    Loaded& place = state->loaded.emplace(entry->path, Loaded{nullptr, entry->pack}).first->second;
+    Loaded& place = state->loaded.emplace(std::string(entry->path), Loaded{nullptr, entry->pack}).first->second;
     ++state->beginning;
     place.asset = kind->second.begin(*entry);
     --state->beginning;
@@ -142,7 +141,7 @@ std::vector<std::string> Assets::List(std::string_view folder)
         for (const Pack::Entry& entry : pack->Entries())
             if (entry.path.starts_with(folder) &&
                 (folder.empty() || folder.ends_with('/') || entry.path[folder.size()] == '/'))
-                paths.push_back(entry.path);
+                paths.emplace_back(entry.path);
     std::ranges::sort(paths);
     paths.erase(std::unique(paths.begin(), paths.end()), paths.end());
     return paths;

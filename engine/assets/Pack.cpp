@@ -76,13 +76,14 @@ bool Pack::Read(std::string& error)
     if (!index)
         return false;
     const size_t start = Aligned(sizeof header + header.indexSize);
+    entries.reserve(index->Root().Size());
+    byPath.reserve(index->Root().Size());
     for (const Node entry : index->Root()) {
         const auto offset = start + static_cast<size_t>(entry[1].Whole());
         const auto size = static_cast<size_t>(entry[2].Whole());
         if (offset > data.size() || size > data.size() - offset)
             return error = "the file is truncated", false;
-        entries.push_back(
-            {std::string(entry.Key()), std::string(entry[size_t(0)].Text()), data.subspan(offset, size), this});
+        entries.push_back({entry.Key(), entry[size_t(0)].Text(), data.subspan(offset, size), this});
     }
     for (const Entry& entry : entries)
         byPath.emplace(entry.path, &entry);

@@ -14,8 +14,8 @@ namespace engine {
 class Pack {
 public:
     struct Entry {
-        std::string path;
-        std::string kind;
+        std::string_view path;
+        std::string_view kind;
         std::span<const char> bytes; // 16-byte aligned
         const Pack* pack;
     };
