@@ -120,7 +120,7 @@ private:
     int order;
 };
 
-FloorView::FloorView(float left, float right)
+FloorView::FloorView(float left, float right, std::optional<int> fixedOrder) : fixedOrder(fixedOrder)
 {
     const float bottom = ScrollController::Instance()->MinScreenYBound();
     back = GroundHeightManager::Instance()->GetHeightAtPos((left + right) / 2);
@@ -138,7 +138,7 @@ FloorView::FloorView(float left, float right)
 template <class Wanted>
 void FloorView::AddRenderers(Wanted isWanted)
 {
-    const int behind = OrderController::GetSortingOrderAtY(back);
+    const int behind = fixedOrder.value_or(OrderController::GetSortingOrderAtY(back));
     for (const engine::Renderer* renderer : engine::DrawList::Known().Find({area, engine::Camera::Main()->layerMask})) {
         const engine::SortingGroup* group = engine::SortingGroup::Outermost(renderer->GetObject());
         const int layer = group ? group->SortingLayer() : renderer->SortingLayer();
@@ -230,7 +230,7 @@ bool FloorView::Shows(const ItemDraggable& item, Vec2 at) const
     const BoundsCollider& bounds = *item.GetBoundsCollider();
     const Vec3 offset = bounds.GetTransform().LocalPosition();
     const Rect place = Rect::At(at + offset.XY() + bounds.GetBoxCollider().Offset(), bounds.GetSize(false));
-    const int order = OrderController::GetSortingOrderAtY(at.y);
+    const int order = fixedOrder.value_or(OrderController::GetSortingOrderAtY(at.y));
     const float z = DepthAt(at.y) + offset.z;
     const auto cellAt = [&](Vec2 part) {
         const Vec2 point = (place.min + part * place.Size() - area.min) / kCell;

@@ -4,6 +4,7 @@
 #include "game/items/Forward.h"
 
 #include <limits>
+#include <optional>
 #include <vector>
 
 namespace engine {
@@ -18,8 +19,8 @@ class FloorView {
 public:
     using Vec2 = engine::Vec2;
 
-    /// For the floor between two x.
-    FloorView(float left, float right);
+    /// For the floor between two x. Items whose draw order does not follow from their place need theirs.
+    FloorView(float left, float right, std::optional<int> fixedOrder = {});
     /// Without them, only furniture hides.
     void AddItems(const ItemDraggable& except);
 
@@ -47,6 +48,7 @@ private:
     void Cover(const engine::Rect& place, int order, float z);
     bool HidesNeighbour(const engine::Rect& place, int order) const;
 
+    std::optional<int> fixedOrder;
     engine::Rect area;
     float back; // of the floor
     int columns;

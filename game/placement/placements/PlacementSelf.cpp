@@ -90,16 +90,15 @@ Vec2 PlacementSelf::WithinRoom(Vec2 pos)
     return pos;
 }
 
-/// Returns `pos` if the item is in view there, else the nearest free floor where it is.
 Vec2 PlacementSelf::FindInView(const ItemDraggable& item, Vec2 pos) const
 {
     if (!CanSeeFloor())
         return pos;
-    FloorView nearby(pos.x, pos.x);
+    FloorView nearby(pos.x, pos.x, GetFixedOrder());
     nearby.AddItems(item);
     if (nearby.Shows(item, pos))
         return pos;
-    FloorView view(pos.x - kReach, pos.x + kReach);
+    FloorView view(pos.x - kReach, pos.x + kReach, GetFixedOrder());
     view.AddItems(item);
 
     std::vector<Vec2> others;
@@ -208,21 +207,34 @@ void PlacementSelfWithDepth::Fields(engine::FieldVisitor& f)
 void PlacementSelfWithDepth::Started()
 {
     selfItem->OnItemPlaced.Add(this, &PlacementSelfWithDepth::PutBehind);
-    selfItem->GetOrderController()->SetSortingOrder(0);
+    selfItem->GetOrderController()->SetSortingOrder(kOrder);
 }
 
-void PlacementSelfWithDepth::PutBehind(PlacementReactionData&) { selfItem->GetOrderController()->SetSortingOrder(0); }
+void PlacementSelfWithDepth::PutBehind(PlacementReactionData&)
+{
+    selfItem->GetOrderController()->SetSortingOrder(kOrder);
+}
 
 float PlacementSelfWithDepth::GetGroundOffset(Vec2 atPos) const
 {
     return PlacementSelf::GetGroundOffset(atPos) - customGroundCollider->GetSize(false).y;
 }
 
+bool PlacementSelfWithDepth::IsFree(const ItemDraggable& item, Vec2 pos) const
+{
+    const GridGround* grid = GridGround::Instance();
+    if (!grid)
+        return PlacementSelf::IsFree(item, pos);
+    const BoundsCollider& bounds = *item.GetBoundsCollider();
+    return grid->FindPlacementWithHeight(pos, bounds.GetWidth(false), bounds.GetHalfHeight(false)) == pos;
+}
+
 void PlacementSelfWithDepth::PlaceToAvailablePosition(ItemDraggable& item, Vec2 target)
 {
     if (const GridGround* grid = GridGround::Instance()) {
         const BoundsCollider& bounds = *item.GetBoundsCollider();
-        placePos = grid->FindPlacementWithHeight(target, bounds.GetWidth(false), bounds.GetHalfHeight(false));
+        const Vec2 free = grid->FindPlacementWithHeight(target, bounds.GetWidth(false), bounds.GetHalfHeight(false));
+        placePos = FindInView(item, WithinRoom(free));
         return StartAction(item);
     }
     for (ObstacleColliderBase* obstacle :

@@ -3,6 +3,7 @@
 #include "game/items/colliders/ObstacleColliderBase.h"
 #include "game/placement/PlacementBase.h"
 
+#include <optional>
 #include <vector>
 
 namespace engine {
@@ -31,15 +32,19 @@ public:
     virtual float GetGroundOffset(Vec2 atPos) const;
 
 protected:
+    static Vec2 WithinRoom(Vec2 pos);
+    /// Returns `pos` if the item is in view there, else the nearest free floor where it is.
+    Vec2 FindInView(const ItemDraggable& item, Vec2 pos) const;
+    virtual bool IsFree(const ItemDraggable& item, Vec2 pos) const;
+    /// Empty if the draw order follows from the item's place.
+    virtual std::optional<int> GetFixedOrder() const { return {}; }
+
     Vec2 placePos;
 
 private:
     using Obstacles = std::vector<engine::Ref<ObstacleColliderBase>>;
     static constexpr int MAX_OBSTACLE_SEARCH_DEPTH = 200;
 
-    static Vec2 WithinRoom(Vec2 pos);
-    Vec2 FindInView(const ItemDraggable& item, Vec2 pos) const;
-    bool IsFree(const ItemDraggable& item, Vec2 pos) const;
     Vec2 ApplyGroundOffset(Vec2 pos) const;
     Vec2 ApplyObstacleOffset(ItemDraggable& item, Vec2 currentPos) const;
     Vec2 FindFrontPlacementAvailablePos(Obstacles obstacles, const BoxColliderBase& ground) const;
@@ -58,7 +63,11 @@ public:
     void Started() override;
 
 private:
+    bool IsFree(const ItemDraggable& item, Vec2 pos) const override;
+    std::optional<int> GetFixedOrder() const override { return kOrder; }
     void PutBehind(PlacementReactionData& reaction);
+
+    static constexpr int kOrder = 0;
 
     engine::Ref<BoxColliderBase> customGroundCollider;
 };

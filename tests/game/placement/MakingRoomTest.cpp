@@ -1,3 +1,4 @@
+#include "engine/render/Renderer.h"
 #include "game/items/looks/OrderController.h"
 #include "game/people/SavableAvatar.h"
 #include "game/placement/PlacementBase.h"
@@ -169,4 +170,11 @@ TEST_F(MakingRoomTest, ThingsAndPeopleAtOneHeightKeepTheirDrawOrderAfterARestart
         if (std::ranges::count(before, avatar->InstanceID()) > 0)
             restored.push_back(avatar->Get<ItemDraggable>());
     EXPECT_EQ(inOrder(restored), before);
+}
+
+TEST_F(MakingRoomTest, AMatIsSpreadWhereNoFurnitureHidesIt)
+{
+    const engine::Rect sofa = Furnish("VelvetSofa", {-8, -9}).FindChild("Picture")->Get<engine::Renderer>()->Bounds();
+    const ItemDraggable& mat = Spawn("I_6802_0_BeachMat", {-8, -8});
+    EXPECT_FALSE(sofa.Contains(Middle(mat))) << Middle(mat).x << " " << Middle(mat).y;
 }
