@@ -9,13 +9,16 @@
 #include "tests/support/Town.h"
 
 #include <fmt/format.h>
+#include <gmock/gmock.h>
 
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
+#include <iterator>
 #include <random>
 #include <thread>
 
@@ -216,6 +219,11 @@ TEST_F(KillTest, NothingIsLostOrDoubledWheneverTheGameIsKilled)
         const std::string commands = RandomPlay(random);
         PlayAndKill(folder / at, commands, std::chrono::milliseconds(300 + random() % 1200));
         Start();
-        ASSERT_EQ(Census(), all);
+        const std::vector<std::string> now = Census(); // may have gained fruit from a tree, or clothes taken off
+        std::vector<std::string> lost;
+        std::ranges::set_difference(all, now, std::back_inserter(lost));
+        ASSERT_THAT(lost, testing::IsEmpty());
+        const auto doubled = std::ranges::adjacent_find(now);
+        ASSERT_EQ(doubled, now.end()) << *doubled;
     }
 }
