@@ -4,8 +4,10 @@
 #include "game/core/log/Log.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/ItemDraggable.h"
+#include "game/items/looks/ItemBaseAnimationsExtensions.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationControllerExtensions.h"
+#include "game/people/animation/data/AnimationSettings.h"
 #include "game/people/animation/data/AnimationsData.h"
 #include "game/people/animation/events/AnimationEventsController.h"
 #include "game/people/bar/AvatarsDataController.h"
@@ -147,8 +149,7 @@ void AvatarDataController::PlayLoadedAnimations()
     if (hasRecord)
         Replay(*loadedData);
     RestorePosture();
-    if (!hasRecord)
-        StartUsingHeldItems();
+    StartUsingHeldItems();
     animationController->Events().SilenceActiveAnimations();
 }
 
@@ -188,21 +189,36 @@ void AvatarDataController::Replay(AnimationData& data)
         animationController->PlayAnimation(data, {.skipStart = true, .skipEnding = true});
 }
 
+/// A saved gesture goes on instead. What happens only once, such as laying an egg, has happened already.
 void AvatarDataController::StartUsingHeldItems()
 {
-    for (const AnimatedBodyPart hand : {AnimatedBodyPart::RightArm, AnimatedBodyPart::LeftArm})
-        if (ItemDraggable* item = animationController->Hands().GetItemFromHand(hand, AnimationName::None))
-            animationController->Hands().GetHandPlacement(hand)->TryPlayPlacedInHandAnimation(*item);
+    if (HasBodyPose() || animationController->IsAnimationActive(TrackName::PoseUpper))
+        return;
+    using OnPlaced = AnimationSettingSetAnimationOnPlacedInHand;
+    const AvatarItemsController& hands = animationController->Hands();
+    for (const AnimatedBodyPart hand : {AnimatedBodyPart::RightArm, AnimatedBodyPart::LeftArm}) {
+        ItemDraggable* item = hands.GetItemFromHand(hand, AnimationName::None);
+        if (!item)
+            continue;
+        const AnimationData* use = ItemBaseAnimationsExtensions::TryGetAnimationWithSetting<OnPlaced>(
+            *item, savableAvatar->GetAvatarAgeCategory());
+        if (use && !use->HasSettingOfType<AnimationSettingDoNotPlayAfterSceneChange>())
+            hands.GetHandPlacement(hand)->TryPlayPlacedInHandAnimation(*item);
+    }
+}
+
+bool AvatarDataController::HasBodyPose() const
+{
+    const AnimationData* body = animationController->GetActiveAnimationData(TrackName::PoseBody);
+    return body && !AnimationNameExtensions::IsSocialBodyAnimation(body->GetAnimationName());
 }
 
 /// A seat plays its own pose if none was saved, or just the one for chairs, from before the seat had its own.
 void AvatarDataController::RestorePosture()
 {
     PlacementReactionData* reaction = animationController->Hands().TryGetPlacementReactionData();
-    const AnimationData* body = animationController->GetActiveAnimationData(TrackName::PoseBody);
     const AnimationData* lower = animationController->GetActiveAnimationData(TrackName::PoseLower);
-    const bool hasBodyPose = body && !AnimationNameExtensions::IsSocialBodyAnimation(body->GetAnimationName());
-    if (reaction && !hasBodyPose && (!lower || lower->GetAnimationName() == AnimationName::PoseSit))
+    if (reaction && !HasBodyPose() && (!lower || lower->GetAnimationName() == AnimationName::PoseSit))
         animationController->PlayPlacementAnimations(*reaction); // does nothing if it sits that way already
 }
 

@@ -61,6 +61,7 @@ private:
     void Replay(AnimationData& data);
     void RestorePosture();
     void StartUsingHeldItems();
+    bool HasBodyPose() const;
 
     engine::Ref<AnimationController> animationController;
     engine::Ref<SavableAvatar> savableAvatar;

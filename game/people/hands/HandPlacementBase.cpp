@@ -204,7 +204,8 @@ void HandPlacementBase::OnItemPlacedInHand(ItemBase& item)
 void HandPlacementBase::TryPlayPlacedInHandAnimation(ItemBase& item)
 {
     using Setting = AnimationSettingSetAnimationOnPlacedInHand;
-    const auto* saved = animationController->Get<AvatarDataController>();
+    const auto* saved = dynamic_cast<const AvatarDataController*>(
+        animationController->Avatar().GetSavableComponent(AvatarDataController::COMPONENT_KEY));
     if (animationController->Hands().IsSwitchingHands() || animationController->IsAnimationActive(TrackName::Item) ||
         (saved && saved->IsRestoring()))
         return;

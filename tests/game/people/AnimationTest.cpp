@@ -256,4 +256,24 @@ TEST_F(SavedPosesTest, AMusicianPlaysOnInTheSamePoseAndPlace)
     }
 }
 
+TEST_F(SavedPosesTest, AHeldHenLaysOneEggAndNoneOnTheNextVisit)
+{
+    const auto countEggs = [this] {
+        Frames(180);
+        size_t eggs = 0;
+        for (engine::Object* root : engine::Scenes::Active().Roots())
+            for (ItemDraggable* item : root->GetAllInChildren<ItemDraggable>())
+                eggs += item->GetObject().Name().starts_with("I_121_0_Egg");
+        return eggs;
+    };
+    AvatarItemsController& hands = Revisit("Avatar_Eva", "HomeAreaMain").Hands();
+    hands.DropHeldItems();
+    const size_t before = countEggs();
+    const auto& hen = *engine::Assets::Find<engine::Template>("I_2028_0_Hen");
+    hands.AddItemToHand(*engine::Copy(hen.Root()).Get<ItemDraggable>(), AnimatedBodyPart::LeftArm);
+    ASSERT_EQ(countEggs(), before + 1);
+    Revisit("Avatar_Eva", "HomeAreaMain");
+    EXPECT_EQ(countEggs(), before + 1);
+}
+
 } // namespace
