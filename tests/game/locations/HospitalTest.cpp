@@ -1,5 +1,6 @@
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/TrackEntry.h"
+#include "game/items/looks/OrderController.h"
 #include "game/locations/hospital/SurgeryLightController.h"
 #include "game/locations/hospital/hoses/ElectricShockController.h"
 #include "game/locations/hospital/hoses/IVBagConnector.h"
@@ -67,6 +68,23 @@ TEST_F(HospitalTest, WhoPushesTheStretcherStaysOutsideTheAmbulance)
     EXPECT_EQ(CarrierOf(helper), nullptr);
     Drop(helper, PlaceOf(stretcher, "Seat")); // as a patient
     EXPECT_EQ(CarrierOf(helper), &stretcher);
+}
+
+TEST_F(HospitalTest, AStretcherIsInViewWhileItIsPushedPastTheAmbulance)
+{
+    Enter(kLobby);
+    ItemDraggable &stretcher = *Items("Stretcher").front(), &helper = ItemById("Avatar_Ada");
+    Drop(stretcher, {-38, -9.6f});
+    Drop(helper, PlaceOf(stretcher, "Handle"));
+    LookAt("Ambulance/Post/Away");
+    PickUp(stretcher);
+    const auto orderAt = [&](Vec2 where) {
+        CarryTo(where, 0.6);
+        return stretcher.GetOrderController()->GetSortingOrder();
+    };
+    EXPECT_LT(orderAt({-33, -8}), OrderController::DRAGGING_SORTING_ORDER);
+    EXPECT_EQ(orderAt({-33, -6.45f}), OrderController::DRAGGING_SORTING_ORDER);
+    Release({-33, -8});
 }
 
 TEST_F(HospitalTest, TheRobotDropsItsTicketBeforeItPrintsTheNext)

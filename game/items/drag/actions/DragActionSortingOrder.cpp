@@ -4,11 +4,13 @@
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Layers.h"
 #include "game/items/ItemBase.h"
+#include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/colliders/TriggerEnterComponent.h"
 #include "game/items/looks/OrderController.h"
 #include "game/placement/InteractionsController.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/floor/FloorView.h"
 #include "game/placement/floor/GridGround.h"
 
 #include <algorithm>
@@ -98,7 +100,10 @@ engine::Routine DragActionGroundSortingOrder::FollowGround()
         const engine::Vec2 foot = (selfItem->GetTransform().Position() + groundCheckOffset).XY();
         if (IsGrounded(foot) && !selfItem->Get<InteractionsController>()->HasReceiver()) {
             OnActionUpdate();
-            selfItem->GetOrderController()->SetCorrectOrder(foot);
+            if (FloorView(foot.x, foot.x).Shows(*selfItem->Get<ItemDraggable>(), foot))
+                selfItem->GetOrderController()->SetCorrectOrder(foot);
+            else // it would vanish behind a vehicle or a counter, with all who push it
+                selfItem->GetOrderController()->SetSortingOrder(OrderController::DRAGGING_SORTING_ORDER);
         } else {
             OnActionStop();
             selfItem->GetOrderController()->SetSortingOrder(OrderController::DRAGGING_SORTING_ORDER);

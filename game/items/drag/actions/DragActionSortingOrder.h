@@ -31,7 +31,7 @@ private:
 };
 
 /// For what is pushed along the floor: over walkable ground the carried item sorts by its foot
-/// point, and elsewhere, or over a receiver that would take it, above everything.
+/// point. Elsewhere, over a receiver that would take it, or where furniture would hide it, it is above everything.
 class DragActionGroundSortingOrder final : public DragActionBase {
 public:
     static constexpr const char* WALKABLE_MASK_NAME = "WalkableArea";
