@@ -1,6 +1,7 @@
 #include "game/locations/park/skating/RideableGearController.h"
 
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
 #include "engine/reflection/Fields.h"
 #include "engine/skeleton/BoneFollower.h"
 #include "engine/skeleton/Skeleton.h"
@@ -19,9 +20,12 @@
 #include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementSelf.h"
+#include "game/placement/placements/PlacementSpecificSpot.h"
 #include "game/saving/SavableItemLoader.h"
 
+#include <algorithm>
 #include <utility>
+#include <vector>
 
 namespace VidorudIvode {
 
@@ -58,11 +62,10 @@ void RideableGearController::Created()
     container.OnItemRemoved.Add(this, &RideableGearController::OnItemRemoved);
     placementBase->OnItemPlaced.Add(this, &RideableGearController::OnItemLanded);
     dragController->OnDraggingStarted.Add(this, &RideableGearController::OnDragStarted);
-    if (itemBase->HasActionOfType<ActionBlockPlacementToHand>()) { // else they take it in the hand
-        dragController->OnDraggingStopped.Add(this, &RideableGearController::OnDragStopped);
+    dragController->OnDraggingStopped.Add(this, &RideableGearController::OnDragStopped);
+    if (itemBase->HasActionOfType<ActionBlockPlacementToHand>()) // else they take it in the hand
         AutoSerializerItems::FindInItem<PlacementSelf>(*this)->OnItemPlaced.Add(this,
                                                                                 &RideableGearController::OnGearLanded);
-    }
     originalBoundsData = {boundsBoxCollider2D->Offset().y, boundsBoxCollider2D->Size().y};
 }
 
@@ -143,7 +146,29 @@ void RideableGearController::OnDragStarted()
         itemBase->DropStackedItemsForContainers({placementBase->GetItemsContainer()});
 }
 
-void RideableGearController::OnDragStopped() { nextRider = currentAvatar ? nullptr : FindPersonUnderGear(); }
+void RideableGearController::OnDragStopped()
+{
+    nextRider = currentAvatar ? nullptr : FindPersonUnderGear();
+    if (currentAvatar && IsRiderOverSeat())
+        itemBase->DropStackedItemsForContainers({placementBase->GetItemsContainer()});
+}
+
+bool RideableGearController::IsRiderOverSeat() const
+{
+    auto& rider = *currentAvatar->Get<ItemDraggable>();
+    const engine::Rect bounds = rider.GetBoundsCollider()->GetBoxCollider().Bounds();
+    std::vector<engine::Collider*> colliders;
+    engine::Physics::OverlapBox(colliders, bounds.Center(), bounds.Size(), 0, engine::Layers::Mask({"Overlap"}));
+    return std::ranges::any_of(colliders, [&](const engine::Collider* collider) {
+        const auto* overlap = collider->Get<OverlapInteraction>();
+        return overlap && overlap != overlapInteraction.Get() && !overlap->BlockInteraction &&
+               std::ranges::any_of(overlap->GetActions(), [&](const engine::Ref<ActionBase>& action) {
+                   auto* spot = action ? action->As<PlacementSpecificSpot>() : nullptr;
+                   return spot && !spot->IsOccupied() && spot->CanInteractWith(rider) &&
+                          spot->IsSeatUnder(rider, rider.GetTransform().Position().XY(), false);
+               });
+    });
+}
 
 SavableAvatar* RideableGearController::FindPersonUnderGear() const
 {
@@ -168,8 +193,10 @@ void RideableGearController::OnGearLanded(ItemBase&)
 /// Up to the top of the rider's head: whoever lifts the rider lifts the gear as well.
 void RideableGearController::EnlargeBounds()
 {
+    if (!currentAvatar)
+        return; // they sat down as the drag ended
     constexpr float kToddlerHeight = 0.66f;
-    const bool isAdult = currentAvatar && Share(currentAvatar->GetAvatarAgeCategory(), AvatarAgeCategory::Adult);
+    const bool isAdult = Share(currentAvatar->GetAvatarAgeCategory(), AvatarAgeCategory::Adult);
     const float height = isAdult ? 1 : kToddlerHeight;
     SetBounds({boundsWithAvatarOffsetY * height, boundsWithAvatarSizeY * height});
 }

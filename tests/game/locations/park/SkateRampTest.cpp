@@ -90,6 +90,20 @@ TEST_F(SkateRampTest, AScooterLetGoOnSomebodyIsRiddenUntilItIsPulledAway)
     EXPECT_FALSE(person.IsInsideContainer());
 }
 
+TEST_F(SkateRampTest, ARiderLetGoOverASeatSitsDownAndLeavesTheBoard)
+{
+    const Vec2 seat = LookAt("TyresRight/Seat");
+    ItemDraggable& board = Spawn("I_251_0_Skateboard", seat + Vec2{-8, -2});
+    const Vec2 empty = board.GetBoundsCollider()->GetSize(false);
+    ItemDraggable& rider = AddPerson(seat + Vec2{-8, -1.6f});
+    ASSERT_TRUE(board.Get<RideableGearController>()->IsAvatarAvailable());
+    Carry(board, Middle(board) + Vec2{8, 0});
+    Wait(1);
+    ASSERT_TRUE(rider.GetParentContainer());
+    EXPECT_EQ(rider.GetParentContainer()->SelfItem()->Name(), "TyresRight");
+    EXPECT_EQ(board.GetBoundsCollider()->GetSize(false), empty);
+}
+
 TEST_F(SkateRampTest, TheMiddleTakesOnlyRiders)
 {
     ItemDraggable& smallBoard = Spawn("I_251_0_Skateboard", {-16, -9});
