@@ -186,7 +186,8 @@ void AvatarDataController::Replay(AnimationData& data)
         AnimationControllerExtensions::TryPlaySocialAnimation(*animationController);
     else if (!data.HasSettingOfType<AnimationSettingRemoveClothes>() &&
              !data.HasSettingOfType<AnimationSettingDoNotPlayAfterSceneChange>())
-        animationController->PlayAnimation(data, {.skipStart = true, .skipEnding = true});
+        // The start clip of a use unfolds the item: the hoop goes around the hips, the kite up.
+        animationController->PlayAnimation(data, {.skipStart = data.Track() != TrackName::Item, .skipEnding = true});
 }
 
 /// A saved gesture goes on instead. What happens only once, such as laying an egg, has happened already.
