@@ -42,12 +42,13 @@ bool PlacementSpecificSpot::IsSeatUnder(const ItemDraggable& person, Vec2 at, bo
     if (!person.IsAvatar() || (state != AvatarState::Sit && state != AvatarState::CustomAvatarOffset))
         return false;
     const Vec2 place = placeSpot->GetTransform().Position().XY();
-    constexpr float kFingerReach = 1.3f;
-    if (person.CurrentStateController && Distance(person.GetInputHandler()->GetWorldPos(), place) < kFingerReach)
-        return true;
-    constexpr float kBelly = 0.45f;              // of the height
-    constexpr float kHalfSeat = 0.8f, kHeld = 2; // how far above a seat the feet may be
     const Vec2 size = person.GetBoundsCollider()->GetSize(true), seat = place - at;
+    constexpr float kBelly = 0.45f, kChest = 0.6f; // of the height
+    constexpr float kFingerReach = 1.3f;
+    if (person.CurrentStateController && seat.y < kChest * size.y && // who is held by the head stands in front of it
+        Distance(person.GetInputHandler()->GetWorldPos(), place) < kFingerReach)
+        return true;
+    constexpr float kHalfSeat = 0.8f, kHeld = 2; // how far above a seat the feet may be
     return (isAcross || std::abs(seat.x) < size.x / 2 + kHalfSeat) && seat.y > -kHeld && seat.y < kBelly * size.y;
 }
 

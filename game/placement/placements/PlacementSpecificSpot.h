@@ -13,7 +13,7 @@ public:
 
     bool IsOccupied() const; // true only if it also takes just one item
     /// Whether a person who is let go there is meant to sit or lie here: their legs or belly cover the place, or the
-    /// finger that holds them is on it. `isAcross` says that they are within the width of the receiver.
+    /// finger that holds them by the chest is on it. `isAcross` says that they are within the width of the receiver.
     bool IsSeatUnder(const ItemDraggable& person, Vec2 at, bool isAcross);
     /// From the legs of a person who is let go there.
     float DistanceFromLegs(ItemBase& person, Vec2 at) const;
