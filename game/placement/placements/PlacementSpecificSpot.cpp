@@ -83,18 +83,20 @@ void PlacementSpecificSpot::StartAction(ItemBase& item)
     }
     PlacementBase::StartAction(item);
     if (item.IsAvatar())
-        UncoverThings();
+        UncoverThings(item);
 }
 
-/// Whatever the person who sits down here would hide moves aside.
-void PlacementSpecificSpot::UncoverThings()
+/// Whatever the person who sits down here would hide moves aside, but not into their hands.
+void PlacementSpecificSpot::UncoverThings(ItemBase& person)
 {
+    person.AddDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());
     const Sitters sitters(*selfItem);
     for (const Ref<ItemsContainer>& container : std::vector(selfItem->GetContainers()))
         for (const Ref<ItemBase>& thing : container->GetItemsCopy())
             if (auto* draggable = thing && !thing->IsAvatar() ? thing->As<ItemDraggable>() : nullptr;
                 draggable && sitters.Hide(thing->GetTransform().Position().XY(), GetItemWidth(*thing)))
                 draggable->FindNewPlacement();
+    person.RemoveDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());
 }
 
 void PlacementSpecificSpot::StopAction(ItemBase& item)
