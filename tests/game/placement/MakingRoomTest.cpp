@@ -3,6 +3,7 @@
 #include "game/people/SavableAvatar.h"
 #include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/placements/PlacementSpecificSpot.h"
 #include "tests/support/Playroom.h"
 
 #include <cmath>
@@ -109,6 +110,18 @@ TEST_F(MakingRoomTest, WhoeverIsLetGoOverASeatSitsDownAndWhoStandsInFrontDoesNot
         }
         engine::DestroyNow(furniture);
     }
+}
+
+TEST_F(MakingRoomTest, AVisitorDoesNotTakeThePatientsBed)
+{
+    engine::Object& bed = Furnish("HospitalBed", {-8, -5});
+    const Vec2 place = bed.GetInChildren<PlacementSpecificSpot>()->GetTransform().Position().XY();
+    ItemDraggable &patient = Person({0, -9}, "Avatar"), &visitor = Person({4, -9}, "Avatar");
+    Drop(patient, place);
+    ASSERT_EQ(HolderOf(patient), bed.Name());
+    Drop(visitor, place + Vec2{3, -2.5f}); // before its foot
+    EXPECT_EQ(HolderOf(visitor), "");
+    EXPECT_EQ(HolderOf(patient), bed.Name());
 }
 
 TEST_F(MakingRoomTest, NothingOnASofaIsHiddenBehindWhoSitsThere)
