@@ -48,8 +48,8 @@ bool PlacementSpecificSpot::IsSeatUnder(const ItemDraggable& person, Vec2 at, bo
     if (person.CurrentStateController && seat.y < kChest * size.y && // who is held by the head stands in front of it
         Distance(person.GetInputHandler()->GetWorldPos(), place) < kFingerReach)
         return true;
-    if (IsOccupied())
-        return false; // visitors stand beside a bed
+    if (IsOccupied()) // visitors stand beside a bed
+        return false;
     constexpr float kHalfSeat = 0.8f, kHeld = 2; // how far above a seat the feet may be
     return (isAcross || std::abs(seat.x) < size.x / 2 + kHalfSeat) && seat.y > -kHeld && seat.y < kBelly * size.y;
 }

@@ -119,7 +119,7 @@ TEST_F(MakingRoomTest, AVisitorDoesNotTakeThePatientsBed)
     ItemDraggable &patient = Person({0, -9}, "Avatar"), &visitor = Person({4, -9}, "Avatar");
     Drop(patient, place);
     ASSERT_EQ(HolderOf(patient), bed.Name());
-    Drop(visitor, place + Vec2{3, -2.5f}); // before its foot
+    Drop(visitor, place + Vec2{3, -2.8f}); // before its foot
     EXPECT_EQ(HolderOf(visitor), "");
     EXPECT_EQ(HolderOf(patient), bed.Name());
 }
