@@ -109,6 +109,7 @@ void AvatarPoolController::ReturnAvatarsToPool()
 void AvatarPoolController::Retire(SavableAvatar& avatar)
 {
     ItemDraggable& body = *avatar.Get<ItemDraggable>();
+    body.ResetPointerDownParams(); // another finger may have turned the page under this press
     for (const Ref<ItemsContainer>& hand : body.GetContainers())
         for (const Ref<ItemBase>& held : hand->GetItemsCopy()) {
             if (auto* carried = held->Get<SavableAvatar>())

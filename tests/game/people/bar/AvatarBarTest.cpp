@@ -149,6 +149,21 @@ TEST_F(AvatarBarTest, PagesFormARingAndReuseTheirAvatarObjects)
     EXPECT_EQ(log.Text(), "");
 }
 
+TEST_F(AvatarBarTest, AFingerLiftsNobodyWhosePageWasTurnedMeanwhile)
+{
+    StartWith(4);
+    ToggleBar();
+    const ItemDraggable& pressed = Who("Avatar_0");
+    const Vec2 finger = engine::Camera::Main()->WorldToScreen(pressed.GetBoundsCollider()->GetCenterPos());
+    engine::Touches::Down(0, finger);
+    Frames(2);
+    Bar().Pages().OpenNextPage(); // three avatars: an object is left over
+    engine::Touches::Move(0, finger + Vec2{0, 200});
+    Frames(30);
+    EXPECT_FALSE(pressed.IsDragging());
+    engine::Touches::Up(0, finger + Vec2{0, 200});
+}
+
 TEST_F(AvatarBarTest, ABabyIsSmallerThanAToddlerThatReusesItsObject)
 {
     Start();
