@@ -3,7 +3,6 @@
 #include "game/people/SavableAvatar.h"
 #include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
-#include "game/placement/placements/PlacementSpecificSpot.h"
 #include "tests/support/Playroom.h"
 
 #include <cmath>
@@ -112,16 +111,16 @@ TEST_F(MakingRoomTest, WhoeverIsLetGoOverASeatSitsDownAndWhoStandsInFrontDoesNot
     }
 }
 
-TEST_F(MakingRoomTest, AVisitorDoesNotTakeThePatientsBed)
+TEST_F(MakingRoomTest, WhoStopsBesideATakenSeatDoesNotTakeIt)
 {
-    engine::Object& bed = Furnish("HospitalBed", {-8, -5});
-    const Vec2 place = bed.GetInChildren<PlacementSpecificSpot>()->GetTransform().Position().XY();
-    ItemDraggable &patient = Person({0, -9}, "Avatar"), &visitor = Person({4, -9}, "Avatar");
-    Drop(patient, place);
-    ASSERT_EQ(HolderOf(patient), bed.Name());
-    Drop(visitor, place + Vec2{3, -2.8f}); // before its foot
-    EXPECT_EQ(HolderOf(visitor), "");
-    EXPECT_EQ(HolderOf(patient), bed.Name());
+    engine::Object& chair = Furnish("BistroChair", {-8, -5});
+    const Vec2 seat = chair.GetInChildren<PlacementBase>()->GetTransform().Position().XY();
+    ItemDraggable &first = Person({0, -9}, "Avatar"), &second = Person({4, -9}, "Avatar");
+    Drop(first, seat);
+    ASSERT_EQ(HolderOf(first), chair.Name());
+    Drop(second, seat + Vec2{-1.6f, -0.4f * second.GetBoundsCollider()->GetSize(true).y});
+    EXPECT_EQ(HolderOf(second), "");
+    EXPECT_EQ(HolderOf(first), chair.Name());
 }
 
 TEST_F(MakingRoomTest, NothingOnASofaIsHiddenBehindWhoSitsThere)
