@@ -5,6 +5,7 @@
 #include "game/hints/HintAnimation.h"
 #include "game/hints/NewTagDisplay.h"
 #include "game/hints/NewTagIndicatorManager.h"
+#include "services/base/SystemUtils.h"
 #include "tests/support/TownPlay.h"
 
 using namespace VidorudIvode;
@@ -12,6 +13,7 @@ using engine::Camera;
 using engine::Screen;
 using engine::Vec2;
 using Kivorra::SavedData;
+using Kivorra::SystemUtils;
 
 namespace {
 
@@ -121,6 +123,6 @@ TEST(TagsTest, TheNewspaperIsMarkedOncePerVersion)
         EXPECT_EQ(isShown(), isMarked) << seen;
         button.Get<engine::Button>()->Click();
         EXPECT_FALSE(isShown());
-        EXPECT_EQ(SavedData::GetString("newsletter_seen_version"), "12.0.0");
+        EXPECT_EQ(SavedData::GetString("newsletter_seen_version"), SystemUtils::GetVersion());
     }
 }
