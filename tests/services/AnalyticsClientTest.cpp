@@ -2,6 +2,7 @@
 #include "services/analytics/RuvuDiver.h"
 #include "services/analytics/client/InstallIdentity.h"
 #include "services/analytics/client/RuvuDiverWrapper.h"
+#include "services/base/SystemUtils.h"
 #include "tests/support/Services.h"
 
 using namespace Kivorra;
@@ -81,10 +82,11 @@ TEST_F(AnalyticsClientTest, APostHasTheWireFormat)
     EXPECT_EQ(server.Requests("/events").at(0).headers.at("Content-Type"), "application/json");
     EXPECT_EQ(LastBody(),
               fmt::format(R"({{"value_schema": "v\"1","records": [{{"value":{{"ev":"play","t":"6400","it":"5000",)"
-                          R"("uid":"{}","sn":"1","aid":"999","av":"12000000","c":"DE","p":"0","did":"DummyDeviceId",)"
+                          R"("uid":"{}","sn":"1","aid":"999","av":"{}","c":"DE","p":"0","did":"DummyDeviceId",)"
                           R"("tpmaj":"2","tpmin":"1","abid":"1","abv":"{}","dt":"desktop",)"
                           R"("ep":{{"c":"say \"hi\"\\","l":"line\nbreak"}}}}}}]}})",
-                          InstallIdentity::UserID(), SavedData::GetInt("ab_test_variant_id")));
+                          InstallIdentity::UserID(), SystemUtils::ConvertVersionStringToCode(SystemUtils::GetVersion()),
+                          SavedData::GetInt("ab_test_variant_id")));
 }
 
 TEST_F(AnalyticsClientTest, TheNewestHundredWaitingEventsGoInOnePostAndFailedOnesWithTheNext)
