@@ -3,6 +3,7 @@
 #include "game/core/names/Forward.h"
 
 #include <span>
+#include <string_view>
 
 namespace VidorudIvode {
 

@@ -5,6 +5,7 @@
 #include "engine/time/Tween.h"
 #include "game/core/Colors.h"
 #include "game/core/log/Log.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/sound/AudioClipSO.h"
 
 #include <fmt/format.h>

@@ -2,6 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
+#include "game/core/IdHolderSO.h"
 #include "game/core/names/AudioClipName.h"
 #include "game/effects/motion/ShakeEffect.h"
 #include "game/food/ItemResourceSO.h"

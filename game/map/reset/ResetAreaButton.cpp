@@ -2,6 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
+#include "game/core/names/SceneNames.h"
 #include "game/map/MainMapLocation.h"
 #include "game/map/reset/ResetDataController.h"
 #include "game/saving/RevertibleData.h"

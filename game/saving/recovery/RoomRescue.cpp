@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/render/Camera.h"
+#include "game/core/names/SceneNames.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"

@@ -4,6 +4,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/platform/Preferences.h"
 #include "game/core/log/Log.h"
+#include "game/core/names/SceneNames.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/saving/PersistentItemsData.h"

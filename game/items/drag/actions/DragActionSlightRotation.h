@@ -4,6 +4,7 @@
 #include "engine/time/Routine.h"
 #include "game/items/drag/actions/DragActionBase.h"
 #include "game/items/looks/IParticlePlayable.h"
+#include "game/placement/Forward.h"
 
 #include <optional>
 
