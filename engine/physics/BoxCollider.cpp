@@ -22,6 +22,8 @@ void BoxCollider::Validate()
     if (!around)
         return;
     const Rect shown = around->LocalBounds();
+    if (shown.IsEmpty())
+        return; // a template whose copies bring the picture
     Rect box = Rect::Empty();
     for (const Vec2 corner : {shown.min, Vec2{shown.min.x, shown.max.y}, Vec2{shown.max.x, shown.min.y}, shown.max})
         box.Include(GetTransform().ToLocal(around->GetTransform().ToWorld(corner)).XY());

@@ -9,7 +9,11 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/Types.h"
 
+#include <fmt/format.h>
+
+#include <cmath>
 #include <map>
+#include <utility>
 
 namespace content {
 
@@ -41,11 +45,61 @@ void AddFaultsOf(const Checked* thing, const std::string& source, Faults& faults
         faults.Add(source, 0, fault);
 }
 
+/// Finds numbers that are NaN or infinite. Such a collider never answers, and nothing else reports it.
+class NonFiniteNumbers final : public FieldVisitor {
+public:
+    static void Report(const Value& record, const std::string& owner, const std::string& source, Faults& faults)
+    {
+        NonFiniteNumbers search;
+        search.Look(record, owner);
+        for (const std::string& field : search.found)
+            faults.Add(source, 0, fmt::format("{} is not a finite number", field));
+    }
+
+private:
+    void Visit(const FieldName& name, Value value) override { Look(value, fmt::format("{}.{}", path, name.code)); }
+
+    void Look(const Value& value, const std::string& at)
+    {
+        using enum ValueType::Kind;
+        if (value.Kind() == Number && !std::isfinite(value.Type<NumberType>().get(value.data)))
+            found.push_back(at);
+        if (value.Kind() == List)
+            for (size_t i = 0; i < value.Type<ListType>().size(value.data); ++i)
+                Look({value.Type<ListType>().at(value.data, i), &value.Type<ListType>().element()}, at);
+        if (value.Kind() == Record) {
+            const std::string outer = std::exchange(path, at);
+            value.Type<RecordType>().fields(value.data, *this);
+            path = outer;
+        }
+    }
+
+    std::string path;
+    std::vector<std::string> found;
+};
+
+void AddFaultsOf(const Object& tree, const std::string& source, Faults& faults)
+{
+    for (Component* component : tree.GetAllInChildren<Component>(true))
+        NonFiniteNumbers::Report(ValueOf(*component),
+                                 fmt::format("{}/{}", component->GetObject().Path(), component->Type().ShortName()),
+                                 source, faults);
+}
+
 void AddFaultsOf(const Scene& scene, const std::string& source, Faults& faults)
 {
-    for (const Object* root : scene.Roots())
+    for (const Object* root : scene.Roots()) {
+        AddFaultsOf(*root, source, faults);
         for (const Checked* component : root->GetAllInChildren<Checked>(true))
             AddFaultsOf(component, source, faults);
+    }
+}
+
+void AddFaultsOf(Asset* asset, const std::string& source, Faults& faults)
+{
+    if (const auto* made = dynamic_cast<Template*>(asset))
+        AddFaultsOf(made->Root(), source, faults);
+    AddFaultsOf(dynamic_cast<const Checked*>(asset), source, faults);
 }
 
 } // namespace
@@ -70,7 +124,7 @@ void Check(const std::vector<Product>& products, void (*registerTypes)(Types&), 
                 inspect(scene, product.source);
             });
         else if (product.kind != "sprite" && product.kind != "sound") // large, and contain no references
-            AddFaultsOf(dynamic_cast<Checked*>(Assets::Load(product.path)), product.source, faults);
+            AddFaultsOf(Assets::Load(product.path), product.source, faults);
 }
 
 } // namespace content
