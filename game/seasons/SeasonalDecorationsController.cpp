@@ -1,11 +1,32 @@
 #include "game/seasons/SeasonalDecorationsController.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/reflection/Fields.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/FindAll.h"
 #include "game/seasons/SeasonalEventManager.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
 namespace VidorudIvode {
+namespace {
+
+/// Views, lawns and trees have a second picture for some seasons, named like "Lake.Winter".
+void ShowPicturesOf(SeasonalEvent season)
+{
+    for (auto* renderer : engine::FindAllIn<engine::SpriteRenderer>(engine::Scenes::Active(), true)) {
+        const engine::Sprite* picture = renderer->GetSprite();
+        if (!picture || picture->Path().empty())
+            continue;
+        const std::string path = fmt::format("{}.{}", picture->Path(), engine::NameOf(season));
+        if (engine::Assets::Exists(path))
+            renderer->SetSprite(engine::Assets::Find<engine::Sprite>(path));
+    }
+}
+
+} // namespace
 
 void SeasonalDecorations::Fields(engine::FieldVisitor& f)
 {
@@ -30,6 +51,7 @@ void SeasonalDecorationsController::TryToEnableCurrentEventDecorations()
     for (const SeasonalDecorations& set : seasonalDecorations)
         if (set.IsActive()) {
             set.EnableAllDecorations(*this);
+            ShowPicturesOf(set.seasonalEvent->EventType());
             areDecorationsActive = true;
         }
 }

@@ -2,6 +2,7 @@
 
 #include "engine/reflection/Records.h"
 #include "tools/content/Files.h"
+#include "tools/content/SeasonColours.h"
 
 #include <fmt/format.h>
 
@@ -23,6 +24,7 @@ void PictureLook::Fields(engine::FieldVisitor& f)
     f("trim", trim);
     f("rim", rim);
     f("detail", detail);
+    f("seasons", seasons);
 }
 
 namespace {
@@ -77,6 +79,21 @@ void ReadTable(const Source& table, PicturesByPath& pictures, Faults& faults)
     faults.Add(table.name, problems);
 }
 
+/// A drawing of its own, such as Lake.Winter.svg, is used instead of the recoloured one.
+void AddSeasons(PicturesByPath& pictures)
+{
+    PicturesByPath recoloured;
+    for (const auto& [place, picture] : pictures)
+        for (const std::string_view season : kRecolouredSeasons)
+            if (picture.look.seasons) {
+                Picture copy = picture;
+                copy.path += fmt::format(".{}", season);
+                copy.season = season;
+                recoloured.emplace(std::pair(copy.pack, copy.path), std::move(copy));
+            }
+    pictures.merge(recoloured);
+}
+
 } // namespace
 
 std::vector<Picture> FindPictures(const std::vector<Source>& sources, Faults& faults)
@@ -88,6 +105,7 @@ std::vector<Picture> FindPictures(const std::vector<Source>& sources, Faults& fa
     for (const Source& source : sources)
         if (source.kind == SourceKind::PictureTable)
             ReadTable(source, byPath, faults);
+    AddSeasons(byPath);
     std::vector<Picture> pictures;
     for (auto& [path, picture] : byPath)
         pictures.push_back(std::move(picture));

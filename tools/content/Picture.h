@@ -22,6 +22,7 @@ struct PictureLook {
     bool trim = false;                 // crop an SVG file's empty margin, as is always done for icons
     bool rim = false;                  // a light outline, which keeps a part of the face readable on dark skin
     float detail = 1;                  // resolution multiplier, for pictures that are seen up close
+    bool seasons = false;              // also build it in the colours of each season, as "<path>.Winter" and so on
 
     void Fields(engine::FieldVisitor& f);
 };
@@ -33,6 +34,7 @@ struct Picture {
     int line = 0;
     std::string drawing; // SVG text; empty for an icon
     PictureLook look;
+    std::string season; // the colours to show it in; empty for its own
 };
 
 /// All pictures defined by the SVG files and picture tables, sorted by pack and path.

@@ -4,6 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/pictures/StoredSprite.h"
 #include "tools/content/Parallel.h"
+#include "tools/content/SeasonColours.h"
 #include "tools/content/Svg.h"
 
 #include <fmt/format.h>
@@ -70,9 +71,11 @@ Rect BorderOf(const PictureLook& look)
 std::vector<char> BuildSprite(const Picture& picture, IconSets& icons)
 {
     const PictureLook& look = picture.look;
-    const std::string text = look.icon.empty() ? picture.drawing : icons.Find(look.icon, look.rotation);
+    std::string text = look.icon.empty() ? picture.drawing : icons.Find(look.icon, look.rotation);
     if (text.empty())
         throw SvgError(0, fmt::format("there is no icon \"{}\"", look.icon));
+    if (!picture.season.empty())
+        text = InSeason(std::move(text), picture.season);
     const Svg svg(look.rim ? WithRim(text, Rim::AroundDrawing) : text);
     const Framing framing = FramingOf(svg, look);
     const engine::Image image = Rasterise(svg, framing, look.detail);
@@ -89,8 +92,8 @@ std::vector<Product> BuildPictures(const std::vector<Picture>& pictures, IconSet
     const std::string iconsVersion = icons.Version();
     std::vector<Product> products(pictures.size());
     ForEachInParallel(pictures, [&](const Picture& picture) {
-        const std::string key =
-            engine::ToJson(picture.look) + (picture.look.icon.empty() ? picture.drawing : iconsVersion);
+        const std::string key = engine::ToJson(picture.look) + picture.season +
+                                (picture.look.icon.empty() ? picture.drawing : iconsVersion);
         try {
             auto bytes = cache.Find(key);
             if (!bytes)
