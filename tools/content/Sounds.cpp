@@ -56,7 +56,7 @@ struct Recording {
             std::memcpy(levels.data(), bytes.data(), bytes.size());
             return levels;
         };
-        return synth::Difference(read(likeness), read(other.likeness)) < 1;
+        return synth::Difference(read(likeness), read(other.likeness)) < 1.6f;
     }
 };
 
@@ -223,12 +223,25 @@ std::vector<char> Record(const synth::Mix& mix)
                                   isShort ? engine::SoundFormat::Plain : engine::SoundFormat::Packed);
 }
 
-/// Effects of one family may resemble each other; those of two families must be told apart.
+/// The first two words of a sound's name: SFX_SwingingChair of SFX_SwingingChairLoop.
+std::string_view ThingOf(std::string_view path)
+{
+    constexpr int kThirdWord = 6; // its capital, counted with those of "SFX"
+    const std::string_view name = path.substr(path.find("SFX_") == path.npos ? 0 : path.find("SFX_"));
+    size_t end = 0;
+    for (int capitals = 0; end < name.size(); ++end)
+        if (name[end] >= 'A' && name[end] <= 'Z' && ++capitals == kThirdWord)
+            break;
+    return name.substr(0, end);
+}
+
+/// Effects of one family, or of one thing, may resemble each other; others must be told apart.
 void CheckLikeness(const std::vector<Recording>& plan, Faults& faults)
 {
     for (auto one = plan.begin(); one != plan.end(); ++one)
         for (auto other = plan.begin(); other != one; ++other)
-            if (one->family && other->family && one->family != other->family && one->Resembles(*other))
+            if (one->family && other->family && one->family != other->family &&
+                ThingOf(one->path) != ThingOf(other->path) && one->Resembles(*other))
                 faults.Add(one->source->name, 0, fmt::format("{} sounds like {}", one->path, other->path));
 }
 

@@ -140,7 +140,8 @@ private:
     Filter low, high;
 };
 
-constexpr float kFloor = -30; // quieter parts of a sound do not shape it
+constexpr size_t kBands = 14, kWindows = 12; // of Likeness
+constexpr float kFloor = -30;                // quieter parts of a sound do not shape it
 
 float Decibels(double power) { return static_cast<float>(10 * std::log10(power + 1e-12)); }
 
@@ -163,12 +164,12 @@ Mix::Loudness Mix::Measure() const
 
 std::vector<float> Mix::Likeness() const
 {
-    constexpr size_t window = kRate / 24, windows = 12, bands = 14;
+    constexpr size_t window = kRate / 24;
     std::vector<float> levels;
-    for (size_t band = 0; band < bands; ++band) {
+    for (size_t band = 0; band < kBands; ++band) {
         Filter filter;
         filter.Set(90 * std::exp2(static_cast<float>(band) / 2), 3);
-        for (size_t i = 0; i < windows; ++i) {
+        for (size_t i = 0; i < kWindows; ++i) {
             double power = 0;
             for (size_t at = i * window; at < std::min((i + 1) * window, left.size()); ++at) {
                 const float heard = filter.Band(left[at] + right[at]);
@@ -183,15 +184,31 @@ std::vector<float> Mix::Likeness() const
     return levels;
 }
 
+namespace {
+
+/// With the other sound that many windows earlier.
+float DifferenceAt(const std::vector<float>& likeness, const std::vector<float>& other, int shift)
+{
+    constexpr float kMost = 18; // decibels; a part that only one of them has
+    float sum = 0, weights = 1e-6f;
+    for (size_t i = 0; i < likeness.size(); ++i) {
+        const int window = static_cast<int>(i % kWindows) + shift;
+        const bool isInside = window >= 0 && window < static_cast<int>(kWindows);
+        const float level = likeness[i],
+                    otherLevel = isInside ? other[i - i % kWindows + static_cast<size_t>(window)] : kFloor;
+        const float loudness = 1 - std::max(level, otherLevel) / kFloor;
+        sum += loudness * loudness * std::min(std::abs(level - otherLevel), kMost);
+        weights += loudness * loudness;
+    }
+    return sum / weights;
+}
+
+} // namespace
+
 float Difference(const std::vector<float>& likeness, const std::vector<float>& other)
 {
-    float sum = 0, heard = 1;
-    for (size_t i = 0; i < likeness.size(); ++i)
-        if (std::max(likeness[i], other[i]) > kFloor) {
-            sum += std::abs(likeness[i] - other[i]);
-            ++heard;
-        }
-    return sum / heard;
+    return std::min(
+        {DifferenceAt(likeness, other, -1), DifferenceAt(likeness, other, 0), DifferenceAt(likeness, other, 1)});
 }
 
 void Mix::Amplify(float decibels)
