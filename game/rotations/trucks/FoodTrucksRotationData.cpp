@@ -106,8 +106,9 @@ void FoodTrucksRotationData::UpdateCurrentTrucksIndex()
 
 bool FoodTrucksRotationData::TryToDetectTrucksRotation() const
 {
-    const int daysAway = std::min(DaysBetween(lastLoginDate, currentDate), kTableSize);
-    const int firstEntry = DayOfYear(lastLoginDate) - 1;
+    const Date since = std::min(lastLoginDate, currentDate); // the clock may have been ahead
+    const int daysAway = std::min(DaysBetween(since, currentDate), kTableSize);
+    const int firstEntry = DayOfYear(since) - 1;
     for (int day = 0; day <= daysAway; ++day)
         if (TruckAt(firstEntry + day) != CurrentTruckIndex)
             return true;
@@ -129,7 +130,10 @@ bool FoodTrucksRotationData::IsNewTruckReady() const
     if (!ServerTimeWrapper::IsServerTimeReady())
         return false;
     const auto lastRotation = StoredDate(LAST_FOOD_ROTATION_DATE);
-    return !lastRotation || DaysBetween(*lastRotation, Today()) >= DAYS_BETWEEN_ROTATIONS;
+    if (!lastRotation)
+        return true;
+    const int days = DaysBetween(*lastRotation, Today());
+    return days >= DAYS_BETWEEN_ROTATIONS || days < 0; // negative after a change while the clock was ahead
 }
 
 // Stored state

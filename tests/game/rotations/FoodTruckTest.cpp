@@ -170,6 +170,14 @@ TEST_F(FoodTruckTest, TheDayIsLocalAndAStoredDateIsNotShiftedByTheZone)
     EXPECT_THAT(Changes(), ElementsAre(HasSubstr("soda_truck_1_times")));
 }
 
+TEST_F(FoodTruckTest, AVisitWhileTheClockWasAheadDoesNotStopTheChanges)
+{
+    Visit(Day(2090, 1, 1));
+    ASSERT_EQ(Truck(), "CornDogTruck");
+    Visit(Day(2026, 1, 6));
+    EXPECT_EQ(Truck(), "SodaTruck");
+}
+
 TEST_F(FoodTruckTest, WithoutServerTimeTheLastTruckStaysAlsoOnRegainingFocus)
 {
     Visit(Day(2026, 1, 6), false);
