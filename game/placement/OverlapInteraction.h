@@ -32,6 +32,7 @@ public:
     virtual bool IsEligible(ItemDraggable& item, engine::Vec2 targetPos, ActionBase& action) const;
     OverlapInfo GetOverlapInfo(const BoundsCollider& bounds, engine::Vec2 itemPos) const;
     bool HasPriorityOver(const OverlapInteraction& other) const;
+    bool AdmitsSize(engine::Vec2 size) const;
 
     /// Blocks the receiver (a closed lid or door). It is also blocked while its item's interactions are disabled.
     bool BlockInteraction = false;
@@ -41,7 +42,6 @@ public:
 
 private:
     const ActionBase* FindNearestAvailableAction(ItemDraggable& item) const;
-    bool AdmitsSize(engine::Vec2 size) const;
 
     int priority = 0;
     bool returnOnlyNearestAction = false;

@@ -10,6 +10,7 @@
 #include "game/core/names/AudioClipName.h"
 #include "game/effects/EffectsManager.h"
 #include "game/items/ItemDraggable.h"
+#include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/ScrollController.h"
 #include "game/placement/InteractionsController.h"
 #include "game/placement/PlacementCurves.h"
@@ -22,6 +23,7 @@
 #include "game/sound/Sounds.h"
 
 #include <algorithm>
+#include <cmath>
 
 using engine::Tween;
 using engine::Vec2;
@@ -92,6 +94,18 @@ Vec2 RewardsCannon::GetFinalTargetPosition(const ShootData& shot, FinalPosType t
     const auto [lowest, highest] = shape->GetYBounds();
     const float y = type == FinalPosType::RandomY ? engine::Random::Number(lowest, highest) : (lowest + highest) / 2;
     return GetPositionInsideShape(*shape, shot.ValueCof, y);
+}
+
+/// A gift box unpacks around itself, so whatever stands beside the platform, behind its rim or in front counts too.
+bool RewardsCannon::IsAtPlatform(const ItemDraggable& item) const
+{
+    constexpr float kBeside = 1, kBehind = 1.5f;
+    const Vec2 place = item.GetTransform().Position().XY();
+    return std::ranges::any_of(platformShapes, [&](const PlatformShape& platform) {
+        const float reach = platform.shape->GetMaxWidth() / 2 + item.GetBoundsCollider()->GetHalfWidth(true) + kBeside;
+        return place.y < platform.shape->GetYBounds().y + kBehind &&
+               std::abs(place.x - platform.shape->GetCenterPosition().x) < reach;
+    });
 }
 
 Vec2 RewardsCannon::GetPositionInsideShape(const CustomShape& shape, float fraction, float y)

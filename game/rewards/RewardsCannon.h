@@ -36,6 +36,8 @@ public:
     engine::Event<> OnShootSequenceFinished;
 
     engine::Vec2 GetFinalTargetPosition(const ShootData& shot, FinalPosType type) const;
+    /// Whether the item lies on a landing platform or close to one.
+    bool IsAtPlatform(const VidorudIvode::ItemDraggable& item) const;
     static engine::Vec2 GetPositionInsideShape(const VidorudIvode::CustomShape& shape, float fraction, float y);
     RewardsTimerBar& TimerBar() const { return *timerBar; }
 

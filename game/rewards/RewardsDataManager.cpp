@@ -64,6 +64,8 @@ RewardsSaveData RewardsDataManager::LoadDataStatic()
     if (!engine::FromJson(RecordFiles::Value(SAVE_DATA_KEY), record))
         record.MarkTimerStartTime();
     record.GiftsLeft = std::max(record.GiftsLeft, 0);
+    if (record.GiftsLeft == 0 && record.MendTimerStartTime()) // saved, or every visit would start the wait again
+        RecordFiles::SetValue(SAVE_DATA_KEY, engine::ToJson(record));
     return record;
 }
 
@@ -78,10 +80,6 @@ void RewardsDataManager::Initialize()
     if (std::exchange(isInitialized, true))
         return;
     data = LoadDataStatic();
-    if (!data.HasValidStartTime()) { // saved, or every visit would start the wait again
-        data.MarkTimerStartTime();
-        SaveData();
-    }
     availableEventGifts = rewardsListHolder->GetUnclaimedEventGiftboxCount(data.ClaimedRewardsIds);
     InitTimer();
 }
@@ -111,6 +109,8 @@ float RewardsDataManager::TimeUntilNextGift()
 
 void RewardsDataManager::InitTimer()
 {
+    if (data.GiftsLeft == 0 && data.MendTimerStartTime()) // server time may have come after the record
+        SaveData();
     timer = data.GiftsLeft > 0 ? kFullTimer : data.CalculateTimeLeft();
     if (timer <= 0)
         OnTimerFinish();

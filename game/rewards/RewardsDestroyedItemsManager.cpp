@@ -4,8 +4,10 @@
 #include "game/core/TransformExtensions.h"
 #include "game/core/log/Log.h"
 #include "game/core/records/DataManager.h"
+#include "game/effects/EffectsManager.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
+#include "game/rewards/RewardsCannon.h"
 #include "game/saving/PackedItemData.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SavableItem.h"
@@ -91,6 +93,18 @@ void RewardsDestroyedItemsManager::TryLoadingDestroyedItems()
         PersistentItemsData::ClearDeletedIds(loaded);
     for (const Ref<StorageClosetController>& closet : storageControllers)
         closet->ResetStorageToSavedPage();
+}
+
+void RewardsDestroyedItemsManager::ClearPlatforms(const RewardsCannon& cannon)
+{
+    for (const Ref<SavableItem>& savable : SavableItemLoader::GetLoadedItemsCopy()) {
+        auto* item = savable ? savable->Get<ItemDraggable>() : nullptr;
+        if (!item || item->IsAvatar() || item->IsInsideContainer() || item->IsDragging() || item->IsBeingDestroyed() ||
+            !cannon.IsAtPlatform(*item) || !storageControllers.front()->CanStore(*item))
+            continue;
+        EffectsManager::Instance()->SpawnItemChangeParticles(*item);
+        (*std::ranges::max_element(storageControllers, {}, &StorageClosetController::MostRoom))->Store(*item);
+    }
 }
 
 void RewardsDestroyedItemsManager::PlaceItemsToStorage(Items itemsToPlace)

@@ -13,11 +13,16 @@ class StorageClosetController;
 
 namespace RewardsStation {
 
+class RewardsCannon;
+
 /// Gifts are never lost: those that were thrown away, or went with a reset, come back in the station's closets.
 class RewardsDestroyedItemsManager final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
     void Started() override;
+
+    /// Moves what lies on the landing platforms into the closets.
+    void ClearPlatforms(const RewardsCannon& cannon);
 
 private:
     using Items = std::vector<VidorudIvode::ItemDraggable*>;

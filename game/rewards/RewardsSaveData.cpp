@@ -71,7 +71,13 @@ void RewardsSaveData::MarkTimerStartTime()
         Format(ServerTimeWrapper::IsServerTimeReady() ? ServerTimeWrapper::CurrentDateTime() : DeviceNow());
 }
 
-bool RewardsSaveData::HasValidStartTime() const { return Parse(TimerStartTime).has_value(); }
+bool RewardsSaveData::MendTimerStartTime()
+{
+    if (Parse(TimerStartTime) && CalculateTimeLeft() <= TimerFullDuration)
+        return false;
+    MarkTimerStartTime();
+    return true;
+}
 
 float RewardsSaveData::CalculateTimeLeft() const
 {

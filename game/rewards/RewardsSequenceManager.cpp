@@ -5,6 +5,7 @@
 #include "game/core/log/Log.h"
 #include "game/rewards/RewardsCannon.h"
 #include "game/rewards/RewardsDataManager.h"
+#include "game/rewards/RewardsDestroyedItemsManager.h"
 #include "game/rewards/RewardsMeter.h"
 #include "game/rewards/RewardsPlatforms.h"
 #include "game/rewards/RewardsScreen.h"
@@ -70,6 +71,7 @@ void RewardsSequenceManager::OnShootButtonClicked(const ShootData& shot)
     }
     sequenceIsActive = true;
     dataManager->BeginShot();
+    Get<RewardsDestroyedItemsManager>()->ClearPlatforms(*cannon);
     meter->PauseArrow();
     cannon->StartShootSequence(shot);
     platforms->PlayShootAnimation(shot.Platform);

@@ -5,11 +5,13 @@
 #include "engine/scene/Object.h"
 #include "engine/time/Ease.h"
 #include "game/analytics/Discoveries.h"
+#include "game/core/TransformExtensions.h"
 #include "game/core/names/AudioClipName.h"
 #include "game/core/records/ISavableComponent.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/items/colliders/BoundsCollider.h"
+#include "game/placement/OverlapInteraction.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/targets/PlacementInLine.h"
 #include "game/saving/SavableItemsManager.h"
@@ -45,6 +47,14 @@ void StoragePageData::Fields(engine::FieldVisitor& f) { f("placement", placement
 ItemsContainer& StoragePageData::Container() const { return *placement->GetItemsContainer(); }
 
 bool StoragePageData::HasItems() const { return Container().HasItemsInside(); }
+
+float StoragePageData::Room() const
+{
+    float room = placement->Width();
+    for (const Ref<ItemBase>& item : Container().GetItems())
+        room -= item->GetBoundsCollider()->GetWidth(false);
+    return room;
+}
 
 void StoragePageData::SetState(bool isShown, bool acceptsDrops) const
 {
@@ -276,6 +286,36 @@ float StorageClosetController::GetCurrentContainerYPos() const
 void StorageClosetController::AddItemToStorage(ItemDraggable& item)
 {
     item.StartInteractionFromOutside(*Page(currentPage).placement);
+}
+
+bool StorageClosetController::CanStore(ItemDraggable& item) const
+{
+    const PlacementInLine& line = *storagePages.front().placement;
+    return line.CanInteractWith(item) &&
+           line.Get<OverlapInteraction>()->AdmitsSize(item.GetBoundsCollider()->GetSize(true));
+}
+
+float StorageClosetController::MostRoom() const
+{
+    return std::ranges::max(storagePages | std::views::transform(&StoragePageData::Room));
+}
+
+void StorageClosetController::Store(ItemDraggable& item)
+{
+    const float width = item.GetBoundsCollider()->GetWidth(true);
+    auto page = std::ranges::find_if(storagePages, [&](const StoragePageData& p) { return p.Room() >= width; });
+    if (page == storagePages.end())
+        page = std::ranges::max_element(storagePages, {}, &StoragePageData::Room);
+
+    const Ref<PlacementInLine> shown = Page(currentPage).placement;
+    PlacementInLine& line = *page->placement;
+    page->SetState(true, true);
+    const float x = line.GetRightBound().x - std::max(page->Room(), width) + width / 2;
+    TransformExtensions::SetPosition(item.GetTransform(),
+                                     {x, line.GetTransform().Position().y, item.GetTransform().Position().z});
+    item.StartInteractionFromOutside(line);
+    PreparePage(
+        static_cast<int>(std::ranges::find(storagePages, shown, &StoragePageData::placement) - storagePages.begin()));
 }
 
 void StorageClosetController::JumpToNextPage() { PreparePage((currentPage + 1) % PageCount()); }

@@ -25,6 +25,8 @@ struct StoragePageData {
 
     ItemsContainer& Container() const;
     bool HasItems() const;
+    /// The length that its items leave free; negative once they overlap.
+    float Room() const;
     void SetState(bool isShown, bool acceptsDrops) const;
     /// Relative to where it rests.
     void MoveTo(float offsetX);
@@ -42,6 +44,11 @@ public:
     engine::Vec2 GetCurrentContainerXBounds() const; // left and right, in the world
     float GetCurrentContainerYPos() const;
     void AddItemToStorage(ItemDraggable& item);
+    bool CanStore(ItemDraggable& item) const;
+    /// On the emptiest shelf.
+    float MostRoom() const;
+    /// Puts the item on the first shelf with room for it, or on the emptiest. The closet shows the same shelf as before.
+    void Store(ItemDraggable& item);
     void JumpToNextPage();
     void ResetStorageToSavedPage();
 

@@ -7,6 +7,7 @@
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/rewards/RewardsDataManager.h"
 #include "game/rewards/RewardsGiftboxController.h"
+#include "game/rewards/RewardsListHolder.h"
 #include "game/rewards/RewardsMeter.h"
 #include "game/rewards/RewardsPlatforms.h"
 #include "game/saving/PersistentItemsData.h"
@@ -105,13 +106,17 @@ TEST_F(GiftStationTest, UnusualTimerStartsGiveASensibleWait)
 {
     const std::pair<const char*, float> cases[] = {
         {"06/01/2026 11:00:00", 72'000 - 3600}, // local time, two hours ahead of UTC
-        {"06/01/2026 10:20:00", 72'000 + 1200}, // only drift
+        {"06/01/2026 10:20:00", 72'000},        // only drift
         {"02/30/2026 10:00:00", 72'000},
+        {"06/01/2090 10:00:00", 72'000}, // shot while the clock was ahead
     };
-    StartOn(kJune, "MainMap", 120);
     for (const auto& [start, secondsLeft] : cases) {
-        const RewardsSaveData record{.GiftsLeft = 0, .TimerStartTime = start};
-        EXPECT_NEAR(record.CalculateTimeLeft(), secondsLeft, 1) << start;
+        StartOn(kJune, "MainMap", 120);
+        SavedData::SetJSON(RewardsDataManager::SAVE_DATA_KEY,
+                           engine::ToJson(RewardsSaveData{.GiftsLeft = 0, .TimerStartTime = start}));
+        EXPECT_NEAR(RewardsDataManager::TimeUntilNextGift(), secondsLeft, 1) << start;
+        StartOn(kJune + 21h, "MainMap", 120);
+        EXPECT_EQ(RewardsDataManager::TimeUntilNextGift(), 0) << start;
     }
 }
 
@@ -195,12 +200,17 @@ TEST_F(GiftStationTest, EveryGiftOpensAndThenTheListRepeatsWithoutItsFirst)
     StartOn(Day(2026, 12, 24), kShop);
     const ErrorLog errors;
     std::string order;
-    for (int shot = 0; shot < 18; ++shot) {
+    std::string expected = "201 202 1 ";
+    const size_t gifts = RewardsListHolder::Instance()->DefaultRewards().size();
+    for (size_t gift = 2; gift <= 2 * gifts; ++gift)
+        expected += std::to_string(gift <= gifts ? gift : gift - gifts + 1) + " ";
+    while (order.size() < expected.size()) {
         ItemDraggable& box = *Station().GetAvailableRewardsGift();
         order += GiftIn(box).substr(4) + " ";
         box.GetInChildren<ClickHandler>()->OnClick();
     }
-    EXPECT_EQ(order, "201 202 1 2 3 4 5 6 7 8 2 3 4 5 6 7 8 2 ");
+    EXPECT_GE(gifts, 40u);
+    EXPECT_EQ(order, expected);
     EXPECT_EQ(errors.Text(), "");
 }
 
@@ -307,6 +317,23 @@ TEST_F(GiftStationTest, AGiftOutlivesTheResetOfItsRoomAndOpensInTheCloset)
     Wait(1.5);
     EXPECT_EQ(Items("ToyGorilla").size(), 1u);
     EXPECT_EQ(errors.Text(), "");
+}
+
+TEST_F(GiftStationTest, AShotFirstMovesWhatLiesOnThePlatformsIntoTheClosets)
+{
+    StartOn(kJune, kShop);
+    const Vec2 disc = At("GiftStation/Platforms/Pink").GetTransform().Position().XY();
+    std::vector<std::string> toys;
+    for (int i = 0; i < 60; ++i) // more than the closets have room for
+        toys.push_back(Spawn("I_6010_0_ToyMonkey", disc).InstanceID());
+    const std::string ball = Spawn("I_201_0_Ball", {20, -8}).InstanceID();
+    Wait(1);
+    ItemDraggable& box = Shoot();
+    EXPECT_FALSE(box.IsInsideContainer());
+    StartOn(kJune, kShop);
+    for (const std::string& toy : toys)
+        EXPECT_TRUE(ItemById(toy).IsInsideContainer());
+    EXPECT_FALSE(ItemById(ball).IsInsideContainer());
 }
 
 TEST_F(GiftStationTest, AGiftPackedInAStoredBoxReturnsOnceAndStillPacked)
