@@ -43,8 +43,8 @@ private:
     bool loops;
 };
 
-/// How differently two sounds begin, in decibels. What is loud in either counts most, and a delay of a few hundredths of
-/// a second does not count. Below 1.6 they are hard to tell apart.
+/// How differently two sounds begin, in decibels. What is loud in either counts most, and a delay of a few hundredths
+/// of a second does not count. Below 1.6 they are hard to tell apart.
 float Difference(const std::vector<float>& likeness, const std::vector<float>& other);
 
 } // namespace synth

@@ -47,7 +47,8 @@ public:
     bool CanStore(ItemDraggable& item) const;
     /// On the emptiest shelf.
     float MostRoom() const;
-    /// Puts the item on the first shelf with room for it, or on the emptiest. The closet shows the same shelf as before.
+    /// Puts the item on the first shelf with room for it, or on the emptiest. The closet shows the same shelf as
+    /// before.
     void Store(ItemDraggable& item);
     void JumpToNextPage();
     void ResetStorageToSavedPage();

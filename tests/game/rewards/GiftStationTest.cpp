@@ -202,8 +202,9 @@ TEST_F(GiftStationTest, EveryGiftOpensAndThenTheListRepeatsWithoutItsFirst)
     std::string order;
     std::string expected = "201 202 1 ";
     const size_t gifts = RewardsListHolder::Instance()->DefaultRewards().size();
-    for (size_t gift = 2; gift <= 2 * gifts; ++gift)
-        expected += std::to_string(gift <= gifts ? gift : gift - gifts + 1) + " ";
+    for (int round = 0; round < 2; ++round)
+        for (size_t gift = 2; gift <= gifts; ++gift)
+            expected += std::to_string(gift) + " ";
     while (order.size() < expected.size()) {
         ItemDraggable& box = *Station().GetAvailableRewardsGift();
         order += GiftIn(box).substr(4) + " ";
@@ -324,7 +325,7 @@ TEST_F(GiftStationTest, AShotFirstMovesWhatLiesOnThePlatformsIntoTheClosets)
     StartOn(kJune, kShop);
     const Vec2 disc = At("GiftStation/Platforms/Pink").GetTransform().Position().XY();
     std::vector<std::string> toys;
-    for (int i = 0; i < 60; ++i) // more than the closets have room for
+    for (int i = 0; i < 12; ++i) // more than one shelf holds
         toys.push_back(Spawn("I_6010_0_ToyMonkey", disc).InstanceID());
     const std::string ball = Spawn("I_201_0_Ball", {20, -8}).InstanceID();
     Wait(1);

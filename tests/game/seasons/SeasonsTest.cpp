@@ -1,4 +1,5 @@
 #include "engine/input/Pointer.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/scene/FindAll.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/Skin.h"
@@ -129,11 +130,23 @@ TEST_F(SeasonsTest, EverySeasonDecoratesTownAndRoomsAndHandsSomethingOut)
     EXPECT_EQ(The<engine::Skeleton>("PackingRobot/Figure").GetSkin()->Name(), "Christmas");
 }
 
+TEST_F(SeasonsTest, ViewsShowTheSeasonByDayAndByNight)
+{
+    const std::pair<Moment, const char*> cases[] = {
+        {Day(2026, 1, 20), ".Winter"}, {Day(2026, 7, 1), ""}, {Day(2026, 10, 1), ".Autumn"}};
+    for (const auto& [date, season] : cases) {
+        StartOn(date, "GlimmosGifts");
+        for (const std::string time : {"Day", "Night"})
+            EXPECT_EQ(The<engine::SpriteRenderer>("GiftWindow/" + time).GetSprite()->Path(),
+                      "Places/Gifts/GiftWindow" + time + season);
+    }
+}
+
 TEST_F(SeasonsTest, ABasketRemembersWhatItHandedOutAtEarlierVisits)
 {
     StartOn(Day(2026, 1, 20), "HomeAreaMain");
     for (int visit = 0; visit < 3; ++visit) {
-        for (int tap = 0; tap < 3; ++tap) {
+        for (int tap = 0; tap < 5; ++tap) {
             InScene("/WinterHome (copy)/WinterSnowTub/Contents")->Get<ClickPointerEvents>()->OnPointerUpActions({});
             Wait(0.5);
         }
@@ -142,7 +155,7 @@ TEST_F(SeasonsTest, ABasketRemembersWhatItHandedOutAtEarlierVisits)
     }
     EXPECT_EQ(std::ranges::count_if(SavableItemLoader::LoadedItems(),
                                     [](const auto& item) { return item->Name().starts_with("I_8303_0_Snowball"); }),
-              4);
+              12);
 }
 
 } // namespace
