@@ -6,6 +6,7 @@
 #include "game/items/actions/ActionOnPlaceDropAvatar.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationControllerExtensions.h"
+#include "game/placement/MakingRoom.h"
 #include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>
@@ -14,7 +15,8 @@ namespace VidorudIvode {
 
 bool PlacementBase::CanInteractWith(ItemBase& item) const
 {
-    if (BlockInteraction || selfItem->CurrentStateController || !item.As<ItemDraggable>())
+    if (BlockInteraction || MakingRoom::IsGoingOnAt(*this) || selfItem->CurrentStateController ||
+        !item.As<ItemDraggable>())
         return false;
     const auto* blocks = item.GetActionOfType<ActionBlockPlacements>();
     if (blocks && blocks->IsPlacementBlocked(ActionBlockPlacements::BlockedPlacements::All))

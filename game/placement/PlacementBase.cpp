@@ -15,30 +15,16 @@
 #include "game/placement/PlacementCurves.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/ActionCustomBase.h"
+#include "game/placement/placements/SurfaceView.h"
 
 #include <algorithm>
 #include <cmath>
-#include <optional>
 
 using engine::Ref;
 using engine::Tween;
 using engine::Vec2;
 
 namespace VidorudIvode {
-
-namespace {
-
-/// Where the item rests, or is about to land.
-Vec2 RestingPlace(ItemBase& item)
-{
-    const auto* draggable = item.As<ItemDraggable>();
-    const engine::Object* parent = item.GetObject().Parent();
-    if (!draggable || !draggable->PlacementTargetPos || !parent)
-        return item.GetTransform().Position().XY();
-    return parent->GetTransform().ToWorld(*draggable->PlacementTargetPos).XY();
-}
-
-} // namespace
 
 void PlacementBase::Fields(engine::FieldVisitor& f)
 {
@@ -114,35 +100,10 @@ float PlacementBase::FitBetween(const ItemBase& item, float left, float right) c
 
 float PlacementBase::BesideOthers(ItemBase& item, Vec2 place, float left, float right) const
 {
-    constexpr float kOneSpot = 0.25f, kFarthest = 1.5f; // of the item's width
-    constexpr float kRounding = 0.001f, kLeastGain = 0.05f;
-    const float width = GetItemWidth(item);
-    std::vector<Vec2> others;
-    if (const ItemsContainer* container = GetItemsContainer(item))
-        for (const Ref<ItemBase>& other : container->GetItems())
-            if (other && other != &item && !other->IsAvatar())
-                others.push_back(RestingPlace(*other));
-    const auto distanceAt = [&](float x) {
-        float least = width;
-        for (const Vec2 other : others)
-            least = std::min(least, Distance(other, {x, place.y}));
-        return least + kRounding;
-    };
-    const float distance = distanceAt(place.x);
-    if (distance >= kOneSpot * width)
-        return place.x;
-    for (float apart = width / 2; apart > distance + kLeastGain; apart /= 2) { // closer together as it fills up
-        std::optional<float> nearest;
-        for (const Vec2 other : others)
-            for (const float x : {other.x - apart, other.x + apart})
-                if (x >= left && x <= right &&
-                    std::abs(x - place.x) < (nearest ? std::abs(*nearest - place.x) : kFarthest * width) &&
-                    distanceAt(x) >= apart)
-                    nearest = x;
-        if (nearest)
-            return *nearest;
-    }
-    return place.x;
+    SurfaceView view;
+    if (const ItemsContainer* surface = GetItemsContainer(item))
+        view.AddNeighbours(*surface, item);
+    return view.FindInView(SurfaceView::At(item, place, GetItemWidth(item)), {left, right}, false).value_or(place.x);
 }
 
 Vec2 PlacementBase::RestingOffset(const ItemBase& item, const engine::Object* point)

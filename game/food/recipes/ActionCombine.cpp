@@ -12,10 +12,9 @@
 #include "game/items/spawning/ItemChange.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementWithinAreaBase.h"
+#include "game/placement/placements/SurfaceView.h"
 
 #include <algorithm>
-#include <cmath>
-#include <limits>
 
 namespace VidorudIvode {
 
@@ -42,32 +41,15 @@ engine::Vec2 FindPlaceBeside(const ItemBase& item, const ItemDraggable& placed)
                 right = std::min(right, area->GetCenterPos().x + area->GetPlacementAreaMaxWidth() / 2);
             }
 
-    const auto overlapAt = [&](float x) {
-        float covered = 0;
-        for (const engine::Ref<ItemBase>& other :
-             surface ? surface->GetItemsCopy() : std::vector<engine::Ref<ItemBase>>())
-            if (other && other != &item && other != &placed && !other->IsBeingDestroyed()) {
-                const float apart = std::abs(other->GetTransform().Position().x - x);
-                covered += std::max(0.0f, (other->GetBoundsCollider()->GetWidth(false) + width) / 2 - apart);
-            }
-        return covered;
-    };
-    constexpr float kStep = 0.25f;
-    constexpr int kSteps = 16;
-    const float nearest = (item.GetBoundsCollider()->GetWidth(false) + width) / 2;
-    float best = center.x + nearest, least = std::numeric_limits<float>::max();
-    for (int step = 0; step < kSteps; ++step)
-        for (const float side : {1.0f, -1.0f}) {
-            const float x = center.x + side * (nearest + static_cast<float>(step) * kStep);
-            const bool fits = x - width / 2 >= left && x + width / 2 <= right;
-            if (const float covered = overlapAt(x); fits && covered < least) {
-                best = x;
-                least = covered;
-            }
-        }
+    SurfaceView others;
+    if (surface)
+        others.AddNeighbours(*surface, placed);
+    const auto x = others.FindBeside(SurfaceView::At(item, center, item.GetBoundsCollider()->GetWidth(false)),
+                                     SurfaceView::At(placed, center, width), {left + width / 2, right - width / 2});
     const auto* holder = surface && surface->SelfItem() ? surface->SelfItem()->As<ItemDraggable>() : nullptr;
-    const bool isFull = least == std::numeric_limits<float>::max();
-    return isFull && holder ? FindPlaceBeside(*holder, placed) : engine::Vec2{best, center.y};
+    if (!x && holder)
+        return FindPlaceBeside(*holder, placed);
+    return {x.value_or(center.x + width), center.y};
 }
 
 } // namespace

@@ -198,13 +198,13 @@ std::optional<Vec2> FreePlaceSearch::InView(Vec2 target, Heights heights) const
 
 float FreePlaceSearch::HiddenAt(Vec2 position) const
 {
-    Picture item{{picture.box.min + position, picture.box.max + position}, {}};
-    if (picture.depth)
-        item.depth = position.y;
+    const Picture item = picture.At(position);
     float ofItem = 0, ofOthers = 0;
     for (const Picture& other : neighbours) {
-        const float share = Hidden(item, other);
-        if (IsBehind(item, other))
+        const bool isBehind = item.IsBehind(other);
+        const bool isOnRug = (item.depth || other.depth) && IsRug(isBehind ? item : other);
+        const float share = (isOnRug ? kRugsMatter : 1) * item.Overlap(other);
+        if (isBehind)
             ofItem += share; // each hides another part of it
         else
             ofOthers += share * share; // several neighbours that are hardly touched rather than one that is gone
@@ -212,24 +212,10 @@ float FreePlaceSearch::HiddenAt(Vec2 position) const
     return ofItem * ofItem + ofOthers;
 }
 
-bool FreePlaceSearch::IsBehind(const Picture& item, const Picture& other)
+bool FreePlaceSearch::IsRug(const Picture& of) const
 {
-    return other.depth && (!item.depth || *item.depth > *other.depth);
-}
-
-/// The share that is covered of the one behind.
-float FreePlaceSearch::Hidden(const Picture& item, const Picture& other) const
-{
-    const auto areaOf = [](const Rect& box) { return box.Width() * box.Height(); };
-    const Rect shared{{std::max(item.box.min.x, other.box.min.x), std::max(item.box.min.y, other.box.min.y)},
-                      {std::min(item.box.max.x, other.box.max.x), std::min(item.box.max.y, other.box.max.y)}};
-    if (shared.IsEmpty())
-        return 0;
-    if (!item.depth && !other.depth)
-        return areaOf(shared) / std::min(areaOf(item.box), areaOf(other.box));
-    const Picture& behind = IsBehind(item, other) ? item : other;
-    const bool isRug = !behind.depth && behind.box.Center().y < groundHeight(behind.box.Center().x);
-    return (isRug ? kRugsMatter : 1) * areaOf(shared) / areaOf(behind.box);
+    const Vec2 middle = of.box.Center();
+    return !of.depth && middle.y < groundHeight(middle.x);
 }
 
 } // namespace VidorudIvode::HomeCustomization

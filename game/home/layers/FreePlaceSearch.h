@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Rect.h"
+#include "game/placement/Picture.h"
 
 #include <functional>
 #include <optional>
@@ -26,11 +26,7 @@ struct FreePlaceSearch {
         std::optional<Vec2> returnPosition; // where it sends wall items
     };
 
-    /// Something drawn that a new item could hide, or vanish behind.
-    struct Picture {
-        engine::Rect box;
-        std::optional<float> depth; // the y at which it stands; null if it hangs, or lies flat
-    };
+    using Picture = VidorudIvode::Picture;
 
     /// Which furniture a floor item gives way to.
     enum class GivesWayTo { Centred, Any };
@@ -77,8 +73,7 @@ private:
     float ClampX(float x) const;
     float ClampToFloor(Vec2 position) const;
     float HiddenAt(Vec2 position) const;
-    float Hidden(const Picture& item, const Picture& other) const;
-    static bool IsBehind(const Picture& item, const Picture& other);
+    bool IsRug(const Picture& picture) const;
 };
 
 } // namespace VidorudIvode::HomeCustomization

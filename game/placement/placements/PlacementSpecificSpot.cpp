@@ -1,16 +1,15 @@
 #include "game/placement/placements/PlacementSpecificSpot.h"
 
 #include "engine/reflection/Fields.h"
-#include "engine/render/Camera.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/InputHandler.h"
 #include "game/locations/garden/SeedActions.h"
 #include "game/people/body/FlipOnDragController.h"
-#include "game/placement/InteractionsController.h"
+#include "game/placement/MakingRoom.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementSpecificItem.h"
-#include "game/placement/placements/Sitters.h"
+#include "game/placement/placements/SurfaceView.h"
 
 #include <algorithm>
 #include <cmath>
@@ -19,6 +18,27 @@ using engine::Ref;
 using engine::Vec2;
 
 namespace VidorudIvode {
+
+namespace {
+
+/// On the same furniture.
+std::optional<Vec2> FindFreeSeatBeside(const PlacementSpecificSpot& taken, ItemBase& sitter)
+{
+    if (!sitter.IsAvatar() || taken.SelfItem()->IsAvatar())
+        return {};
+    constexpr float kBeside = 4.5f;
+    std::optional<Vec2> nearest;
+    const auto distance = [place = taken.GetPlacePos(sitter)](Vec2 seat) { return Distance(seat, place); };
+    for (const auto* seat : taken.SelfItem()->GetActionsOfType<PlacementSpecificSpot>()) {
+        const Vec2 place = seat->GetPlacePos(sitter);
+        if (distance(place) < (nearest ? distance(*nearest) : kBeside) && !seat->IsOccupied() &&
+            seat->CanInteractWith(sitter))
+            nearest = place;
+    }
+    return nearest;
+}
+
+} // namespace
 
 void PlacementSpecificSpot::Fields(engine::FieldVisitor& f)
 {
@@ -92,11 +112,13 @@ void PlacementSpecificSpot::StartAction(ItemBase& item)
 void PlacementSpecificSpot::UncoverThings(ItemBase& person)
 {
     person.AddDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());
-    const Sitters sitters(*selfItem);
+    SurfaceView view;
+    view.AddSitters(*selfItem);
     for (const Ref<ItemsContainer>& container : std::vector(selfItem->GetContainers()))
         for (const Ref<ItemBase>& thing : container->GetItemsCopy())
             if (auto* draggable = thing && !thing->IsAvatar() ? thing->As<ItemDraggable>() : nullptr;
-                draggable && sitters.Hide(thing->GetTransform().Position().XY(), GetItemWidth(*thing)))
+                draggable && view.IsBehindSitters(
+                                 SurfaceView::At(*thing, thing->GetTransform().Position().XY(), GetItemWidth(*thing))))
                 draggable->FindNewPlacement();
     person.RemoveDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());
 }
@@ -110,34 +132,11 @@ void PlacementSpecificSpot::StopAction(ItemBase& item)
     PlacementBase::StopAction(item);
 }
 
-/// Evicts the occupant, with this spot and the new item blocked so that it lands on neither.
 void PlacementSpecificSpot::MakeRoomFor(ItemBase& item)
 {
     ItemBase* occupant = GetItemsContainer()->GetItems().front().Get();
-    auto* draggable = occupant ? occupant->As<ItemDraggable>() : nullptr;
-    if (!draggable)
-        return;
-    item.AddDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());
-    const bool wasBlocked = std::exchange(BlockInteraction, true);
-    draggable->StopActivePlacementInteraction(); // it may still be flying here
-    draggable->GetInteractionsController()->NextFloorPos = BesideSpot(*draggable, item);
-    draggable->FindNewPlacement();
-    BlockInteraction = wasBlocked;
-    item.RemoveDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());
-}
-
-/// Where neither the newcomer nor the person whose hand this is hides the occupant.
-Vec2 PlacementSpecificSpot::BesideSpot(const ItemDraggable& occupant, const ItemBase& newcomer) const
-{
-    const ItemBase& inFront = selfItem->IsAvatar() ? *selfItem : newcomer;
-    const Vec2 owner = selfItem->GetTransform().Position().XY();
-    const float spot = placeSpot->GetTransform().Position().x, middle = selfItem->IsAvatar() ? owner.x : spot;
-    constexpr float kGap = 0.5f;
-    const float distance = GetItemHalfWidth(inFront) + GetItemHalfWidth(occupant) + kGap;
-    const float aside = spot < owner.x ? -distance : distance;
-    const engine::Camera* camera = engine::Camera::Main();
-    const bool isInView = !camera || camera->View().Contains({middle + 1.5f * aside, camera->View().Center().y});
-    return {middle + (isInView ? aside : -aside), owner.y};
+    if (auto* draggable = occupant ? occupant->As<ItemDraggable>() : nullptr)
+        MakingRoom::For(item, *draggable, *this, GetPlacePos(item), FindFreeSeatBeside(*this, *occupant));
 }
 
 void PlacementSpecificSpot::DropLooseStack(ItemBase& item)

@@ -6,9 +6,10 @@
 #include "game/items/ItemID.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/people/clothes/DragActionStylingItemUnfold.h"
+#include "game/placement/MakingRoom.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementStackable.h"
-#include "game/placement/placements/Sitters.h"
+#include "game/placement/placements/SurfaceView.h"
 
 #include <algorithm>
 
@@ -141,16 +142,30 @@ float InsideByWidth(const BoxColliderBase& area, ItemBase& item, float width)
 
 } // namespace
 
-Vec2 PlacementWithinAreaBase::Inside(const BoxColliderBase& area, ItemBase& item, float y) const
+std::optional<Vec2> PlacementWithinAreaBase::FindInside(const BoxColliderBase& area, ItemBase& item, float y) const
 {
-    const float width = GetItemWidth(item);
-    const Vec2 place{InsideByWidth(area, item, width),
+    const Vec2 place{InsideByWidth(area, item, GetItemWidth(item)),
                      std::clamp(y, area.GetSidePosition(ColSide::Bot, true), area.GetSidePosition(ColSide::Top, true))};
-    if (item.IsAvatar() || place.x == item.GetTransform().Position().x)
+    if (item.IsAvatar() && IsForOne(area, item))
         return place;
-    return {BesideOthers(item, place, area.GetSidePosition(ColSide::Left, true) + width / 2,
-                         area.GetSidePosition(ColSide::Right, true) - width / 2),
-            place.y};
+    const bool isChosen = !item.IsAvatar() && place.x == item.GetTransform().Position().x;
+    SurfaceView view;
+    if (!item.IsAvatar())
+        view.AddSitters(*selfItem);
+    if (const ItemsContainer* surface = GetItemsContainer(item))
+        view.AddNeighbours(*surface, item);
+    const float width = GetItemWidth(item);
+    const auto x = view.FindInView(
+        SurfaceView::At(item, place, width),
+        {area.GetSidePosition(ColSide::Left, true) + width / 2, area.GetSidePosition(ColSide::Right, true) - width / 2},
+        isChosen);
+    return x ? std::optional(Vec2{*x, place.y}) : std::nullopt;
+}
+
+bool PlacementWithinAreaBase::IsForOne(const BoxColliderBase& area, const ItemBase& person) const
+{
+    constexpr float kForTwo = 1.5f; // of a person's width
+    return area.GetWidth(true) < kForTwo * GetItemWidth(person);
 }
 
 void PlacementWithinArea::Fields(engine::FieldVisitor& f)
@@ -166,24 +181,27 @@ float PlacementWithinArea::GetBottomY() const { return placementArea->GetSidePos
 
 bool PlacementWithinArea::CanInteractWith(ItemBase& item) const
 {
-    return PlacementWithinAreaBase::CanInteractWith(item) && FindInView(item);
+    return PlacementWithinAreaBase::CanInteractWith(item) &&
+           FindInside(*placementArea, item, item.GetTransform().Position().y);
 }
 
 Vec2 PlacementWithinArea::GetAreaPlacePos(ItemBase& item) const
 {
-    return FindInView(item).value_or(placementArea->GetCenterPos());
+    return FindInside(*placementArea, item, item.GetTransform().Position().y).value_or(placementArea->GetCenterPos());
 }
 
-std::optional<Vec2> PlacementWithinArea::FindInView(ItemBase& item) const
+/// Whoever comes to a place for one person, such as a step of a podium, takes the place of the first.
+void PlacementWithinArea::StartAction(ItemBase& item)
 {
-    const Vec2 place = Inside(*placementArea, item, item.GetTransform().Position().y);
-    if (item.IsAvatar())
-        return place;
-    const float width = GetItemWidth(item);
-    const auto x =
-        Sitters(*selfItem).FindInView(place, width, placementArea->GetSidePosition(ColSide::Left, true) + width / 2,
-                                      placementArea->GetSidePosition(ColSide::Right, true) - width / 2);
-    return x ? std::optional(Vec2{*x, place.y}) : std::nullopt;
+    constexpr float kHidden = 0.5f;
+    ItemsContainer* people = item.IsAvatar() && IsForOne(*placementArea, item) ? GetItemsContainer(item) : nullptr;
+    const Vec2 place = GetPlacePos(item);
+    const Picture newcomer = SurfaceView::At(item, place, GetItemWidth(item));
+    for (const engine::Ref<ItemBase>& other : people ? people->GetItemsCopy() : std::vector<engine::Ref<ItemBase>>())
+        if (auto* person = other && other != &item && other->IsAvatar() ? other->As<ItemDraggable>() : nullptr;
+            person && newcomer.Overlap(SurfaceView::At(*person, place, GetItemWidth(*person))) > kHidden)
+            MakingRoom::For(item, *person, *this, place);
+    PlacementWithinAreaBase::StartAction(item);
 }
 
 void PlacementWithinBox::Fields(engine::FieldVisitor& f)
@@ -198,7 +216,8 @@ float PlacementWithinBox::GetPlacementAreaMaxWidth() const { return placementAre
 Vec2 PlacementWithinBox::GetAreaPlacePos(ItemBase& item) const
 {
     const float hidden = item.GetBoundsCollider()->GetSize(false).y * (1 - MIN_OBJECT_ABOVE_PLACEMENT);
-    return Inside(*placementArea, item, placementArea->GetSidePosition(ColSide::Top, true) - hidden);
+    return FindInside(*placementArea, item, placementArea->GetSidePosition(ColSide::Top, true) - hidden)
+        .value_or(placementArea->GetCenterPos());
 }
 
 } // namespace VidorudIvode

@@ -24,8 +24,11 @@ public:
     void Validate() override;
 
 protected:
-    /// The nearest place in the area. What is let go beyond its end does not cover what lies there.
-    Vec2 Inside(const BoxColliderBase& area, ItemBase& item, float y) const;
+    /// The nearest place in the area at which the item is in view. What is let go beyond its end does not cover what
+    /// lies there. Null if people who sit there hide it everywhere.
+    std::optional<Vec2> FindInside(const BoxColliderBase& area, ItemBase& item, float y) const;
+    /// Whether two people cannot stand there side by side.
+    bool IsForOne(const BoxColliderBase& area, const ItemBase& person) const;
 
 private:
     enum class Place { Area, SameItem, Wider };
@@ -53,6 +56,7 @@ private:
 class PlacementWithinArea final : public PlacementWithinAreaBase, public IAreaWithDepth {
 public:
     bool CanInteractWith(ItemBase& item) const override;
+    void StartAction(ItemBase& item) override;
     Vec2 GetCenterPos() const override;
     float GetPlacementAreaMaxWidth() const override;
     Vec2 GetAreaPlacePos(ItemBase& item) const override;
@@ -62,8 +66,6 @@ public:
     void Fields(engine::FieldVisitor& f) override;
 
 private:
-    std::optional<Vec2> FindInView(ItemBase& item) const; // not behind somebody who sits there
-
     engine::Ref<BoxColliderBase> placementArea;
 };
 

@@ -152,6 +152,7 @@ TEST_F(GlamRobotTest, WithoutAnAdultInTheChairItRefuses)
 
     Drop(Suki(), At("BeardRobot/Seat").GetTransform().Position().XY());
     EXPECT_EQ(Robot().CurrentGlamRobotState(), GlamRobotState::Interfacing);
+    EXPECT_FALSE(toddler.IsInsideContainer()); // hidden behind her
 }
 
 TEST_F(GlamRobotTest, ASecondSprayThrowsTheFirstOutAndColorsTheHair)

@@ -82,6 +82,56 @@ TEST_F(MakingRoomTest, PeopleLetGoOnTheMiddleOfASofaSitDownSideBySide)
     }
 }
 
+TEST_F(MakingRoomTest, WhoSitsOnATakenSeatMovesOverIfTheNextIsFree)
+{
+    for (const char* name : {"WaitingSeats", "VelvetSofa"}) {
+        engine::Object& seats = Furnish(name, {-8, -6});
+        const Vec2 place = seats.FindChild("SeatLeft")->GetTransform().Position().XY();
+        ItemDraggable &first = Person(place), &second = Person(place);
+        EXPECT_EQ(HolderOf(first), seats.Name()) << name;
+        EXPECT_EQ(HolderOf(second), seats.Name()) << name;
+        EXPECT_GT(Apart(first, second), 2) << name;
+        first.DestroyItem(false, false);
+        second.DestroyItem(false, false);
+        engine::DestroyNow(seats);
+    }
+}
+
+TEST_F(MakingRoomTest, OnASurfaceForOneTheFirstStepsDownAndOnAWideOneTheyStandSideBySide)
+{
+    const engine::Object& podium = Furnish("Podium", {-8, -5.2f});
+    const engine::Object& stage = Furnish("Runway", {-8, -5.2f});
+    const ItemDraggable& board = Spawn("I_8223_0_StepBoard", {-14, -9.6f});
+    const struct {
+        const engine::Object& surface;
+        const char* top;
+        bool isForOne;
+    } cases[] = {
+        {podium, "First", true}, {podium, "Third", true}, {board.GetObject(), "Top", true}, {stage, "Top", false}};
+    for (const auto& [surface, top, isForOne] : cases) {
+        const Vec2 place = surface.FindChild(top)->GetTransform().Position().XY();
+        for (const char* who : {"Avatar", "Avatar_Toddler"}) {
+            ItemDraggable &first = Person(place, who), &second = Person(place);
+            EXPECT_EQ(HolderOf(first), isForOne ? "" : surface.Name()) << surface.Name() << " " << who;
+            EXPECT_EQ(HolderOf(second), surface.Name()) << surface.Name() << " " << who;
+            EXPECT_GT(Apart(first, second), 1.5f) << surface.Name() << " " << who;
+            first.DestroyItem(false, false);
+            second.DestroyItem(false, false);
+        }
+    }
+}
+
+TEST_F(MakingRoomTest, ACoinInTheSandIsNotHiddenByAShellInFrontOfIt)
+{
+    const engine::Object& sandbox = Furnish("Sandbox", {-8, -6});
+    const Vec2 middle = sandbox.FindChild("Top")->GetTransform().Position().XY();
+    const ItemDraggable& shell = Spawn("I_1505_0_Shell", middle - Vec2{0, 0.3f});
+    const ItemDraggable& coin = Spawn("I_319_0_Coin", middle + Vec2{0, 0.1f});
+    ASSERT_EQ(HolderOf(shell), sandbox.Name());
+    EXPECT_EQ(HolderOf(coin), sandbox.Name());
+    EXPECT_GT(Apart(coin, shell), 0.4f);
+}
+
 TEST_F(MakingRoomTest, WhoeverIsLetGoOverASeatSitsDownAndWhoStandsInFrontDoesNot)
 {
     for (const char* name : {"Swings", "Trapeze", "CarouselHorse", "BistroChair", "Sofa"}) {

@@ -1,0 +1,60 @@
+#include "game/placement/MakingRoom.h"
+
+#include "engine/core/PerRun.h"
+#include "engine/render/Camera.h"
+#include "game/items/ItemDraggable.h"
+#include "game/placement/InteractionsController.h"
+#include "game/placement/PlacementBase.h"
+
+#include <algorithm>
+#include <vector>
+
+using engine::Vec2;
+
+namespace VidorudIvode {
+
+namespace {
+
+engine::PerRun<std::vector<const PlacementBase*>> busy; // only within a call
+
+/// Where neither the newcomer nor the person whose hand this is hides the occupant.
+Vec2 BesideSpot(Vec2 spot, const PlacementBase& placement, const ItemBase& occupant, const ItemBase& newcomer)
+{
+    constexpr float kGap = 0.5f;
+    const ItemBase& holder = *placement.SelfItem();
+    const ItemBase& inFront = holder.IsAvatar() ? holder : newcomer;
+    const Vec2 place = holder.GetTransform().Position().XY();
+    const float middle = holder.IsAvatar() ? place.x : spot.x;
+    const float distance = placement.GetItemHalfWidth(inFront) + placement.GetItemHalfWidth(occupant) + kGap;
+    const float aside = spot.x < place.x ? -distance : distance;
+    const engine::Camera* camera = engine::Camera::Main();
+    const bool isInView = !camera || camera->View().Contains({middle + 1.5f * aside, camera->View().Center().y});
+    return {middle + (isInView ? aside : -aside), place.y};
+}
+
+} // namespace
+
+void MakingRoom::For(ItemBase& newcomer, ItemDraggable& occupant, PlacementBase& placement, Vec2 spot,
+                     std::optional<Vec2> seat)
+{
+    newcomer.AddDisableStateForAllItems(ItemDisableType::DisableInteractions, placement.GetObject());
+    busy->push_back(&placement);
+    occupant.StopActivePlacementInteraction(); // it may still be flying here
+    if (seat) {
+        occupant.FindPlacementAtTargetPos(occupant.GetTransform().Position().XY(), *seat);
+    } else {
+        occupant.GetInteractionsController()->NextFloorPos = BesideSpot(spot, placement, occupant, newcomer);
+        occupant.FindNewPlacement();
+    }
+    busy->pop_back();
+    newcomer.RemoveDisableStateForAllItems(ItemDisableType::DisableInteractions, placement.GetObject());
+}
+
+bool MakingRoom::IsGoingOnAt(const PlacementBase& placement)
+{
+    return std::ranges::find(*busy, &placement) != busy->end();
+}
+
+bool MakingRoom::IsGoingOn() { return !busy->empty(); }
+
+} // namespace VidorudIvode

@@ -1,0 +1,152 @@
+#include "game/placement/placements/SurfaceView.h"
+
+#include "engine/render/SortingGroup.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/placement/containers/ItemsContainer.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <limits>
+
+using engine::Ref;
+using engine::Vec2;
+
+namespace VidorudIvode {
+
+namespace {
+
+constexpr float kAnything = std::numeric_limits<float>::infinity();
+constexpr float kStep = 0.125f; // between the places that are tried
+constexpr float kRounding = 0.001f;
+
+/// Things lie at order 0; a driver or a DJ sits behind them.
+bool IsInFront(const ItemsContainer& seat, const ItemBase& furniture)
+{
+    int order = 0;
+    for (const engine::Object* at = &seat.GetObject(); at && at != &furniture.GetObject(); at = at->Parent())
+        if (const auto* group = at->Get<engine::SortingGroup>())
+            order = group->Order();
+    return order > 0;
+}
+
+/// Where the item rests, or is about to land.
+Vec2 RestingPlace(ItemBase& item)
+{
+    const auto* draggable = item.As<ItemDraggable>();
+    const engine::Object* parent = item.GetObject().Parent();
+    if (!draggable || !draggable->PlacementTargetPos || !parent)
+        return item.GetTransform().Position().XY();
+    return parent->GetTransform().ToWorld(*draggable->PlacementTargetPos).XY();
+}
+
+/// Tries x to both sides, from one distance to another.
+template <class IsGood>
+std::optional<float> FindNearest(float x, float from, float to, SurfaceView::Range range, IsGood isGood)
+{
+    to = std::min(to, std::max(x - range.left, range.right - x) + kRounding);
+    for (float apart = from; apart <= to; apart += kStep)
+        for (const float at : {x - apart, x + apart})
+            if (at >= range.left - kRounding && at <= range.right + kRounding && isGood(at))
+                return at;
+    return {};
+}
+
+Picture MovedTo(float x, Picture picture)
+{
+    const float way = x - picture.box.Center().x;
+    picture.box.min.x += way;
+    picture.box.max.x += way;
+    return picture;
+}
+
+} // namespace
+
+void SurfaceView::AddSitters(const ItemBase& furniture)
+{
+    constexpr float kHalfWidth = 1.4f, kBelow = 0.6f, kAbove = 3.5f; // what a person hides, from the seat
+    if (furniture.IsAvatar())
+        return;
+    for (const Ref<ItemsContainer>& container : furniture.GetContainers())
+        if (std::ranges::any_of(container->GetItems(), [](const auto& item) { return item && item->IsAvatar(); }) &&
+            IsInFront(*container, furniture)) {
+            const Vec2 seat = container->GetTransform().Position().XY();
+            sitters.push_back({{seat - Vec2{kHalfWidth, kBelow}, seat + Vec2{kHalfWidth, kAbove}}, -kAnything});
+        }
+}
+
+void SurfaceView::AddNeighbours(const ItemsContainer& surface, const ItemBase& newcomer)
+{
+    isForPerson = newcomer.IsAvatar();
+    for (const Ref<ItemBase>& other : surface.GetItems())
+        if (other && other != &newcomer && other->IsAvatar() == newcomer.IsAvatar() && !other->IsBeingDestroyed())
+            neighbours.push_back(At(*other, RestingPlace(*other), other->GetBoundsCollider()->GetWidth(false)));
+}
+
+Picture SurfaceView::At(const ItemBase& item, Vec2 place, float width)
+{
+    const float height = item.GetBoundsCollider()->GetSize(false).y;
+    return {{place - Vec2{width / 2, 0}, place + Vec2{width / 2, height}}, place.y};
+}
+
+bool SurfaceView::IsBehindSitters(const Picture& thing) const
+{
+    constexpr float kHidden = 0.5f;
+    float hidden = 0;
+    for (const Picture& sitter : sitters)
+        hidden += thing.Overlap(sitter);
+    return hidden > kHidden;
+}
+
+/// The largest share of one of them that is covered.
+float SurfaceView::Hidden(const Picture& newcomer, Counts counts) const
+{
+    float ofNewcomer = 0, ofNeighbours = 0;
+    for (const Picture& other : neighbours)
+        if (newcomer.IsBehind(other))
+            ofNewcomer += newcomer.Overlap(other);
+        else
+            ofNeighbours = std::max(ofNeighbours, newcomer.Overlap(other));
+    return counts == Counts::Newcomer ? ofNewcomer : std::max(ofNewcomer, ofNeighbours);
+}
+
+std::optional<float> SurfaceView::FindInView(const Picture& newcomer, Range range, bool isChosen) const
+{
+    constexpr float kFarthest = 1.5f; // of the width
+    const float tolerated = isForPerson ? 0.15f : 0.75f;
+    const auto wanted = isForPerson ? std::array{0.15f, 0.3f, 0.6f} : std::array{0.5f, 0.75f, 0.875f};
+    const float x = newcomer.box.Center().x;
+    range = {std::min(range.left, x), std::max(range.right, x)}; // what is too wide lies in the middle
+    const float hidden = Hidden(newcomer, isChosen ? Counts::Newcomer : Counts::Both);
+    const bool isBehindSitters = IsBehindSitters(newcomer);
+    if (!isBehindSitters && hidden <= tolerated)
+        return x;
+    const float farthest = isBehindSitters ? kAnything : kFarthest * newcomer.box.Width() - kRounding;
+    const auto find = [&](float allowed) {
+        return FindNearest(x, 0, farthest, range, [&](float at) {
+            const Picture there = MovedTo(at, newcomer);
+            return !IsBehindSitters(there) && Hidden(there, Counts::Both) <= allowed + kRounding;
+        });
+    };
+    for (const float allowed : wanted)
+        if (const auto found = find(allowed))
+            return found;
+    return find(kAnything);
+}
+
+std::optional<float> SurfaceView::FindBeside(const Picture& partner, const Picture& newcomer, Range range) const
+{
+    constexpr float kFarthest = 4;
+    const float nearest = (partner.box.Width() + newcomer.box.Width()) / 2;
+    for (const float allowed : {0.0f, 0.25f, 0.5f, kAnything}) {
+        const auto found = FindNearest(partner.box.Center().x, nearest, nearest + kFarthest, range, [&](float at) {
+            return Hidden(MovedTo(at, newcomer), Counts::Both) <= allowed + kRounding;
+        });
+        if (found)
+            return found;
+    }
+    return {};
+}
+
+} // namespace VidorudIvode
