@@ -30,6 +30,7 @@ struct Departure {
     engine::Vec3 position;
 };
 engine::PerRun<std::vector<Departure>> departures;
+engine::PerRun<std::vector<std::string>> arrivals; // of the last saved departures
 
 const std::string& ActiveScene() { return engine::Scenes::Active().Name(); }
 
@@ -192,6 +193,8 @@ void AvatarsSceneDataManager::MoveAvatarToOtherScene(ItemBase& avatar, const std
 
 void AvatarsSceneDataManager::ForgetDepartures() { departures->clear(); }
 
+std::vector<std::string> AvatarsSceneDataManager::TakeArrivals() { return std::exchange(*arrivals, {}); }
+
 void AvatarsSceneDataManager::SaveDepartures()
 {
     for (const Departure& departure : *departures) {
@@ -200,6 +203,7 @@ void AvatarsSceneDataManager::SaveDepartures()
         FindOrAddPlace(departure.avatar->InstanceID())
             .TrySaveAvatarData(*departure.avatar, departure.sceneName,
                                {.forceSave = true, .position = departure.position});
+        arrivals->push_back(departure.avatar->InstanceID());
         for (ItemBase* sent : departure.avatar->GetItemBase()->GetAllConnectedItemsHashSet())
             if (sent->IsAvatar())
                 SetScene(sent->InstanceID(), departure.sceneName);

@@ -73,6 +73,8 @@ public:
     static void SendPeople(ItemBase& item, const std::string& sceneName);
 
     static void ForgetDepartures(); // call when a new scene starts
+    /// The ids of those who came through a door into this scene. Forgets them.
+    static std::vector<std::string> TakeArrivals();
 
     /// Saves this scene's avatars and the locations of all avatars.
     static void SaveData();

@@ -62,6 +62,9 @@ engine::Routine SavableItemsManager::LoadSceneItems()
     isRestored = true;
     co_await engine::NextFrame();
     OnItemsLoaded().Invoke();
+    for (const std::string& id : AvatarsSceneDataManager::TakeArrivals()) // a door sends everybody to one point
+        if (const SavableItem* person = SavableItemLoader::GetItemByID(id))
+            PlacementSelf::StepAside(*person->Get<ItemDraggable>());
     for (const Ref<ItemDraggable>& hidden : PlacementSelf::FindHidden(GetScene())) {
         co_await engine::NextFrame(); // one a frame: after older versions, many can lie behind the furniture
         if (hidden)

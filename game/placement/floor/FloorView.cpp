@@ -174,8 +174,9 @@ std::vector<engine::Collider*> FloorView::FindTouchable() const
     return found;
 }
 
-void FloorView::AddItems(const ItemDraggable& except)
+void FloorView::AddItems(const ItemDraggable& except, People closeness)
 {
+    people = closeness;
     const auto findOther = [&](const engine::Object& object) {
         const ItemDraggable* carrier = CarrierOf(object);
         return carrier && !carrier->IsDragging() && !object.IsUnder(except.GetObject()) ? carrier : nullptr;
@@ -204,8 +205,9 @@ void FloorView::AddItem(const engine::Collider& collider, const ItemDraggable& c
         order = OrderController::GetSortingOrderAtY(target->y);
     }
     const bool isCarrier = carrier.GetBoundsCollider() == collider.Get<BoundsCollider>();
-    if (isOnFloor && isCarrier)
-        neighbours.push_back({place, order});
+    const auto* item = collider.Get<BoundsCollider>() ? collider.GetInParents<ItemBase>() : nullptr;
+    if (isOnFloor && (isCarrier || (item && item->IsAvatar()))) // also a child on somebody's arm
+        neighbours.push_back({{place, -static_cast<float>(order)}, carrier.IsAvatar()});
     if (carrier.IsAvatar() && !isCarrier)
         place = Rect::At(place.Center(), place.Size() + Vec2{kArmSwings, kArmSwings} * 2);
     Cover(place, order, z);
@@ -252,15 +254,23 @@ bool FloorView::Shows(const ItemDraggable& item, Vec2 at) const
             inReach += order >= cell.order && z <= cell.z;
         }
     constexpr int all = kSamples * kSamples;
-    return inReach >= kNeededInView * all && inView - inReach <= kUnreachable * all && !HidesNeighbour(place, order);
+    return inReach >= kNeededInView * all && inView - inReach <= kUnreachable * all &&
+
+           !IsInTheWay({place, -static_cast<float>(order)}, item.IsAvatar());
 }
 
-/// Covering something much smaller is fine: whoever covers it can be moved away again.
-bool FloorView::HidesNeighbour(const Rect& place, int order) const
+/// Covering something much smaller is fine: whoever covers it can be moved away again. But nobody hides a small child.
+bool FloorView::IsInTheWay(const Picture& item, bool isPerson) const
 {
+    constexpr float kApart = 0.15f; // of whoever is behind
     const auto areaOf = [](const Rect& box) { return box.Width() * box.Height(); };
-    return std::ranges::any_of(neighbours, [&](const Neighbour& other) {
-        return order >= other.order && 2 * areaOf(other.place) > areaOf(place) && place.Contains(other.place.Center());
+    return std::ranges::any_of(neighbours, [&](const Neighbour& neighbour) {
+        const Picture& other = neighbour.picture;
+        const bool areBothPeople = isPerson && neighbour.isPerson;
+        if (areBothPeople && people == People::Apart)
+            return item.Overlap(other) > kApart;
+        const bool matters = 2 * areaOf(other.box) > areaOf(item.box) || areBothPeople;
+        return matters && !item.IsBehind(other) && item.box.Contains(other.box.Center());
     });
 }
 

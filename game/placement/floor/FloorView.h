@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/Rect.h"
 #include "game/items/Forward.h"
+#include "game/placement/Picture.h"
 
 #include <limits>
 #include <optional>
@@ -21,8 +21,11 @@ public:
 
     /// For the floor between two x. Items whose draw order does not follow from their place need theirs.
     FloorView(float left, float right, std::optional<int> fixedOrder = {});
+    /// How close to each other people may stand. A player may put them close together.
+    enum class People { Close, Apart };
+
     /// Without them, only furniture hides.
-    void AddItems(const ItemDraggable& except);
+    void AddItems(const ItemDraggable& except, People people = People::Close);
 
     /// Whether most of the item would be in view there, and in reach of a finger: its middle always.
     bool Shows(const ItemDraggable& item, Vec2 at) const;
@@ -36,8 +39,8 @@ private:
         float z = std::numeric_limits<float>::infinity();
     };
     struct Neighbour {
-        engine::Rect place;
-        int order;
+        Picture picture;
+        bool isPerson;
     };
 
     template <class Wanted>
@@ -46,7 +49,7 @@ private:
     std::vector<engine::Collider*> FindTouchable() const;
     void AddItem(const engine::Collider& collider, const ItemDraggable& carrier);
     void Cover(const engine::Rect& place, int order, float z);
-    bool HidesNeighbour(const engine::Rect& place, int order) const;
+    bool IsInTheWay(const Picture& item, bool isPerson) const;
 
     std::optional<int> fixedOrder;
     engine::Rect area;
@@ -55,6 +58,7 @@ private:
     int rows;
     std::vector<Cell> cells; // from the bottom left
     std::vector<Neighbour> neighbours;
+    People people = People::Close;
 };
 
 } // namespace VidorudIvode

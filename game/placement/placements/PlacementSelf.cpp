@@ -14,6 +14,7 @@
 #include "game/items/drag/ScrollController.h"
 #include "game/items/looks/OrderController.h"
 #include "game/placement/InteractionsController.h"
+#include "game/placement/MakingRoom.h"
 #include "game/placement/floor/AreaBoundsManager.h"
 #include "game/placement/floor/FloorView.h"
 #include "game/placement/floor/GridGround.h"
@@ -33,6 +34,7 @@ namespace {
 constexpr float kWithoutEdges = 0.99f; // ignore obstacles that only touch the edge
 constexpr float kReach = 14;           // to either side, in the search for a place in view
 constexpr float kStride = 0.5f;        // between the places that it tries
+constexpr float kOutside = 3;          // above the floor, where nothing rests
 
 std::vector<ObstacleColliderBase*> ObstaclesAt(Vec2 center, Vec2 size)
 {
@@ -77,7 +79,7 @@ void PlacementSelf::PlaceToAvailablePosition(ItemDraggable& item, Vec2 target)
         const Vec2 pos = isBlocked ? ApplyObstacleOffset(item, target) : target;
         placePos = {pos.x, std::min(pos.y, GetGroundOffset(target))};
     }
-    placePos = FindInView(item, WithinRoom(placePos));
+    placePos = FindInView(item, WithinRoom(placePos), MakingRoom::IsGoingOn());
     StartAction(item);
 }
 
@@ -90,16 +92,17 @@ Vec2 PlacementSelf::WithinRoom(Vec2 pos)
     return pos;
 }
 
-Vec2 PlacementSelf::FindInView(const ItemDraggable& item, Vec2 pos) const
+Vec2 PlacementSelf::FindInView(const ItemDraggable& item, Vec2 pos, bool keepPeopleApart) const
 {
+    const auto people = keepPeopleApart ? FloorView::People::Apart : FloorView::People::Close;
     if (!CanSeeFloor())
         return pos;
     FloorView nearby(pos.x, pos.x, GetFixedOrder());
-    nearby.AddItems(item);
+    nearby.AddItems(item, people);
     if (nearby.Shows(item, pos))
         return pos;
     FloorView view(pos.x - kReach, pos.x + kReach, GetFixedOrder());
-    view.AddItems(item);
+    view.AddItems(item, people);
 
     std::vector<Vec2> others;
     const float bottom = ScrollController::Instance()->MinScreenYBound(), top = GetGroundOffset(pos);
@@ -122,9 +125,12 @@ std::vector<Ref<ItemDraggable>> PlacementSelf::FindHidden(const engine::Scene& s
     const FloorView furniture(sides.x, sides.y);
     std::vector<Ref<ItemDraggable>> hidden;
     for (const engine::Object* root : scene.Roots())
-        if (auto* item = root->IsActive() ? root->Get<ItemDraggable>() : nullptr;
-            item && IsAtRest(*item) && !furniture.Shows(*item, item->GetTransform().Position().XY()))
-            hidden.push_back(*item);
+        if (auto* item = root->IsActive() ? root->Get<ItemDraggable>() : nullptr; item && IsAtRest(*item)) {
+            const Vec2 place = item->GetTransform().Position().XY();
+            const float ground = GroundHeightManager::Instance()->GetHeightAtPos(place.x);
+            if (place.y > ground + kOutside || WithinRoom(place) != place || !furniture.Shows(*item, place))
+                hidden.push_back(*item);
+        }
     return hidden;
 }
 
@@ -134,7 +140,20 @@ void PlacementSelf::PlaceInView(ItemDraggable& item)
     if (!floor || !IsAtRest(item))
         return;
     item.GetInteractionsController()->AddActiveInteraction({item, *floor, item, nullptr});
-    floor->PlaceToAvailablePosition(item, item.GetTransform().Position().XY());
+    floor->PlaceToAvailablePosition(item, WithinRoom(item.GetTransform().Position().XY()));
+}
+
+void PlacementSelf::StepAside(ItemDraggable& item)
+{
+    auto* floor = item.GetActionOfType<PlacementSelf>();
+    if (!floor || !IsAtRest(item))
+        return;
+    const Vec2 place = item.GetTransform().Position().XY();
+    floor->placePos = floor->FindInView(item, place, true);
+    if (floor->placePos == place)
+        return;
+    item.GetInteractionsController()->AddActiveInteraction({item, *floor, item, nullptr});
+    floor->StartAction(item);
 }
 
 bool PlacementSelf::IsFree(const ItemDraggable& item, Vec2 pos) const

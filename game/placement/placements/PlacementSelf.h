@@ -23,10 +23,12 @@ public:
     /// Never ends where furniture, people or other items hide the item or keep it out of reach, if there is a better
     /// place nearby.
     virtual void PlaceToAvailablePosition(ItemDraggable& item, Vec2 target);
-    /// The loose items that furniture hides.
+    /// The loose items that furniture hides, or that are outside the room.
     static std::vector<engine::Ref<ItemDraggable>> FindHidden(const engine::Scene& scene);
     /// Moves a loose item to the nearest place on the floor where it is seen.
     static void PlaceInView(ItemDraggable& item);
+    /// The same for somebody who has just arrived, beside the people who are there. Does nothing if they stand well.
+    static void StepAside(ItemDraggable& item);
     virtual const BoxColliderBase& GetGroundCollider(const ItemDraggable& item) const;
     /// The highest y at which the item can stand there.
     virtual float GetGroundOffset(Vec2 atPos) const;
@@ -34,7 +36,7 @@ public:
 protected:
     static Vec2 WithinRoom(Vec2 pos);
     /// Returns `pos` if the item is in view there, else the nearest free floor where it is.
-    Vec2 FindInView(const ItemDraggable& item, Vec2 pos) const;
+    Vec2 FindInView(const ItemDraggable& item, Vec2 pos, bool keepPeopleApart = false) const;
     virtual bool IsFree(const ItemDraggable& item, Vec2 pos) const;
     /// Empty if the draw order follows from the item's place.
     virtual std::optional<int> GetFixedOrder() const { return {}; }

@@ -135,6 +135,53 @@ TEST_F(RestoreTest, WhatFurnitureHidesComesIntoView)
         EXPECT_TRUE(isSeen(thing)) << thing;
 }
 
+TEST_F(RestoreTest, WhatADamagedRecordPutsOutsideTheRoomComesBack)
+{
+    const struct {
+        const char* id;
+        Vec3 position;
+    } cases[] = {{"high", {4, 1.2e21f, 0}}, {"far", {-3e30f, -8, 0}}, {"beside", {500, -8, 0}}, {"above", {4, 9, 0}}};
+    for (const auto& [id, position] : cases)
+        Put(Thing(id, "I_210_0_Sailboat", position));
+    AddLoose({"high", "far", "beside", "above"});
+    GoTo(kCafe);
+    Frames(120);
+    for (const auto& [id, position] : cases) {
+        const SavableItem* boat = SavableItemLoader::GetItemByID(id);
+        ASSERT_TRUE(boat) << id;
+        const engine::Vec2 place = boat->GetTransform().Position().XY();
+        EXPECT_LT(std::abs(place.x), 100) << id;
+        EXPECT_LT(place.y, -3) << id;
+        EXPECT_TRUE(FloorView(place.x, place.x).Shows(*boat->Get<ItemDraggable>(), place)) << id;
+    }
+}
+
+TEST_F(RestoreTest, WhoComesThroughADoorStandsBesideThoseWhoCameBefore)
+{
+    std::vector<std::string> family{"Avatar_Ana", "Avatar_Tom", "Avatar_Mia"};
+    for (const std::string& id : family) {
+        SavableItemData person = Person(id);
+        person.position = {-16, -7, 0};
+        person.isInsideOtherObject = false;
+        Put(person);
+        AvatarsSceneDataManager::SetAvatarsSceneName(id, kCafe);
+    }
+    for (const std::string& id : family) { // one by one
+        GoTo(kCafe);
+        AvatarsSceneDataManager::MoveAvatarToOtherScene(*SavableItemLoader::GetItemByID(id)->GetItemBase(),
+                                                        "VerurEvezBakery", {-24.8f, -7.8f, 0});
+        GoTo("VerurEvezBakery");
+        Frames(60);
+    }
+    for (const std::string& id : family) {
+        const auto& person = *SavableItemLoader::GetItemByID(id)->Get<ItemDraggable>();
+        const engine::Vec2 place = person.GetTransform().Position().XY();
+        FloorView view(place.x, place.x);
+        view.AddItems(person);
+        EXPECT_TRUE(view.Shows(person, place)) << id << " at " << place.x << ", " << place.y;
+    }
+}
+
 TEST_F(RestoreTest, DrawOrderIsRestored)
 {
     GoTo(kCafe);
