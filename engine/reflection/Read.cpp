@@ -10,6 +10,9 @@ namespace engine {
 
 namespace {
 
+const ReadOptions kOfRecords;
+constexpr double kLargestOfRecords = 1e6; // no place or size in a game is larger, but numbers in a damaged file may be
+
 void Report(const ReadOptions& options, Node at, std::string text)
 {
     if (options.problems)
@@ -189,9 +192,11 @@ bool TryRead(const Value& value, Node from, const ReadOptions& options)
         const std::string_view text = from.Text();
         if (!from.IsNumber() && text != "Infinity" && text != "-Infinity" && text != "NaN")
             return false;
-        value.Type<NumberType>().set(value.data, text == "Infinity"    ? INFINITY
-                                                 : text == "-Infinity" ? -INFINITY
-                                                                       : from.Number(NAN));
+        const double number = text == "Infinity" ? INFINITY : text == "-Infinity" ? -INFINITY : from.Number(NAN);
+        const auto& type = value.Type<NumberType>();
+        if (&options == &kOfRecords && !type.isDouble && !(std::abs(number) <= kLargestOfRecords))
+            return false;
+        type.set(value.data, number);
         return true;
     }
     case Text:
@@ -270,7 +275,7 @@ bool ReadJson(const Value& record, std::string_view json)
     const auto* document = std::get_if<Document>(&parsed);
     if (!document || (record.Kind() == ValueType::Kind::Record && !document->Root().IsMap()))
         return false;
-    ReadValue(record, document->Root(), {});
+    ReadValue(record, document->Root(), kOfRecords);
     return true;
 }
 
