@@ -17,8 +17,25 @@ namespace {
 
 engine::PerRun<std::vector<const PlacementBase*>> busy; // only within a call
 
-/// Where neither the newcomer nor the person whose hand this is hides the occupant.
-Vec2 BesideSpot(Vec2 spot, const PlacementBase& placement, const ItemBase& occupant, const ItemBase& newcomer)
+} // namespace
+
+void MakingRoom::For(ItemBase& newcomer, ItemDraggable& occupant, PlacementBase& placement, Vec2 floor,
+                     std::optional<Vec2> freeSeat)
+{
+    newcomer.AddDisableStateForAllItems(ItemDisableType::DisableInteractions, placement.GetObject());
+    busy->push_back(&placement);
+    occupant.StopActivePlacementInteraction(); // it may still be flying here
+    if (freeSeat) {
+        occupant.FindPlacementAtTargetPos(occupant.GetTransform().Position().XY(), *freeSeat);
+    } else {
+        occupant.GetInteractionsController()->NextFloorPos = floor;
+        occupant.FindNewPlacement();
+    }
+    busy->pop_back();
+    newcomer.RemoveDisableStateForAllItems(ItemDisableType::DisableInteractions, placement.GetObject());
+}
+
+Vec2 MakingRoom::Beside(Vec2 spot, const PlacementBase& placement, const ItemBase& occupant, const ItemBase& newcomer)
 {
     constexpr float kGap = 0.5f;
     const ItemBase& holder = *placement.SelfItem();
@@ -30,24 +47,6 @@ Vec2 BesideSpot(Vec2 spot, const PlacementBase& placement, const ItemBase& occup
     const engine::Camera* camera = engine::Camera::Main();
     const bool isInView = !camera || camera->View().Contains({middle + 1.5f * aside, camera->View().Center().y});
     return {middle + (isInView ? aside : -aside), place.y};
-}
-
-} // namespace
-
-void MakingRoom::For(ItemBase& newcomer, ItemDraggable& occupant, PlacementBase& placement, Vec2 spot,
-                     std::optional<Vec2> seat)
-{
-    newcomer.AddDisableStateForAllItems(ItemDisableType::DisableInteractions, placement.GetObject());
-    busy->push_back(&placement);
-    occupant.StopActivePlacementInteraction(); // it may still be flying here
-    if (seat) {
-        occupant.FindPlacementAtTargetPos(occupant.GetTransform().Position().XY(), *seat);
-    } else {
-        occupant.GetInteractionsController()->NextFloorPos = BesideSpot(spot, placement, occupant, newcomer);
-        occupant.FindNewPlacement();
-    }
-    busy->pop_back();
-    newcomer.RemoveDisableStateForAllItems(ItemDisableType::DisableInteractions, placement.GetObject());
 }
 
 bool MakingRoom::IsGoingOnAt(const PlacementBase& placement)

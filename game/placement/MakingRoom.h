@@ -13,9 +13,10 @@ class MakingRoom {
 public:
     using Vec2 = engine::Vec2;
 
-    /// To the given seat, or else to the floor beside the spot.
-    static void For(ItemBase& newcomer, ItemDraggable& occupant, PlacementBase& placement, Vec2 spot,
-                    std::optional<Vec2> seat = {});
+    static void For(ItemBase& newcomer, ItemDraggable& occupant, PlacementBase& placement, Vec2 floor,
+                    std::optional<Vec2> freeSeat);
+    /// The floor where neither the newcomer nor the person whose hand this is hides the occupant.
+    static Vec2 Beside(Vec2 spot, const PlacementBase& placement, const ItemBase& occupant, const ItemBase& newcomer);
     /// Meanwhile a placement accepts nothing. Unlike BlockInteraction, no other component can end that.
     static bool IsGoingOnAt(const PlacementBase& placement);
     static bool IsGoingOn();

@@ -59,6 +59,13 @@ const ItemDraggable* CarrierOf(const engine::Object& object)
     return carrier;
 }
 
+Picture WithHair(Picture person)
+{
+    constexpr Vec2 kHair{0.4f, 0}; // beyond the box, to each side
+    person.box = {person.box.min - kHair, person.box.max + kHair};
+    return person;
+}
+
 struct SolidColor {
     engine::Texture texture{1, 1};
 };
@@ -268,7 +275,7 @@ bool FloorView::IsInTheWay(const Picture& item, bool isPerson) const
         const Picture& other = neighbour.picture;
         const bool areBothPeople = isPerson && neighbour.isPerson;
         if (areBothPeople && people == People::Apart)
-            return item.Overlap(other) > kApart;
+            return WithHair(item).Overlap(WithHair(other)) > kApart;
         const bool matters = 2 * areaOf(other.box) > areaOf(item.box) || areBothPeople;
         return matters && !item.IsBehind(other) && item.box.Contains(other.box.Center());
     });

@@ -7,6 +7,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
+#include "game/core/TransformExtensions.h"
 #include "game/items/GlobalParams.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
@@ -139,8 +140,10 @@ void PlacementSelf::PlaceInView(ItemDraggable& item)
     auto* floor = item.GetActionOfType<PlacementSelf>();
     if (!floor || !IsAtRest(item))
         return;
+    const Vec2 place = WithinRoom(item.GetTransform().Position().XY()); // no flight from beyond the walls
+    TransformExtensions::SetPosition(item.GetTransform(), {place, item.GetTransform().Position().z});
     item.GetInteractionsController()->AddActiveInteraction({item, *floor, item, nullptr});
-    floor->PlaceToAvailablePosition(item, WithinRoom(item.GetTransform().Position().XY()));
+    floor->PlaceToAvailablePosition(item, place);
 }
 
 void PlacementSelf::StepAside(ItemDraggable& item)

@@ -136,7 +136,12 @@ void PlacementSpecificSpot::MakeRoomFor(ItemBase& item)
 {
     ItemBase* occupant = GetItemsContainer()->GetItems().front().Get();
     if (auto* draggable = occupant ? occupant->As<ItemDraggable>() : nullptr)
-        MakingRoom::For(item, *draggable, *this, GetPlacePos(item), FindFreeSeatBeside(*this, *occupant));
+        MakingRoom::For(item, *draggable, *this, BesideSpot(*draggable, item), FindFreeSeatBeside(*this, *occupant));
+}
+
+Vec2 PlacementSpecificSpot::BesideSpot(const ItemDraggable& occupant, const ItemBase& newcomer) const
+{
+    return MakingRoom::Beside(placeSpot->GetTransform().Position().XY(), *this, occupant, newcomer);
 }
 
 void PlacementSpecificSpot::DropLooseStack(ItemBase& item)

@@ -164,7 +164,7 @@ std::optional<Vec2> PlacementWithinAreaBase::FindInside(const BoxColliderBase& a
 
 bool PlacementWithinAreaBase::IsForOne(const BoxColliderBase& area, const ItemBase& person) const
 {
-    constexpr float kForTwo = 1.5f; // of a person's width
+    constexpr float kForTwo = 1.8f; // of a person's width
     return area.GetWidth(true) < kForTwo * GetItemWidth(person);
 }
 
@@ -200,7 +200,7 @@ void PlacementWithinArea::StartAction(ItemBase& item)
     for (const engine::Ref<ItemBase>& other : people ? people->GetItemsCopy() : std::vector<engine::Ref<ItemBase>>())
         if (auto* person = other && other != &item && other->IsAvatar() ? other->As<ItemDraggable>() : nullptr;
             person && newcomer.Overlap(SurfaceView::At(*person, place, GetItemWidth(*person))) > kHidden)
-            MakingRoom::For(item, *person, *this, place);
+            MakingRoom::For(item, *person, *this, MakingRoom::Beside(place, *this, *person, item), {});
     PlacementWithinAreaBase::StartAction(item);
 }
 

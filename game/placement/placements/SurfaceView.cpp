@@ -86,6 +86,9 @@ void SurfaceView::AddNeighbours(const ItemsContainer& surface, const ItemBase& n
 
 Picture SurfaceView::At(const ItemBase& item, Vec2 place, float width)
 {
+    constexpr float kHair = 0.8f; // and arms, beyond a person's box
+    if (item.IsAvatar())
+        width += kHair;
     const float height = item.GetBoundsCollider()->GetSize(false).y;
     return {{place - Vec2{width / 2, 0}, place + Vec2{width / 2, height}}, place.y};
 }
@@ -114,8 +117,8 @@ float SurfaceView::Hidden(const Picture& newcomer, Counts counts) const
 std::optional<float> SurfaceView::FindInView(const Picture& newcomer, Range range, bool isChosen) const
 {
     constexpr float kFarthest = 1.5f; // of the width
-    const float tolerated = isForPerson ? 0.15f : 0.75f;
-    const auto wanted = isForPerson ? std::array{0.15f, 0.3f, 0.6f} : std::array{0.5f, 0.75f, 0.875f};
+    const float tolerated = isForPerson ? 0.15f : isChosen ? 0.5f : 0.75f;
+    const auto wanted = isForPerson || isChosen ? std::array{0.15f, 0.3f, 0.6f} : std::array{0.5f, 0.75f, 0.875f};
     const float x = newcomer.box.Center().x;
     range = {std::min(range.left, x), std::max(range.right, x)}; // what is too wide lies in the middle
     const float hidden = Hidden(newcomer, isChosen ? Counts::Newcomer : Counts::Both);

@@ -99,25 +99,24 @@ TEST_F(MakingRoomTest, WhoSitsOnATakenSeatMovesOverIfTheNextIsFree)
 
 TEST_F(MakingRoomTest, OnASurfaceForOneTheFirstStepsDownAndOnAWideOneTheyStandSideBySide)
 {
-    const engine::Object& podium = Furnish("Podium", {-8, -5.2f});
-    const engine::Object& stage = Furnish("Runway", {-8, -5.2f});
-    const ItemDraggable& board = Spawn("I_8223_0_StepBoard", {-14, -9.6f});
     const struct {
-        const engine::Object& surface;
+        const char* name;
         const char* top;
         bool isForOne;
     } cases[] = {
-        {podium, "First", true}, {podium, "Third", true}, {board.GetObject(), "Top", true}, {stage, "Top", false}};
-    for (const auto& [surface, top, isForOne] : cases) {
+        {"Podium", "First", true}, {"Podium", "Third", true}, {"FittingRoom", "Top", true}, {"Runway", "Top", false}};
+    for (const auto& [name, top, isForOne] : cases) {
+        engine::Object& surface = Furnish(name, {-8, -5.2f});
         const Vec2 place = surface.FindChild(top)->GetTransform().Position().XY();
         for (const char* who : {"Avatar", "Avatar_Toddler"}) {
             ItemDraggable &first = Person(place, who), &second = Person(place);
-            EXPECT_EQ(HolderOf(first), isForOne ? "" : surface.Name()) << surface.Name() << " " << who;
-            EXPECT_EQ(HolderOf(second), surface.Name()) << surface.Name() << " " << who;
-            EXPECT_GT(Apart(first, second), 1.5f) << surface.Name() << " " << who;
+            EXPECT_EQ(HolderOf(first), isForOne ? "" : surface.Name()) << name << " " << who;
+            EXPECT_EQ(HolderOf(second), surface.Name()) << name << " " << who;
+            EXPECT_GT(Apart(first, second), 2) << name << " " << who;
             first.DestroyItem(false, false);
             second.DestroyItem(false, false);
         }
+        engine::DestroyNow(surface);
     }
 }
 
@@ -129,7 +128,8 @@ TEST_F(MakingRoomTest, ACoinInTheSandIsNotHiddenByAShellInFrontOfIt)
     const ItemDraggable& coin = Spawn("I_319_0_Coin", middle + Vec2{0, 0.1f});
     ASSERT_EQ(HolderOf(shell), sandbox.Name());
     EXPECT_EQ(HolderOf(coin), sandbox.Name());
-    EXPECT_GT(Apart(coin, shell), 0.4f);
+    EXPECT_GT(Apart(coin, shell), 0.4f) << Place(coin).x << " " << Place(coin).y << ", " << Place(shell).x << " "
+                                        << Place(shell).y;
 }
 
 TEST_F(MakingRoomTest, WhoeverIsLetGoOverASeatSitsDownAndWhoStandsInFrontDoesNot)

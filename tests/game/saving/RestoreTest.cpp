@@ -7,6 +7,7 @@
 #include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
+#include "game/items/colliders/BoundsCollider.h"
 #include "game/items/looks/OrderController.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/SavableAvatar.h"
@@ -173,13 +174,15 @@ TEST_F(RestoreTest, WhoComesThroughADoorStandsBesideThoseWhoCameBefore)
         GoTo("VerurEvezBakery");
         Frames(60);
     }
-    for (const std::string& id : family) {
-        const auto& person = *SavableItemLoader::GetItemByID(id)->Get<ItemDraggable>();
-        const engine::Vec2 place = person.GetTransform().Position().XY();
-        FloorView view(place.x, place.x);
-        view.AddItems(person);
-        EXPECT_TRUE(view.Shows(person, place)) << id << " at " << place.x << ", " << place.y;
-    }
+    const auto boxOf = [](const std::string& id) {
+        const ItemBase& person = *SavableItemLoader::GetItemByID(id)->GetItemBase();
+        const BoundsCollider& bounds = *person.GetBoundsCollider();
+        return Picture{engine::Rect::At(bounds.GetCenterPos(), bounds.GetSize(true)),
+                       person.GetTransform().Position().y};
+    };
+    for (size_t i = 0; i < family.size(); ++i)
+        for (size_t other = 0; other < i; ++other)
+            EXPECT_LT(boxOf(family[i]).Overlap(boxOf(family[other])), 0.2f) << family[i] << " and " << family[other];
 }
 
 TEST_F(RestoreTest, DrawOrderIsRestored)
