@@ -9,6 +9,7 @@
 #include "game/food/machines/JuiceMachineController.h"
 #include "game/food/machines/KitchenFixtures.h"
 #include "game/food/machines/MicrowaveController.h"
+#include "game/food/machines/PlacementFoodHopper.h"
 #include "game/food/machines/StandMixerController.h"
 
 void VidorudIvode::RegisterFoodMachines(engine::Types& types)
@@ -25,5 +26,6 @@ void VidorudIvode::RegisterFoodMachines(engine::Types& types)
     types.Add<WaterDispenserController>();
     types.Add<LiquidFillOnSpawnAction>();
     types.Add<MicrowaveController>();
+    types.Add<PlacementFoodHopper>();
     types.Add<StandMixerController>();
 }

@@ -15,7 +15,7 @@ namespace {
 constexpr const char* kApple = "I_130_0_Apple";
 constexpr const char* kOrange = "I_134_0_Orange";
 constexpr const char* kStar = "I_4900_0_StarFruit";
-constexpr const char* kRock = "I_1504_0_Rock";
+constexpr const char* kPretzel = "I_102_0_Pretzel"; // has no flavour
 
 class DrinkMachinesTest : public SetPieces {
 protected:
@@ -55,7 +55,7 @@ TEST_F(DrinkMachinesTest, TheJuicerServesTheMostFrequentFlavourThreeSecondsAfter
         {{kApple, kApple, kOrange, kOrange}, "ckoran"},
         {{kApple, kOrange, kOrange, kApple}, "ckoran"}, // the first to appear wins a tie
         {{kOrange, kApple, kApple}, "ckappl"},
-        {{kRock, kApple, kRock}, "ckslud"},
+        {{kPretzel, kApple, kPretzel}, "ckslud"},
         {{kStar, kStar, kStar, kStar}, "ckdust"},
         {{kStar, kStar, kStar, kStar, kApple}, "ckdust"},
         {{kStar, kStar, kStar, kStar, kStar}, "ckmagi"},
@@ -95,22 +95,38 @@ TEST_F(DrinkMachinesTest, TheJuicerIgnoresAPressWhileItIsEmptyOrACupWaits)
     EXPECT_EQ(The<AnimationsController>(kJuicer + "Figure").GetAnimationName(0), "01_idle_active");
 }
 
-TEST_F(DrinkMachinesTest, TheJuicerSwallowsATrayWithItsLoadButNoAvatar)
+TEST_F(DrinkMachinesTest, TheJuicerSwallowsAPlateWithItsLoadButNoAvatar)
 {
     Enter("VerurEvezMain");
-    const engine::Ref tray = Spawn("I_14_0_Tray", {44, -9});
-    const engine::Ref apple = Spawn(kApple, Place(*tray) + Vec2{0, 0.8f});
+    const engine::Ref plate = Spawn("I_13_0_Plate", {44, -9});
+    const engine::Ref apple = Spawn(kApple, Place(*plate) + Vec2{0, 0.8f});
     ASSERT_TRUE(apple->IsInsideContainer());
     const engine::Ref rider = ItemById("Avatar_Mia");
-    tray->GetContainers()[0]->AddItem(*rider);
+    plate->GetContainers()[0]->AddItem(*rider);
 
-    Drop(*tray, At(kJuicer + "Hopper").GetTransform().Position().XY());
+    Drop(*plate, At(kJuicer + "Hopper").GetTransform().Position().XY());
     Wait(1);
-    EXPECT_FALSE(tray || apple);
+    EXPECT_FALSE(plate || apple);
     ASSERT_TRUE(rider);
     EXPECT_FALSE(rider->ClicksDisabled());
     EXPECT_NEAR(rider->GetTransform().WorldScale().y, 1, 0.01);
     EXPECT_LT(Place(*rider).y, -3);
+}
+
+TEST_F(DrinkMachinesTest, TheJuicerRefusesWhatIsNoFoodAndAPlateThatHoldsSuchAThing)
+{
+    Enter("VerurEvezMain");
+    const Vec2 hopper = At(kJuicer + "Hopper").GetTransform().Position().XY();
+    const engine::Ref plate = Spawn("I_13_0_Plate", {44, -9});
+    const engine::Ref apple = Spawn(kApple, Place(*plate) + Vec2{0, 0.8f});
+    const engine::Ref key = Spawn("I_545_0_Key", Place(*plate) + Vec2{-0.5f, 0.8f});
+    ASSERT_TRUE(apple->IsInsideContainer() && key->IsInsideContainer());
+    Drop(*plate, hopper);
+    Wait(1);
+    ASSERT_TRUE(plate && apple && key);
+    Drop(*key, hopper);
+    Wait(1);
+    EXPECT_TRUE(key);
 }
 
 TEST_F(DrinkMachinesTest, FourBrewsEmptyTheCoffeeMachineAndBeansFillItWithTheirDrink)
