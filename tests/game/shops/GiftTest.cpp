@@ -74,6 +74,24 @@ TEST_F(Gifts, AreOpenedAtHomeWithTheirOwnIdAndState)
     PickUp(ItemById(id));
 }
 
+TEST_F(Gifts, HoldWhatIsInsideTheItemButNotWhatLiesOnIt)
+{
+    ItemDraggable& box = Spawn("I_2007_0_PresentBox", {2, -9});
+    ItemDraggable &teddy = Spawn("I_200_0_Teddy", {6, -9}), &apple = Spawn("I_130_0_Apple", {8, -9});
+    const auto container = [&](const char* name) { return box.GetObject().FindChild(name)->Get<ItemsContainer>(); };
+    container("Inside/Items")->AddItem(teddy);
+    container("Top/Items")->AddItem(apple);
+    const std::string id = teddy.InstanceID(), boxId = box.InstanceID();
+    Carry(box, kPackingSpot);
+    Wait(4.5);
+    EXPECT_FALSE(apple.IsInsideContainer());
+    SetUp();
+    ASSERT_FALSE(SavableItemLoader::GetItemByID(id));
+    OpenTheGift();
+    ASSERT_TRUE(SavableItemLoader::GetItemByID(id));
+    EXPECT_EQ(ItemById(id).GetParentContainer()->SelfItem(), &ItemById(boxId));
+}
+
 TEST_F(Gifts, OpenedInTheShopAreSavedWithItAgain)
 {
     const std::string id = Pack("I_200_0_Teddy");
