@@ -7,6 +7,8 @@
 #include "engine/skeleton/TrackEntry.h"
 #include "engine/time/Ease.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/IdHolderSO.h"
+#include "game/food/ItemResourceSO.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/ItemBase.h"
 #include "game/items/actions/FlagActions.h"
@@ -41,6 +43,8 @@ void PlacementActionPetFood::Fields(engine::FieldVisitor& f)
 {
     PlacementSlotBase::Fields(f);
     f("petAnimController", petAnimController);
+    f("diet", diet);
+    f("crumbs", crumbs);
     f("petReach", petReach);
     f.Getter("isEating", this, &PlacementActionPetFood::IsEating);
 }
@@ -53,8 +57,15 @@ void PlacementActionPetFood::Created()
 
 bool PlacementActionPetFood::CanInteractWith(ItemBase& item) const
 {
-    return item.HasActionOfType<ActionPetFoodProvider>() && FindPet() && !IsEating() &&
+    return (!petAnimController || IsInDiet(item)) && FindPet(&item) && !IsEating() &&
            PlacementSlotBase::CanInteractWith(item);
+}
+
+bool PlacementActionPetFood::IsInDiet(const ItemBase& food) const
+{
+    const ItemResourceSO* kind = food.ResourceCategory();
+    return kind ? std::ranges::any_of(diet, [&](const auto& eaten) { return AreEqualAssets(eaten.Get(), kind); })
+                : food.HasActionOfType<ActionPetFoodProvider>();
 }
 
 bool PlacementActionPetFood::IsEating() const
@@ -63,14 +74,19 @@ bool PlacementActionPetFood::IsEating() const
     return pet && pet->GetAnimationName(kEatingTrack) == PET_EAT_ANIMATION;
 }
 
-AnimationsController* PlacementActionPetFood::FindPet() const
+AnimationsController* PlacementActionPetFood::FindPet(const ItemBase* food) const
 {
     if (petAnimController)
         return petAnimController.Get();
     const Vec2 bowl = placePos->GetTransform().Position().XY();
     std::vector<engine::Collider*> around;
     engine::Physics::OverlapBox(around, bowl, petReach);
-    std::erase_if(around, [](const engine::Collider* collider) { return !EaterOf(*collider); });
+    std::erase_if(around, [&](const engine::Collider* collider) {
+        const auto* mouth = EaterOf(*collider)
+                                ? collider->GetInParents<ItemBase>()->GetActionOfType<PlacementActionPetFood>()
+                                : nullptr;
+        return !mouth || (food && !mouth->IsInDiet(*food));
+    });
     const auto nearest = std::ranges::min_element(
         around, {}, [&](const engine::Collider* collider) { return Distance(collider->Bounds().Center(), bowl); });
     return nearest == around.end() ? nullptr : EaterOf(**nearest);
@@ -78,14 +94,15 @@ AnimationsController* PlacementActionPetFood::FindPet() const
 
 void PlacementActionPetFood::Eat(ItemBase& food)
 {
-    AnimationsController* pet = FindPet();
-    const auto* provider = food.GetActionOfType<ActionPetFoodProvider>();
-    if (!pet || !provider || IsEating())
+    AnimationsController* pet = FindPet(&food);
+    if (!pet || IsEating())
         return;
 
-    if (const engine::ParticleSystem* crumbs = provider->FoodParticlesOnEat())
-        Copy(crumbs->GetObject(), placePos->GetTransform().Position(), placePos.Get());
-    SoundSystem::PlayAt(provider->EatingAudioClip(), *provider);
+    const auto* provider = food.GetActionOfType<ActionPetFoodProvider>();
+    const engine::ParticleSystem* falling = provider ? provider->FoodParticlesOnEat() : crumbs.Get();
+    if (falling)
+        Copy(falling->GetObject(), placePos->GetTransform().Position(), placePos.Get());
+    SoundSystem::PlayAt(provider ? provider->EatingAudioClip() : SoundSystem::AudioClipName::SFX_PetEatsTreat, *this);
     food.AnimateScale({}, kSwallowSeconds, engine::Ease::Linear, [&food] { food.DestroyItem(true, true); });
     pet->SetAnimation(PET_EAT_ANIMATION, kEatingTrack).SetOnComplete(pet, [pet](engine::TrackEntry&) {
         pet->SetEmptyAnimation(kEatingTrack);

@@ -152,6 +152,30 @@ TEST_F(ReactionsTest, TheCatEatsFromItsBowlAlsoAfterAnInterruptedMeal)
     EXPECT_TRUE(Items("FoodTin").empty());
 }
 
+TEST_F(ReactionsTest, EveryPetEatsWhatSuitsIt)
+{
+    struct Case {
+        const char *pet, *refused, *eaten;
+    };
+    const Case cases[] = {{"I_401_0_Dog", "I_140_0_Carrot", "I_1503_0_Bone"},
+                          {"I_402_0_Rabbit", "I_1503_0_Bone", "I_140_0_Carrot"},
+                          {"I_400_0_Cat", "I_140_0_Carrot", "I_151_0_Milk"},
+                          {"I_1023_0_Penguin", "I_140_0_Carrot", "I_149_0_Fish"},
+                          {"I_3623_0_Hamster", "I_149_0_Fish", "I_2306_0_Kibble"}};
+    for (const auto& [name, refused, eaten] : cases) {
+        SCOPED_TRACE(name);
+        ItemDraggable& pet = Spawn(name, {-8, -8});
+        for (const char* food : {refused, eaten})
+            Spawn(food, Place(pet) + Vec2{0, 0.8f});
+        Wait(1);
+        EXPECT_EQ(Items(refused).size(), 1u);
+        EXPECT_TRUE(Items(eaten).empty());
+        for (ItemDraggable* left : {&pet, Items(refused).at(0)})
+            left->DestroyItem(false, true);
+        Frames(2);
+    }
+}
+
 TEST_F(ReactionsTest, ACatSavedWhileBeingPettedIsFoundInItsHoldClip)
 {
     ItemDraggable& cat = Spawn("I_400_0_Cat", {-8, -8});
