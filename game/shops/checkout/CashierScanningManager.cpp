@@ -53,6 +53,7 @@ void CashierScanningManager::Fields(engine::FieldVisitor& f)
     f("shoesBoxPrefab", shoesBoxPrefab);
     f("shoppingBagPrefab", shoppingBagPrefab);
     f("scanAction", scanAction);
+    f("moneyPlacement", moneyPlacement);
 }
 
 void CashierScanningManager::Created()
@@ -118,6 +119,8 @@ PlacementBase& CashierScanningManager::ChoosePackingTarget(ItemBase& item)
 {
     if (IsOfKind(item, shoppingBagPrefab) || IsOfKind(item, shoesBoxPrefab))
         return *placeContainerPlacement;
+    if (moneyPlacement && item.HasActionOfType<ActionMoneyProvider>() && moneyPlacement->CanInteractWith(item))
+        return *moneyPlacement;
     const bool isFootwear = IsFootwear(item);
     const ItemDraggable* holder = isFootwear ? FetchShoeBox() : FetchShoppingBag();
     PlacementBase* inside = holder ? holder->GetActionOfType<PlacementWithinBox>() : nullptr;

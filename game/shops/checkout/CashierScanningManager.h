@@ -54,7 +54,8 @@ private:
     engine::Vec2 placeContainerMaxXRange{0.15f, 2};
     engine::Ref<ItemDraggable> shoesBoxPrefab;
     engine::Ref<ItemDraggable> shoppingBagPrefab;
-    engine::Ref<ActionBase> scanAction; // optional: runs while the item is in the left hand
+    engine::Ref<ActionBase> scanAction;        // optional: runs while the item is in the left hand
+    engine::Ref<PlacementBase> moneyPlacement; // optional: money is put there, not into a bag
 };
 
 } // namespace VidorudIvode
