@@ -55,7 +55,7 @@ bool PlacementWithinAreaBase::CanInteractWith(ItemBase& item) const
     if (IsWider(item))
         return !IsStackBlocked(item) && AcceptsWider(item);
     return std::ranges::none_of(ContainedItems(), [this](ItemBase* there) {
-        return IsSameKind(*there) || (there->As<ItemDraggable>() && IsWider(*there));
+        return IsSameKind(*there) || (!allowWiderItems && there->As<ItemDraggable>() && IsWider(*there));
     });
 }
 
