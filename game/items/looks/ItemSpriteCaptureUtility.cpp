@@ -2,12 +2,16 @@
 
 #include "engine/particles/ParticleSystem.h"
 #include "engine/render/Texture.h"
+#include "engine/skeleton/BoneFollower.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/items/looks/ItemSpriteRenderersOriginal.h"
+#include "game/items/looks/ItemVisualController.h"
 #include "game/items/looks/Portrait.h"
 #include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>
+#include <utility>
+#include <vector>
 
 using engine::Image;
 using engine::Object;
@@ -50,6 +54,35 @@ Rect BoundsOf(const ItemBase& item)
     return bounds.IsEmpty() ? Rect::At(item.GetTransform().Position().XY(), {0.5f, 0.5f}) : bounds;
 }
 
+/// Stands an item upright for as long as this exists, also one that is tilted by a hand, a pose or by pouring.
+class Upright {
+public:
+    explicit Upright(const ItemBase& item)
+    {
+        Turn(item.GetObject(), {});
+        item.GetTransform().SetAngles({}); // in the room, whatever holds it
+        for (Object* part : item.GetObject().Children())
+            if (part->Get<ItemVisualController>() || part->Get<engine::BoneFollower>())
+                Turn(*part, {});
+    }
+    ~Upright()
+    {
+        for (const auto& [object, angles] : turned)
+            object->GetTransform().SetLocalAngles(angles);
+    }
+    Upright(const Upright&) = delete;
+    Upright& operator=(const Upright&) = delete;
+
+private:
+    void Turn(Object& object, engine::Vec3 angles)
+    {
+        turned.emplace_back(&object, object.GetTransform().LocalAngles());
+        object.GetTransform().SetLocalAngles(angles);
+    }
+
+    std::vector<std::pair<Object*, engine::Vec3>> turned;
+};
+
 /// Crops the image to its visible pixels plus a margin, scales it to fit and centers it in a square.
 Image Centered(const Image& image, int size)
 {
@@ -70,6 +103,7 @@ Image Centered(const Image& image, int size)
 
 std::unique_ptr<engine::Sprite> ItemSpriteCaptureUtility::CaptureItemAsSprite(ItemBase& item, int size)
 {
+    const Upright upright(item);
     const Rect bounds = BoundsOf(item);
     Portrait portrait(TEMP_LAYER);
     AddTree(portrait, item.GetObject(), item);
