@@ -3,8 +3,24 @@
 #include "game/food/toppings/ActionToppingReceiveGeneric.h"
 #include "game/food/toppings/StackableToppings.h"
 #include "game/items/ItemBase.h"
+#include "game/placement/addons/ItemStorage.h"
+
+#include <algorithm>
+#include <vector>
 
 namespace VidorudIvode {
+
+namespace {
+
+/// Candles, fruit and sprinkles may each have a receiver of their own. A single one is returned even if it refuses.
+ActionToppingReceiveGeneric* FindGenericReceiver(const ItemBase& item, const ToppingSO& topping)
+{
+    const std::vector<ActionToppingReceiveGeneric*> all = item.GetActionsOfType<ActionToppingReceiveGeneric>();
+    const auto found = std::ranges::find_if(all, [&](const auto* one) { return one->IsToppingAllowed(topping); });
+    return found != all.end() ? *found : all.size() == 1 ? all.front() : nullptr;
+}
+
+} // namespace
 
 void SingleUseToppingProvider::Fields(engine::FieldVisitor& f)
 {
@@ -14,7 +30,7 @@ void SingleUseToppingProvider::Fields(engine::FieldVisitor& f)
 
 bool SingleUseToppingProvider::CanInteractWith(ItemBase& item) const
 {
-    return !hasAlreadyProvided && toppingSO && FindReceiver(item, *toppingSO);
+    return !hasAlreadyProvided && toppingSO && !ItemStorage::Keeps(item) && FindReceiver(item, *toppingSO);
 }
 
 void SingleUseToppingProvider::StartAction(ItemBase& item)
@@ -33,7 +49,7 @@ ActionToppingReceiveBase* ActionToppingProvide::FindReceiver(const ItemBase& ite
 ActionToppingReceiveBase* ActionToppingProvideGeneric::FindReceiver(const ItemBase& item,
                                                                     const ToppingSO& topping) const
 {
-    auto* receiver = item.GetActionOfType<ActionToppingReceiveGeneric>();
+    auto* receiver = FindGenericReceiver(item, topping);
     return receiver && receiver->IsToppingAllowed(topping) ? receiver : nullptr;
 }
 
@@ -50,7 +66,7 @@ void ActionToppingProvideAfterTimeBase::Fields(engine::FieldVisitor& f)
 
 bool ActionToppingProvideAfterTimeBase::CanInteractWith(ItemBase& item) const
 {
-    return selfItem->CurrentStateController && HasNeededAction(item);
+    return selfItem->CurrentStateController && !ItemStorage::Keeps(item) && HasNeededAction(item);
 }
 
 void ActionToppingProvideAfterTimeBase::Perform(ItemBase& item)
@@ -61,12 +77,12 @@ void ActionToppingProvideAfterTimeBase::Perform(ItemBase& item)
 
 bool ActionToppingProvideAfterTimeGeneric::HasNeededAction(const ItemBase& item) const
 {
-    return item.HasActionOfType<ActionToppingReceiveGeneric>();
+    return GetToppingSO() && FindGenericReceiver(item, *GetToppingSO());
 }
 
 void ActionToppingProvideAfterTimeGeneric::PerformToppingProvide(ItemBase& item, const ToppingSO& topping)
 {
-    auto& receiver = *item.GetActionOfType<ActionToppingReceiveGeneric>();
+    auto& receiver = *FindGenericReceiver(item, topping);
     receiver.AddTopping(topping);
     receiver.RecolorLiquid(topping);
 }

@@ -86,13 +86,16 @@ TEST_F(ToppingsTest, ASecondToppingReplacesTheFirstOnlyWhereASwapIsAllowed)
     Drop(Only("Cherries"), kLeft);
     DropOn(Only("Cherries"), cake);
     Use(Spawn("I_3066_0_Icing", kLeft), cake, 1);
+    DropOn(Spawn("I_3042_0_CakeCandles", kLeft), cake);
+    Use(Spawn("I_3068_0_SprinkleShaker", kLeft), cake, 1);
     EXPECT_EQ(Count("Cherries") + Count("Strawberry"), 0u);
     EXPECT_EQ(Action<ActionToppingReceiveGeneric>(cake).GetSpriteRenderers().size(), 1u);
 
     Reload();
     EXPECT_TRUE(Only("_Bun").GetObject().FindChild("Topping/ToppingBerries"));
-    EXPECT_TRUE(Only("SpongeCake").GetObject().FindChild("Topping/ToppingCherry"));
-    EXPECT_TRUE(Only("SpongeCake").GetObject().FindChild("Glaze/ToppingGlaze"));
+    for (const char* part : {"Dressing/Fruit/ToppingCherry", "Dressing/Candles/ToppingCakeCandles",
+                             "Dressing/Sprinkles/ToppingSprinkles", "Glaze/ToppingGlaze"})
+        EXPECT_TRUE(Only("SpongeCake").GetObject().FindChild(part)) << part;
 }
 
 TEST_F(ToppingsTest, AGlassTakesOnlyTheToppingsOfItsFilterAndSyrupRecoloursItsDrink)
@@ -136,17 +139,18 @@ TEST_F(ToppingsTest, AnInitialToppingIsSavedUntilItIsCleared)
 
 TEST_F(ToppingsTest, ASpecificCocktailBeatsTheGenericOnes)
 {
-    const auto choices = [](const std::string& name) {
+    const auto choices = [](const std::string& name, const std::string& kind = "") {
         auto* item = SavableItemLoader::FindPrefabObject(name)->Get<ItemBase>();
+        auto* like = kind.empty() ? item : SavableItemLoader::FindPrefabObject(kind)->Get<ItemBase>();
         std::set<std::string> ids;
         for (int i = 0; i < 30; ++i)
             if (const ToppingSO* topping = ToppingsManager::Instance()->GetCocktailTopping(
-                    RecipeSO::Ingredient::Describe(item->ResourceCategory(), item)))
+                    RecipeSO::Ingredient::Describe(like->ResourceCategory(), item)))
                 ids.insert(topping->Id());
         return ids;
     };
     EXPECT_EQ(choices("I_132_0_Strawberry"), std::set<std::string>{"ckstra"});
-    EXPECT_EQ(choices("I_145_0_Pear"), (std::set<std::string>{"cksuns", "cktrop"}));
+    EXPECT_EQ(choices("I_3060_0_Knife", "I_145_0_Pear"), (std::set<std::string>{"cksuns", "cktrop"}));
     EXPECT_TRUE(choices("I_3060_0_Knife").empty());
 }
 
@@ -179,6 +183,15 @@ TEST_F(ToppingsTest, CreamFromACanAndAMachinePilesUpAndIsDrunkWithTheMug)
     Wait(1.5);
     ASSERT_EQ(Count("WhippedCream"), 2u);
     EXPECT_EQ(mug.GetAllConnectedItemsHashSet().size(), 3u);
+
+    ItemDraggable& doughnut = Spawn("I_106_0_Doughnut", kLeft);
+    Drop(mug, kMiddle);
+    Drop(doughnut, kMachine + Vec2{0, 3.3f});
+    Tap(kMachine + Vec2{0, 1.5f});
+    Wait(1.5);
+    EXPECT_EQ(doughnut.GetAllConnectedItemsHashSet().size(), 2u);
+    doughnut.DestroyItem(false, true);
+    Frames(2);
 
     ItemDestroyController::HandleLiquidFillItem(mug, -8, Action<ActionLiquidFill>(mug));
     Frames(2);
