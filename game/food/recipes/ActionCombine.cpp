@@ -10,6 +10,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/spawning/ItemChange.h"
+#include "game/placement/addons/ItemStorage.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementWithinAreaBase.h"
 #include "game/placement/placements/SurfaceView.h"
@@ -72,7 +73,7 @@ bool ActionCombine::CanInteractWith(ItemBase& partner) const
     if (madeUnderneath == &partner)
         return selfItem->CurrentStateController != nullptr;
     return selfItem->CurrentStateController && action && !action->As<ActionCombineAfterTime>() &&
-           !partner.HasItemsInsideContainer() && FindRecipeWith(*action);
+           !partner.HasItemsInsideContainer() && !ItemStorage::Keeps(partner) && FindRecipeWith(*action);
 }
 
 void ActionCombine::StartAction(ItemBase& partner)

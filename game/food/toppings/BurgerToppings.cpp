@@ -6,6 +6,7 @@
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/colliders/GroundCollider.h"
 #include "game/items/spawning/ItemChange.h"
+#include "game/placement/addons/ItemStorage.h"
 
 using engine::Ref;
 using engine::Vec2;
@@ -108,7 +109,7 @@ void ActionBurgerToppingProvide::Fields(engine::FieldVisitor& f)
 bool ActionBurgerToppingProvide::CanInteractWith(ItemBase& item) const
 {
     const auto* other = item.GetActionOfType<ActionBurgerToppingReceive>();
-    if (hasAlreadyProvided || !other || !toppingSO)
+    if (hasAlreadyProvided || !other || !toppingSO || ItemStorage::Keeps(item))
         return false;
     const auto* own = selfItem->GetActionOfType<ActionBurgerToppingReceive>();
     return !own || (!own->HasToppings() && (other->HasToppings() || selfItem->CurrentStateController));

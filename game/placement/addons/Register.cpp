@@ -6,6 +6,7 @@
 #include "game/placement/addons/DisableItemOverlapController.h"
 #include "game/placement/addons/GlobalSortOrderController.h"
 #include "game/placement/addons/ItemStackConverter.h"
+#include "game/placement/addons/ItemStorage.h"
 #include "game/placement/addons/MaskOnPlacementController.h"
 #include "game/placement/addons/OnItemPlacementParticlesController.h"
 #include "game/placement/addons/OverrideContainerSort.h"
@@ -20,6 +21,7 @@ void VidorudIvode::RegisterPlacementAddOns(engine::Types& types)
     types.Add<DisableItemOverlapController>();
     types.Add<GlobalSortOrderController>();
     types.Add<ItemStackConverter>();
+    types.Add<ItemStorage>();
     types.Add<MaskOnPlacementController>();
     types.Add<OnItemPlacementParticlesController>();
     types.Add<OverrideContainerSort>();

@@ -40,6 +40,7 @@ constexpr Dish kDishes[] = {
     {"I_131_0_Banana", "I_20_0_MixingBowl", "I_3022_0_FruitSalad"},
     {"I_140_0_Carrot", "I_20_0_MixingBowl", "I_126_0_Salad"},
     {"I_140_0_Carrot", "I_24_0_Salt", "I_147_0_Soup"},
+    {"I_119_0_Dough", "I_1008_0_Shrimp", "I_1011_0_Dumpling"},
 };
 
 class RecipesTest : public Playroom {
@@ -87,6 +88,20 @@ protected:
         return nullptr;
     }
 };
+
+TEST_F(RecipesTest, FoodThatIsPutAwayIsNotCombined)
+{
+    const Vec2 basket = Place(Spawn("I_308_0_Basket", kRight));
+    ItemDraggable& egg = Spawn("I_121_0_Egg", kLeft);
+    Drop(egg, basket + Vec2{0, 1});
+    ASSERT_TRUE(egg.IsInsideContainer());
+    ItemDraggable& cheese = Spawn("I_123_0_Cheese", {24, -9.5f});
+    PickUp(cheese);
+    CarryTo(Middle(egg), 2);
+    Release(Middle(egg));
+    Wait(1);
+    EXPECT_TRUE(Items("Omelette").empty());
+}
 
 /// Let go on each other, either way round, and held for a while.
 TEST_F(RecipesTest, EveryPairOfTheBookMakesItsDishInView)

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/items/Forward.h"
+
+namespace VidorudIvode {
+
+/// Marks the container beside it as a place where things are put away: a basket, a box, a shelf, a fridge. Food that
+/// lies there is not combined with what is put beside it.
+class ItemStorage final : public engine::Component {
+public:
+    /// Goes by the container that the item lies in itself: a plate in a fridge is still a plate.
+    static bool Keeps(const ItemBase& item);
+};
+
+} // namespace VidorudIvode
