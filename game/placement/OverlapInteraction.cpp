@@ -95,8 +95,8 @@ OverlapInfo OverlapInteraction::GetOverlapInfo(const BoundsCollider& bounds, Vec
                        overlapCollider->GetVerticalOverlap(bounds, itemPos)};
     const Vec2 receiver = overlapCollider->GetSize(true), item = bounds.GetSize(true);
     const auto share = [](float covered, float receiverSize, float itemSize) {
-        constexpr float kWhole = 0.01f; // tolerance for covering the whole receiver
-        return std::abs(covered - receiverSize) < kWhole
+        constexpr float kWhole = 0.01f;        // tolerance for covering the whole receiver
+        return covered > receiverSize - kWhole // more than that if the receiver is tilted, as a mouth may be
                    ? 1
                    : covered / (itemSize * GlobalParams::Params().overlapNeededToInteract);
     };
