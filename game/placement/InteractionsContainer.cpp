@@ -90,8 +90,15 @@ void InteractionsContainer::RemoveAndStopAction(const ActionBase& action)
 
 void InteractionsContainer::RemoveByActivateType(const OverlapInteraction& overlap, ActivateTime activateTime)
 {
-    StopWhere([&](const InteractionInfo& info) {
+    List left;
+    std::ranges::copy_if(interactions, std::back_inserter(left), [&](const InteractionInfo& info) {
         return info.HasOverlap(overlap) && info.Action() && info.Action()->GetActivateTime() == activateTime;
+    });
+    // An item may have two receivers. An action that is stopped at one must start anew at the other.
+    StopWhere([&](const InteractionInfo& info) {
+        return std::ranges::any_of(left, [&](const InteractionInfo& one) {
+            return one.Action() == info.Action() && one.InteractWithItem() == info.InteractWithItem();
+        });
     });
 }
 

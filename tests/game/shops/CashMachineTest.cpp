@@ -18,12 +18,14 @@ protected:
     Vec2 Where(const std::string& name) const { return Part(name).GetTransform().Position().XY(); }
 };
 
-TEST_F(CashMachine, PaysTenNotesAndTenAgainAfterAnAreaReset)
+TEST_F(CashMachine, PaysNotesAndCoinsTenTimesAndAgainAfterAnAreaReset)
 {
+    const size_t coins = Items("_Coin").size();
     for (int press = 0; press < 11; ++press)
         Tap(Where("Button"));
     EXPECT_EQ(Balance(), 0);
-    EXPECT_EQ(Items("Banknote").size(), 10u);
+    EXPECT_EQ(Items("Banknote").size(), 5u);
+    EXPECT_EQ(Items("_Coin").size(), coins + 5);
     EXPECT_EQ(Part("Screen").Get<AnimationsController>()->GetAnimationName(0), "atm_screen_no_money");
     Wait(1.5);
     EXPECT_TRUE(Part("Balance").IsActive());

@@ -84,7 +84,7 @@ TEST_F(Gifts, HoldWhatIsInsideTheItemButNotWhatLiesOnIt)
     const std::string id = teddy.InstanceID(), boxId = box.InstanceID();
     Carry(box, kPackingSpot);
     Wait(4.5);
-    EXPECT_FALSE(apple.IsInsideContainer());
+    EXPECT_FALSE(container("Top/Items")->ContainsItem(apple));
     SetUp();
     ASSERT_FALSE(SavableItemLoader::GetItemByID(id));
     OpenTheGift();
