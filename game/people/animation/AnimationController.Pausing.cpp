@@ -56,6 +56,8 @@ bool AnimationController::CanUnpause(const AnimationData& paused)
         TrackNameExtensions::IsPoseTrack(paused.Track(), true) && paused.BodyPart() != AnimatedBodyPart::Full;
     if ((isPartOfPose && IsAnimationPaused(AnimatedBodyPart::Full)) || IsAnimationActive(paused))
         return false;
+    if (!Hands().DisturbedPassengers(paused).empty())
+        return false;
     const bool hasItemAnimation = IsAnimationPaused(TrackName::Item) || IsAnimationActive(TrackName::Item);
     return GetTrackHandler(paused.Track()).CanResumeAnimation(paused, hasItemAnimation);
 }
@@ -63,7 +65,10 @@ bool AnimationController::CanUnpause(const AnimationData& paused)
 bool AnimationController::TryUnpauseAnimation(AnimationData& paused)
 {
     AnimationTrackHandlerBase& handler = GetTrackHandler(paused.Track());
-    const bool resumes = CanUnpause(paused);
+    List allowed{Ref(paused)};
+    if (const PlacementReactionData* place = Hands().TryGetPlacementReactionData())
+        place->RemoveUnavailableAnimations(allowed); // whoever pushes a cart stands
+    const bool resumes = !allowed.empty() && CanUnpause(paused);
     if (resumes)
         handler.SetAnimation(paused, false, true);
     handler.OnAnimationPaused(paused, false);

@@ -97,7 +97,7 @@ void AvatarItemsController::OnAnimationStart(AnimationData& data, engine::TrackE
     if (skipStart || ClipNames::Contains(entry.ClipName(), END_POSTFIX) || data.Track() != TrackName::Item ||
         data.HasSettingOfType<AnimationSettingIsPlacementOnlyAnimation>())
         return;
-    if (IsHand(data.BodyPart()) && !GetHeldItems().empty() && !IsItemInCorrectHand(data))
+    if (IsHand(data.BodyPart()) && !GetHeldItems().empty() && !IsItemInCorrectHand(data) && !hasToddler)
         SwitchItemsHands(data);
     EnableRotationFollowing(true);
 }

@@ -281,6 +281,8 @@ void AvatarItemsController::BlockPlacements(bool block)
 {
     for (const HandComponents& slot : handComponents)
         slot.handPlacement->BlockInteraction = block;
+    if (reactingPlacement) // else a child who is put down takes over the seat
+        reactingPlacement->SetTemporaryDisableAvatarPlacement(block);
 }
 
 void AvatarItemsController::SetCustomOverlapBounds(InteractionOverlapBounds bounds)

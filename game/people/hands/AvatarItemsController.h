@@ -116,6 +116,16 @@ public:
     void IgnoreRemovalOf(ItemBase& item);
     const std::vector<engine::Ref<ItemBase>>& IgnoreRemovedItems() const { return ignoreRemovedItems; }
 
+    // Passengers: a person, a pet or a cart, for which an arm keeps still (AvatarItemsController.Passengers.cpp).
+    /// Those whom the animation would swing, turn over or lift off the floor.
+    std::vector<ItemBase*> DisturbedPassengers(const AnimationData& animation) const;
+    /// Call before the animation starts: puts them down beside the avatar.
+    void PutDownBefore(const AnimationData& animation);
+    /// False while the avatar lies down, or needs that arm for its seat or for a cart.
+    bool CanCarry(ItemBase& item, AnimatedBodyPart arm) const;
+    /// Stops what would disturb the passenger who has just come onto that arm.
+    void KeepStill(ItemBase& passenger, AnimatedBodyPart arm);
+
     // The hands themselves.
     ItemsContainer& LeftHandContainer() const { return *Hand(AnimatedBodyPart::LeftArm).handContainer; }
     ItemsContainer& RightHandContainer() const { return *Hand(AnimatedBodyPart::RightArm).handContainer; }
@@ -173,6 +183,8 @@ private:
     AnimationData::List GetAnimationsOf(ItemBase& item, bool removeHidden) const;
     AnimationData::List GetAvailableItemsAnimations() const;
     void OnStylingItemRemoved(ItemBaseSO& item);
+
+    bool Disturbs(const AnimationData& animation, ItemBase& passenger, AnimatedBodyPart arm) const;
 
     void RemoveItems(const std::vector<ItemBase*>& items);
     void OnItemRemoved(ItemBase& item);

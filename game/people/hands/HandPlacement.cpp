@@ -94,8 +94,11 @@ bool HandPlacement::CanInteractWith(ItemBase& item) const
                           ? "Right hand placements are blocked by current animation"
                           : "Left hand placements are blocked by current animation");
     // Accepting an item that the needed hand refuses would leave it in the air.
-    if (const HandPlacementBase* needed = RedirectTarget(item); needed && !needed->CanInteractWith(item))
+    const HandPlacementBase* needed = RedirectTarget(item);
+    if (needed && !needed->CanInteractWith(item))
         return Refuse("Redirect hand placement cannot interact with item " + item.Name());
+    if (!needed && !animationController->Hands().CanCarry(item, BodyPart()))
+        return Refuse("The arm is busy and cannot carry " + item.Name());
     return HandPlacementBase::CanInteractWith(item);
 }
 

@@ -187,6 +187,7 @@ engine::Routine HandPlacementBase::PlaceToAvailablePosCoroutine(Ref<ItemDraggabl
 
 void HandPlacementBase::OnItemPlacedInHand(ItemBase& item)
 {
+    animationController->Hands().KeepStill(item, animatedBodyPart);
     TryPlayPlacedInHandAnimation(item);
     if (Holding(item) != this)
         return; // the animation has moved or dropped it
@@ -206,11 +207,11 @@ void HandPlacementBase::TryPlayPlacedInHandAnimation(ItemBase& item)
     using Setting = AnimationSettingSetAnimationOnPlacedInHand;
     const auto* saved = dynamic_cast<const AvatarDataController*>(
         animationController->Avatar().GetSavableComponent(AvatarDataController::COMPONENT_KEY));
-    if (animationController->Hands().IsSwitchingHands() || animationController->IsAnimationActive(TrackName::Item) ||
-        (saved && saved->IsRestoring()))
+    if (animationController->Hands().IsSwitchingHands() || (saved && saved->IsRestoring()))
         return;
     AnimationData* animation = Offers::TryGetAnimationWithSetting<Setting>(item, Age());
-    if (!animation || animation->BodyPart() != animatedBodyPart)
+    if (!animation || animation->BodyPart() != animatedBodyPart ||
+        animationController->IsAnimationActive(animation->Track()))
         return;
     seekItemsManager->DisableHandOverriding();
     animation->TryGetSettingOfType<Setting>()->TrySetAnimation(*animationController, *animation);
@@ -277,7 +278,7 @@ bool HandPlacementBase::EndsWithItem(const AnimationData& active, ItemBase& item
         return false; // the gum is in the mouth by now
     if (name == AnimationName::ItemToothpaste)
         return true;
-    if (!Offers::HasAnimation(item, name) && name != AnimationName::PetHold)
+    if (name == AnimationName::PetHold ? item.GetItemType() != ItemType::Pet : !Offers::HasAnimation(item, name))
         return false;
     const AnimatedBodyPart part = active.BodyPart();
     return part == AnimatedBodyPart::LeftArm || part == AnimatedBodyPart::RightArm ||

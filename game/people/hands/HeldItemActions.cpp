@@ -7,6 +7,7 @@
 #include "game/animation/AnimationsController.h"
 #include "game/core/log/Log.h"
 #include "game/items/looks/OrderController.h"
+#include "game/people/body/AvatarPlaceholder.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItem.h"
@@ -73,8 +74,10 @@ void ActionSpawnItemWorldSpace::SpawnItem(const AvatarItemsController& hands)
     if (randomOffset)
         spawnOffset = {engine::Random::Number(randomRangeX.x, randomRangeX.y),
                        engine::Random::Number(randomRangeY.x, randomRangeY.y)};
+    const float ahead = hands.GetAvatarPlaceholder().IsFlipped() ? -1 : 1; // the hands are not mirrored
     engine::Object& copy =
-        engine::Copy(spawnItemPrefab->Root(), hand.GetTransform().Position() + engine::Vec3{spawnOffset, 0});
+        engine::Copy(spawnItemPrefab->Root(),
+                     hand.GetTransform().Position() + engine::Vec3{ahead * spawnOffset.x, spawnOffset.y, 0});
     if (auto* group = copy.Get<engine::SortingGroup>(); group && shouldRenderItemInFront)
         group->SetOrder(hand.SelfItem()->GetOrderController()->GetSortingOrder() + 1);
 }

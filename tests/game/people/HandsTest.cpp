@@ -137,6 +137,50 @@ TEST_F(HandsTest, AToddlerGoesOnTheArmAndBothReturnToTheirOwnPose)
     EXPECT_EQ(Clip(person, TrackName::Idle), "05miscellaneous/idle/idle_loop");
 }
 
+TEST_F(HandsTest, APassengerIsPutDownBeforeTheArmMovesAndOtherwiseStays)
+{
+    struct Case {
+        const char *passenger, *starts;
+        bool stays;
+    };
+    for (const auto& [name, starts, stays] :
+         {Case{"Avatar_Toddler", "ItemPhoneTalking", true}, // with the other arm
+          Case{"Avatar_Toddler", "Sit", true}, Case{"Avatar_Toddler", "Writing", false},
+          Case{"Avatar_Toddler", "FoodTruckIdle", false}, Case{"Avatar_Toddler", "SteeringMedicopter", false},
+          Case{"Avatar_Toddler", "PoseLayingInBed", false}, Case{"I_400_0_Cat", "PetPetting", true},
+          Case{"I_400_0_Cat", "GymBall", false}, Case{"I_400_0_Cat", "YogaMat1", false}}) {
+        SCOPED_TRACE(std::string(name) + ", " + starts);
+        Item& passenger = Thing(name);
+        DropOn(passenger, "RightHand");
+        Step(1);
+        ASSERT_EQ(HandOf(passenger), Part::RightArm);
+        person.PlayAnimation(Animation(starts), {.skipEnding = true});
+        Step(1);
+        EXPECT_EQ(HandOf(passenger), stays ? Part::RightArm : Part::NotSet);
+        EXPECT_EQ(Plays("BabyHold"), stays && passenger.IsAvatar());
+        passenger.DestroyItem(false, false);
+        person.ClearTracks();
+        Step(0.5);
+    }
+}
+
+TEST_F(HandsTest, AnArmThatIsNeededTakesNobodyAndAGestureMakesWay)
+{
+    Item& toddler = Thing("Avatar_Toddler");
+    person.PlayAnimation(Animation("SteeringMedicopter"));
+    DropOn(toddler, "RightHand");
+    Step(1);
+    EXPECT_EQ(HandOf(toddler), Part::NotSet);
+
+    person.StopAnimation(TrackName::PoseLower, false);
+    person.PlayAnimation(Animation("FoodTruckIdle"));
+    DropOn(toddler, "RightHand");
+    Step(1);
+    EXPECT_EQ(HandOf(toddler), Part::RightArm);
+    EXPECT_TRUE(Plays("BabyHold"));
+    EXPECT_FALSE(Plays("FoodTruckIdle"));
+}
+
 TEST_F(HandsTest, AnAppleAtTheMouthEmptiesTheLeftHandAndIsEatenUnlessAPetIsHeld)
 {
     Item& spool = Give(kSpool, Part::LeftArm);

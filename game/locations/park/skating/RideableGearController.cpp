@@ -5,6 +5,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/skeleton/BoneFollower.h"
 #include "engine/skeleton/Skeleton.h"
+#include "game/doors/DoorActions.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/actions/ActionFullyRotate.h"
@@ -149,25 +150,42 @@ void RideableGearController::OnDragStarted()
 void RideableGearController::OnDragStopped()
 {
     nextRider = currentAvatar ? nullptr : FindPersonUnderGear();
-    if (currentAvatar && IsRiderOverSeat())
-        itemBase->DropStackedItemsForContainers({placementBase->GetItemsContainer()});
+    ActionBase* place = currentAvatar ? FindPlaceForRider() : nullptr;
+    if (!place)
+        return;
+    ItemBase& rider = *currentAvatar->GetItemBase();
+    itemBase->DropStackedItemsForContainers({placementBase->GetItemsContainer()});
+    if (place->As<ActionLoadScene>()) // a drop alone finds only placements
+        place->StartAction(rider);
 }
 
-bool RideableGearController::IsRiderOverSeat() const
+/// Null also where the gear fits in as well, such as on a ramp.
+ActionBase* RideableGearController::FindPlaceForRider() const
 {
     auto& rider = *currentAvatar->Get<ItemDraggable>();
+    const engine::Vec2 at = rider.GetTransform().Position().XY();
+    const auto takes = [](const OverlapInteraction& overlap, ActionBase& action, ItemDraggable& item) {
+        return action.CanInteractWith(item) && overlap.IsEligible(item, item.GetTransform().Position().XY(), action);
+    };
+    const auto takesRiderOnly = [&](const OverlapInteraction& overlap, ActionBase& action) {
+        if (auto* spot = action.As<PlacementSpecificSpot>(); spot && spot->IsSeatUnder(rider, at, false))
+            return !spot->IsOccupied() && spot->CanInteractWith(rider);
+        return (action.As<ActionLoadScene>() || action.As<PlacementBase>()) && takes(overlap, action, rider) &&
+               !takes(overlap, action, *itemBase);
+    };
     const engine::Rect bounds = rider.GetBoundsCollider()->GetBoxCollider().Bounds();
     std::vector<engine::Collider*> colliders;
     engine::Physics::OverlapBox(colliders, bounds.Center(), bounds.Size(), 0, engine::Layers::Mask({"Overlap"}));
-    return std::ranges::any_of(colliders, [&](const engine::Collider* collider) {
+    for (const engine::Collider* collider : colliders) {
         const auto* overlap = collider->Get<OverlapInteraction>();
-        return overlap && overlap != overlapInteraction.Get() && !overlap->BlockInteraction &&
-               std::ranges::any_of(overlap->GetActions(), [&](const engine::Ref<ActionBase>& action) {
-                   auto* spot = action ? action->As<PlacementSpecificSpot>() : nullptr;
-                   return spot && !spot->IsOccupied() && spot->CanInteractWith(rider) &&
-                          spot->IsSeatUnder(rider, rider.GetTransform().Position().XY(), false);
-               });
-    });
+        if (!overlap || overlap == overlapInteraction.Get() || overlap->BlockInteraction ||
+            overlap->SelfItem()->IsAvatar())
+            continue;
+        for (const engine::Ref<ActionBase>& action : overlap->GetActions())
+            if (action && takesRiderOnly(*overlap, *action))
+                return action.Get();
+    }
+    return nullptr;
 }
 
 SavableAvatar* RideableGearController::FindPersonUnderGear() const

@@ -24,7 +24,7 @@ class SavableAvatar;
 
 /// An item that an avatar stands on and rides, such as a skateboard. The rider walks with the gear's cycles, the
 /// gear's picture follows one of the rider's bones, and its bounds grow so that a finger lifts both together. Taken by
-/// its deck, the gear leaves the rider behind; let go over a seat, the rider sits down there.
+/// its deck, the gear leaves the rider behind; let go over a seat, a door or a ride, the rider steps off and takes it.
 class RideableGearController final : public engine::Component {
 public:
     ItemDraggable& GetItemBase() const { return *itemBase; }
@@ -56,7 +56,7 @@ private:
     void OnDragStopped();
     void OnGearLanded(ItemBase& item);
     SavableAvatar* FindPersonUnderGear() const;
-    bool IsRiderOverSeat() const;
+    ActionBase* FindPlaceForRider() const;
     void EnlargeBounds();
     void SetBounds(BoundsData bounds);
     void ForwardClick();

@@ -53,6 +53,7 @@ Entry AnimationTrackHandlerBase::SetAnimation(AnimationData& data, bool skipStar
     if (data.HasSettingOfType<AnimationSettingRemoveItemsFromBothHandsBeforeAnimationStart>())
         for (const AnimatedBodyPart hand : {AnimatedBodyPart::LeftArm, AnimatedBodyPart::RightArm})
             controller.Hands().RemoveItemsFromHand(hand);
+    controller.Hands().PutDownBefore(data);
     if (playEnding)
         TryPlayEndingAnimation();
     RemoveAnimation(&data);

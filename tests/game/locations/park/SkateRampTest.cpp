@@ -90,18 +90,25 @@ TEST_F(SkateRampTest, AScooterLetGoOnSomebodyIsRiddenUntilItIsPulledAway)
     EXPECT_FALSE(person.IsInsideContainer());
 }
 
-TEST_F(SkateRampTest, ARiderLetGoOverASeatSitsDownAndLeavesTheBoard)
+TEST_F(SkateRampTest, ARiderLetGoOverAPlaceForPeopleStepsOffTheBoard)
 {
-    const Vec2 seat = LookAt("TyresRight/Seat");
-    ItemDraggable& board = Spawn("I_251_0_Skateboard", seat + Vec2{-8, -2});
-    const Vec2 empty = board.GetBoundsCollider()->GetSize(false);
-    ItemDraggable& rider = AddPerson(seat + Vec2{-8, -1.6f});
-    ASSERT_TRUE(board.Get<RideableGearController>()->IsAvatarAvailable());
-    Carry(board, Middle(board) + Vec2{8, 0});
-    Wait(1);
-    ASSERT_TRUE(rider.GetParentContainer());
-    EXPECT_EQ(rider.GetParentContainer()->SelfItem()->Name(), "TyresRight");
-    EXPECT_EQ(board.GetBoundsCollider()->GetSize(false), empty);
+    for (const char* place :
+         {"ParkSkateArea/TyresRight/Seat", "ParkAreaMain/Trampoline/Top", "ParkAreaMain/Sandbox/Top"}) {
+        SCOPED_TRACE(place);
+        const std::string path(place), room = path.substr(0, path.find('/')), spot = path.substr(path.find('/') + 1);
+        if (engine::Scenes::Active().Name() != room)
+            Enter(room);
+        const Vec2 at = LookAt(spot), start = at + Vec2{-8, -2};
+        ItemDraggable& board = Spawn("I_251_0_Skateboard", start);
+        const Vec2 empty = board.GetBoundsCollider()->GetSize(false);
+        ItemDraggable& rider = AddPerson(start + Vec2{0, 0.4f});
+        ASSERT_TRUE(board.Get<RideableGearController>()->IsAvatarAvailable());
+        Carry(board, Middle(board) + Vec2{8, 0.6f});
+        Wait(1);
+        ASSERT_TRUE(rider.GetParentContainer());
+        EXPECT_EQ(rider.GetParentContainer()->SelfItem()->Name(), spot.substr(0, spot.find('/')));
+        EXPECT_EQ(board.GetBoundsCollider()->GetSize(false), empty);
+    }
 }
 
 TEST_F(SkateRampTest, TheMiddleTakesOnlyRiders)
