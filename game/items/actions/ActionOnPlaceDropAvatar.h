@@ -15,12 +15,11 @@ public:
     bool CanAddAvatar(const ItemsContainer* into) const;
     /// Call when the item is being placed on `receiver`.
     void TryDropAvatar(ItemBase& receiver);
+    bool IsWhitelisted(ItemBase& receiver) const;
 
     void Fields(engine::FieldVisitor& f) override;
 
 private:
-    bool IsWhitelisted(ItemBase& receiver) const;
-
     std::vector<engine::Ref<ItemsContainer>> containers; // those that hold avatars
     bool hasWhitelist = false;
     engine::Ref<ItemIDMapperContainer> whitelist;

@@ -9,6 +9,7 @@
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/actions/ActionFullyRotate.h"
+#include "game/items/actions/ActionOnPlaceDropAvatar.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/DragControllerBase.h"
 #include "game/items/drag/InputHandler.h"
@@ -159,19 +160,18 @@ void RideableGearController::OnDragStopped()
         place->StartAction(rider);
 }
 
-/// Null also where the gear fits in as well, such as on a ramp.
+/// Null also over a skate ramp, which takes both.
 ActionBase* RideableGearController::FindPlaceForRider() const
 {
     auto& rider = *currentAvatar->Get<ItemDraggable>();
     const engine::Vec2 at = rider.GetTransform().Position().XY();
-    const auto takes = [](const OverlapInteraction& overlap, ActionBase& action, ItemDraggable& item) {
-        return action.CanInteractWith(item) && overlap.IsEligible(item, item.GetTransform().Position().XY(), action);
-    };
-    const auto takesRiderOnly = [&](const OverlapInteraction& overlap, ActionBase& action) {
+    const auto* drops = itemBase->GetActionOfType<ActionOnPlaceDropAvatar>();
+    const auto takesRider = [&](const OverlapInteraction& overlap, ActionBase& action) {
+        if (!action.CanInteractWith(rider))
+            return false;
         if (auto* spot = action.As<PlacementSpecificSpot>(); spot && spot->IsSeatUnder(rider, at, false))
-            return !spot->IsOccupied() && spot->CanInteractWith(rider);
-        return (action.As<ActionLoadScene>() || action.As<PlacementBase>()) && takes(overlap, action, rider) &&
-               !takes(overlap, action, *itemBase);
+            return !spot->IsOccupied();
+        return (action.As<ActionLoadScene>() || action.As<PlacementBase>()) && overlap.IsEligible(rider, at, action);
     };
     const engine::Rect bounds = rider.GetBoundsCollider()->GetBoxCollider().Bounds();
     std::vector<engine::Collider*> colliders;
@@ -179,10 +179,10 @@ ActionBase* RideableGearController::FindPlaceForRider() const
     for (const engine::Collider* collider : colliders) {
         const auto* overlap = collider->Get<OverlapInteraction>();
         if (!overlap || overlap == overlapInteraction.Get() || overlap->BlockInteraction ||
-            overlap->SelfItem()->IsAvatar())
+            overlap->SelfItem()->IsAvatar() || (drops && drops->IsWhitelisted(*overlap->SelfItem())))
             continue;
         for (const engine::Ref<ActionBase>& action : overlap->GetActions())
-            if (action && takesRiderOnly(*overlap, *action))
+            if (action && takesRider(*overlap, *action))
                 return action.Get();
     }
     return nullptr;
