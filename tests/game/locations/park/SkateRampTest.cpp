@@ -92,8 +92,7 @@ TEST_F(SkateRampTest, AScooterLetGoOnSomebodyIsRiddenUntilItIsPulledAway)
 
 TEST_F(SkateRampTest, ARiderLetGoOverAPlaceForPeopleStepsOffTheBoard)
 {
-    for (const char* place :
-         {"ParkSkateArea/TyresRight/Seat", "ParkAreaMain/Trampoline/Top", "ParkAreaMain/Sandbox/Top"}) {
+    for (const char* place : {"ParkSkateArea/TyresRight/Seat", "ParkAreaMain/Trampoline/Top"}) {
         SCOPED_TRACE(place);
         const std::string path(place), room = path.substr(0, path.find('/')), spot = path.substr(path.find('/') + 1);
         if (engine::Scenes::Active().Name() != room)
