@@ -2,6 +2,7 @@
 
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/core/records/DataManager.h"
+#include "game/core/records/RecordFiles.h"
 #include "game/people/StringExtensions.h"
 #include "game/people/outfits/AttachmentHandlerExtensions.h"
 #include "game/people/outfits/AttachmentHandlerTempData.h"
@@ -39,6 +40,17 @@ int DressingRank(const DressUpItemData& record)
     return record.category == Category::Body ? 0 : record.category == Category::Eyes ? 1 : 2;
 }
 
+/// Rooms save only what differs from the saved outfit, so even an avatar who was just made needs one.
+Records SaveFirstOutfit(AttachmentsHandler& handler, const std::string& avatarID)
+{
+    handler.SetItemsFromList(DefaultOutfit::GetDefaultItems(handler), true);
+    Records outfit = handler.GetItems();
+    const SaveTogether together;
+    for (const DressUpItemData& record : outfit)
+        DataManager::SaveData(record.itemID, record, avatarID);
+    return outfit;
+}
+
 } // namespace
 
 Records AttachmentHandlerExtensions::LoadDefaultItems(const std::string& avatarID)
@@ -69,6 +81,8 @@ void AttachmentsHandler::ForgetWearer()
 AttachmentsHandler::LoadedOutfit AttachmentsHandler::LoadAvatar(const std::string& avatarID)
 {
     Records outfit = AttachmentHandlerExtensions::LoadDefaultItems(avatarID);
+    if (outfit.empty() && StringExtensions::IsPlayerCreatedCharacter(avatarID))
+        outfit = SaveFirstOutfit(*this, avatarID);
     const auto removed = RemovedCategoriesData::LoadRemovedCategoriesData(avatarID);
     std::erase_if(outfit, [&](const DressUpItemData& record) { return removed.Contains(record.category); });
     if (tempData)
