@@ -44,36 +44,31 @@ void DressUpIconPart::Clear()
     SetMaterial(nullptr);
 }
 
-engine::Routine DressUpIconPart::UpdateIconPart(const AttachmentData* data, Ref<ItemBaseSO> item, bool loadSprite,
-                                                const IconData* templateData)
+void DressUpIconPart::UpdateIconPart(const AttachmentData& data, ItemBaseSO& item, engine::Sprite* sprite)
 {
-    const IconData& layout = templateData ? *templateData : data->iconData;
+    const IconData& layout = data.iconData;
     const engine::Vec2 size = layout.IconSizeDelta;
     rectTransform->SetSize({std::abs(size.x), size.y});
     rectTransform->SetPosition(layout.IconAnchoredPosition);
     GetTransform().SetLocalAngles({0, 0, layout.RotationZ});
     GetTransform().SetLocalScale({size.x < 0 ? -layout.IconScale : layout.IconScale, layout.IconScale, 1});
     GetObject().SetSiblingIndex(std::max(layout.IconChildIndex, 0));
-    if (!loadSprite)
-        co_return;
-
-    const Ref<engine::Sprite> sprite = co_await AssetBundles::AssetsBundleWrapper::LoadAsset<engine::Sprite>(
-        item->GetIconPath(*data, layout.useToddlerAttachmentPath), AssetBundleNames::Clothes);
-    image->SetSprite(sprite.Get());
-    image->SetEnabled(static_cast<bool>(sprite)); // without one it would be a plain rectangle
+    image->SetSprite(sprite);
+    image->SetEnabled(sprite != nullptr); // without one it would be a plain rectangle
     if (size == engine::Vec2())
         image->SetNativeSize();
 
-    colorIndex = data->ColorIndex;
-    isHighlight = data->IsHighlight;
+    colorIndex = data.ColorIndex;
+    isHighlight = data.IsHighlight;
     gradientOffset.reset();
     if (IsImmutableColor() || layout.IconMaterial) {
         SetMaterial(Borrowed(layout.IconMaterial.Get()));
-    } else if (const ColorPalette* palette = item->GetCustomColorPalette(colorIndex)) {
-        if (CategoryExtensions::IsHairCategory(item->GetCategory()))
-            gradientOffset = data->GetGradientOffset();
+    } else if (const ColorPalette* palette = item.GetCustomColorPalette(colorIndex)) {
+        if (CategoryExtensions::IsHairCategory(item.GetCategory()))
+            gradientOffset = data.GetGradientOffset();
         SetMaterial(palette->MaterialFor(isHighlight));
     }
+    GetObject().SetActive(true);
 }
 
 void DressUpIconPart::SetMaterial(ColorPalette::MaterialPtr source)
@@ -112,12 +107,17 @@ void DressUpIcon::UpdateIcon(ItemBaseSO& item)
 
 engine::Routine DressUpIcon::LoadParts(Ref<ItemBaseSO> item)
 {
-    for (const AttachmentData& data : item->Data().AttachmentsData) {
-        if (!data.IsIconPart)
+    const auto part = [](const ItemBaseSO& of, size_t index) -> const AttachmentData& {
+        return of.Data().AttachmentsData[index];
+    };
+    for (size_t i = 0; item && i < item->Data().AttachmentsData.size(); ++i) {
+        if (!part(*item, i).IsIconPart)
             continue;
-        const Ref<DressUpIconPart> part = TakePart();
-        co_await part->UpdateIconPart(&data, item, true);
-        part->GetObject().SetActive(true);
+        const Ref<engine::Sprite> sprite = co_await AssetBundles::AssetsBundleWrapper::LoadAsset<engine::Sprite>(
+            item->GetIconPath(part(*item, i), part(*item, i).iconData.useToddlerAttachmentPath),
+            AssetBundleNames::Clothes);
+        if (item) // what was looked up before the wait may be gone
+            TakePart().UpdateIconPart(part(*item, i), *item, sprite.Get());
     }
 }
 

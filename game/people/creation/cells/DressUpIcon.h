@@ -11,14 +11,11 @@
 
 namespace VidorudIvode {
 
-struct IconData;
-
 /// One picture of an item's icon.
 class DressUpIconPart final : public engine::Component {
 public:
-    /// Lays the part out and, with `loadSprite`, loads and tints it. `templateData` overrides the layout.
-    engine::Routine UpdateIconPart(const AttachmentData* data, engine::Ref<ItemBaseSO> item, bool loadSprite,
-                                   const IconData* templateData = nullptr);
+    /// Lays the part out, tints it in the item's current colours and shows it.
+    void UpdateIconPart(const AttachmentData& data, ItemBaseSO& item, engine::Sprite* sprite);
     /// Only for a part of the selected colour slot. Eyelashes keep their colour.
     void UpdateColorPalette(const ColorPalette::MaterialPtr& base, const ColorPalette::MaterialPtr& highlight);
     void Clear();
