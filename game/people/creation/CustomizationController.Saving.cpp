@@ -56,7 +56,7 @@ void RemoveGlamItems(const std::string& avatarID, WornItems& worn, const Records
 }
 
 /// Returns what went into the main outfit.
-WornItems SaveAvatarData(const std::string& avatarID, WornItems worn)
+WornItems SaveOutfit(const std::string& avatarID, WornItems worn)
 {
     const Records old = DataManager::LoadAllData<DressUpItemData>(avatarID).value_or(Records());
     DataManager::DeleteDataFolder<DressUpItemData>(avatarID);
@@ -64,7 +64,6 @@ WornItems SaveAvatarData(const std::string& avatarID, WornItems worn)
     for (const std::shared_ptr<SkinData>& one : worn) {
         if (one->GetCategory() != Category::Hair_Full)
             DataManager::SaveData(one->DressUpItem().GetItemID(), one->ItemData(), avatarID);
-        AvatarCustomizationEventsTracker::TryTrackSelectedCloth(one->DressUpItem().Name());
     }
     return worn;
 }
@@ -96,22 +95,35 @@ void CustomizationController::SaveAvatarUnlockedItems(const std::vector<ItemBase
     UnlockedItemsData::SaveUnlockedItems(unlockedItems.unlockedItems);
 }
 
-void CustomizationController::SaveAvatar(bool loadSceneOnSavingEnd)
+AttachmentsHandler::WornItems CustomizationController::SaveState() const
 {
     const std::string avatarID = AvatarRoster::SelectedID();
-    if (avatarID.empty())
-        return engine::LogError("Avatar ID is empty");
-
     const AttachmentsHandler& handler = GetAttachmentsHandler();
-    const float height = avatarHeightController->HeightValue();
-    {
-        const SaveTogether together; // the old outfit is deleted on the way
-        AvatarHeightSavableComponent::SaveAvatarHeight(avatarID, height, handler.GetAvatarAgeCategory());
-        RemovedCategoriesData::OnCustomizationSceneEnd(SaveAvatarData(avatarID, handler.GetSkinsData()), avatarID);
-    }
-    AvatarCustomizationEventsTracker::TrackAvatarHeight(height);
+    if (handler.GetSkinsData().empty()) // not loaded yet
+        return {};
+    const SaveTogether together; // the old outfit is deleted on the way
+    AvatarHeightSavableComponent::SaveAvatarHeight(avatarID, avatarHeightController->HeightValue(),
+                                                   handler.GetAvatarAgeCategory());
+    WornItems saved = SaveOutfit(avatarID, handler.GetSkinsData());
+    RemovedCategoriesData::OnCustomizationSceneEnd(saved, avatarID);
+    return saved;
+}
+
+void CustomizationController::SaveAvatar(bool loadSceneOnSavingEnd)
+{
+    if (AvatarRoster::SelectedID().empty())
+        return engine::LogError("Avatar ID is empty");
+    for (const std::shared_ptr<SkinData>& one : SaveState())
+        AvatarCustomizationEventsTracker::TryTrackSelectedCloth(one->DressUpItem().Name());
+    AvatarCustomizationEventsTracker::TrackAvatarHeight(avatarHeightController->HeightValue());
     if (loadSceneOnSavingEnd)
         ScenesManagement::Instance()->LoadScene(SceneNames::AvatarSelection);
+}
+
+void CustomizationController::Paused(bool paused)
+{
+    if (paused)
+        SaveState();
 }
 
 } // namespace VidorudIvode

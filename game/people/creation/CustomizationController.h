@@ -48,11 +48,15 @@ public:
     void Started() override;
     void Destroyed() override;
     void Update() override;
+    void Paused(bool paused) override;
+    void Quitting() override { SaveState(); }
 
 private:
     void InitUI();
     void OnSafeAreaResized();
     void LoadAvatar();
+    /// Writes the avatar as it is dressed now. Returns what went into the main outfit.
+    std::vector<std::shared_ptr<SkinData>> SaveState() const;
     void SaveAvatarUnlockedItems(const std::vector<ItemBaseSO*>& items);
     void OpenCategory(Category category);
     void ShowItems(Category category);
