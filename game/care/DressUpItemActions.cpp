@@ -10,6 +10,7 @@
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/people/outfits/records/AvatarStylingDataManager.h"
+#include "game/people/outfits/records/RemovedCategoriesData.h"
 
 #include <algorithm>
 #include <array>
@@ -143,8 +144,10 @@ void ActionDressUpItemReceive::RemoveItems(const std::vector<Category>& categori
             RestoreOriginalItem(category);
         else if (category == Category::Eyelashes || category == Category::Brows)
             AttachmentHandlerExtensions::ResetItemColorToDefault(*attachmentsHandler, category, avatarID);
-        else
+        else if (attachmentsHandler->IsItemSelected(category)) {
+            RemovedCategoriesData::OnCategoryItemRemoved(category, avatarID); // it may belong to the saved outfit
             attachmentsHandler->RemoveCurrentItem(category);
+        }
     attachmentsHandler->RefreshSkeleton();
     AvatarStylingDataManager::TryDeleteAddedItemsByCategory(avatarID, categories);
 }
