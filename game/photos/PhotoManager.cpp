@@ -9,11 +9,13 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "game/core/records/DataManager.h"
+#include "game/core/records/RecordFiles.h"
 #include "game/photos/CameraExtension.h"
 #include "game/photos/CapturePhotoSettingsSO.h"
 
 #include <algorithm>
 #include <filesystem>
+#include <set>
 
 using engine::Ref;
 using engine::Sprite;
@@ -69,6 +71,15 @@ std::shared_ptr<Sprite> LoadDefaultPhoto(const std::string& name, DirectoryName 
         return nullptr;
     return std::make_shared<Sprite>(picture->SharedTexture(), picture->SizeInPixels() / Sprite::kPixelsPerUnit,
                                     kBottomCenter);
+}
+
+/// Advances the kind to its next name without a file. False if all have one.
+bool SkipTakenNames(const PhotoFileInfoSO& kind)
+{
+    for (int i = 0; i < kind.MaxDifferentPhotoAmount; ++i, kind.UpdateIndex())
+        if (!std::filesystem::exists(PhotoManager::GetFilePath(kind.CurrentPhotoName(), kind.SubDirectoryName)))
+            return true;
+    return false;
 }
 
 } // namespace
@@ -170,11 +181,39 @@ bool PhotoManager::CreatePhotoFile(engine::Camera& captureCamera, const CaptureP
     return WritePhotoFile(photoName, subDirectory, {png.data(), png.size()});
 }
 
+std::string PhotoManager::FindNextName(const PhotoFileInfoSO& kind) const
+{
+    if (!SkipTakenNames(kind)) {
+        DeleteUnusedFiles(kind);
+        SkipTakenNames(kind);
+    }
+    return kind.CurrentPhotoName();
+}
+
+/// A print may be in any room, box or suitcase, so all records are searched.
+void PhotoManager::DeleteUnusedFiles(const PhotoFileInfoSO& kind) const
+{
+    std::set<std::string, std::less<>> used;
+    RecordFiles::ReadAll("Data", [&](std::string_view text) {
+        for (size_t at = 0; (at = text.find(kind.FileName, at)) != text.npos;) {
+            const size_t end = text.find_first_not_of("0123456789", at + kind.FileName.size());
+            used.emplace(text.substr(at, end - at));
+            at = std::min(end, text.size());
+        }
+    });
+    for (int i = 0; i < kind.MaxDifferentPhotoAmount; ++i)
+        if (const std::string name = kind.FileName + std::to_string(i);
+            !used.contains(name) && !loadedPhotos.contains(name)) {
+            std::error_code ignored;
+            std::filesystem::remove(GetFilePath(name, kind.SubDirectoryName), ignored);
+        }
+}
+
 std::optional<std::string> PhotoManager::TakeNextPhoto(engine::Camera& captureCamera,
                                                        const CapturePhotoSettingsSO& settings,
                                                        const PhotoFileInfoSO& kind)
 {
-    std::string photoName = kind.CurrentPhotoName();
+    std::string photoName = FindNextName(kind);
     if (!CreatePhotoFile(captureCamera, settings, photoName, kind.SubDirectoryName))
         return std::nullopt;
     kind.UpdateIndex();

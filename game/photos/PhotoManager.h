@@ -30,6 +30,9 @@ public:
     /// Leaves the cache alone. False, with a logged error, if the file cannot be written.
     static bool CreatePhotoFile(engine::Camera& captureCamera, const CapturePhotoSettingsSO& settings,
                                 const std::string& photoName, DirectoryName subDirectory);
+    /// The kind's next name that no photo in the town has; if all are in use, the oldest. Files of photos that no
+    /// longer exist are deleted when no other name is left.
+    std::string FindNextName(const PhotoFileInfoSO& kind) const;
     /// Takes the kind's next photo, destroys the old prints of that name and returns the name.
     /// If the file cannot be written, nothing changes.
     std::optional<std::string> TakeNextPhoto(engine::Camera& captureCamera, const CapturePhotoSettingsSO& settings,
@@ -50,6 +53,7 @@ private:
     };
 
     std::shared_ptr<engine::Sprite> GetSprite(const std::string& photoName) const;
+    void DeleteUnusedFiles(const PhotoFileInfoSO& kind) const;
 
     std::vector<engine::Ref<PhotoFileInfoSO>> photoFilesInfo;
     std::map<std::string, PhotoHolders> loadedPhotos;

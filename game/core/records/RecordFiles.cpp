@@ -167,6 +167,19 @@ std::optional<std::vector<std::string>> RecordFiles::List(const std::string& fol
     return exists ? std::optional(std::move(names)) : std::nullopt;
 }
 
+void RecordFiles::ReadAll(const std::string& folder, const std::function<void(std::string_view)>& read)
+{
+    std::error_code error;
+    for (fs::recursive_directory_iterator at(FullPath(folder), error), end; !error && at != end; at.increment(error))
+        if (std::string content; at->is_regular_file(error) && !Files::Read(at->path().string(), content))
+            read(content);
+    const std::string prefix = folder + "/";
+    const auto& files = filesState->changes.files;
+    for (auto at = files.lower_bound(prefix); at != files.end() && at->first.starts_with(prefix); ++at)
+        if (at->second)
+            read(*at->second);
+}
+
 std::string RecordFiles::Value(std::string_view key)
 {
     const auto& values = filesState->changes.values;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -29,6 +30,9 @@ public:
     static bool Exists(const std::string& path);
     /// Sorted file names; nullopt if the folder does not exist.
     static std::optional<std::vector<std::string>> List(const std::string& folder);
+
+    /// Reads every record below the folder, for a search. Those with a waiting change come in both versions.
+    static void ReadAll(const std::string& folder, const std::function<void(std::string_view)>& read);
 
     // SavedData values that must stay consistent with the records: they are committed together. May be JSON.
     static std::string Value(std::string_view key);
