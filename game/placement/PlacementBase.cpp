@@ -120,8 +120,10 @@ void PlacementBase::FlipOrientation(bool isFlipped)
 {
     if (objectContainer)
         for (const Ref<ItemBase>& item : objectContainer->GetItems())
-            if (item)
+            if (item) {
                 TransformExtensions::SetLocalPositionX(item->GetTransform(), -item->GetTransform().LocalPosition().x);
+                placementReactionData.TrySetAvatarDirection(*item);
+            }
     TransformExtensions::SetScale(GetTransform(), {isFlipped ? -1.0f : 1.0f, 1, 1});
 }
 

@@ -125,7 +125,10 @@ void PlacementReactionData::TrySetAvatarDirection(ItemBase& avatar) const
     const ItemsContainer* container = avatar.GetParentContainer();
     if (container && container->SelfItem() && container->SelfItem()->IsAvatar())
         return facing->SetOrientation(true);
-    const bool isMirrored = container && container->GetTransform().WorldScale().x < 0;
+    const auto isFlipped = [](const engine::Component& part) { return part.GetTransform().WorldScale().x < 0; };
+    // Flipped furniture flips its container back, so that nothing in it is mirrored.
+    const bool isMirrored =
+        container && (isFlipped(*container) || (container->SelfItem() && isFlipped(*container->SelfItem())));
     facing->SetOrientation(isMirrored == (avatarDirection == AvatarDirection::Flipped));
 }
 
