@@ -54,10 +54,10 @@ void CurtainsManager::AssignCurtains(ItemHomeArea& curtains, const std::string& 
         before->DiscardItem();
 }
 
-bool CurtainsManager::HasCurtains(const std::string& holderID) const
+ItemHomeArea* CurtainsManager::CurtainsOn(const std::string& holderID) const
 {
     const Ref<ItemHomeArea>* curtains = assignedCurtains.Find(holderID);
-    return curtains && *curtains;
+    return curtains ? curtains->Get() : nullptr;
 }
 
 std::vector<std::string> CurtainsManager::FindFaults() const

@@ -32,7 +32,7 @@ class CurtainsManager final : public MonoSingleton<CurtainsManager>, public engi
 public:
     /// A curtain that hangs there already is removed from the home for good.
     void AssignCurtains(ItemHomeArea& curtains, const std::string& holderID);
-    bool HasCurtains(const std::string& holderID) const;
+    ItemHomeArea* CurtainsOn(const std::string& holderID) const; // null if it is free
     void RemoveCurtains(const std::string& holderID) { assignedCurtains.Remove(holderID); }
 
     std::vector<std::string> FindFaults() const override;

@@ -7,6 +7,8 @@
 #include "game/home/editor/ItemsSelectionController.h"
 #include "game/home/items/Curtains.h"
 #include "game/home/items/ItemHomeArea.h"
+#include "game/home/paint/ActionColorChange.h"
+#include "game/items/ItemID.h"
 
 using engine::Vec2;
 
@@ -52,8 +54,22 @@ const CurtainsHolder* HomeAreaItemPlacementCurtains::FindNearestHolder(Vec2 posi
 const CurtainsHolder* HomeAreaItemPlacementCurtains::FindFreeHolderInView(Vec2 position) const
 {
     return FindHolder(position, RoomInView(), [](const CurtainsHolder& holder) {
-        return !CurtainsManager::Instance()->HasCurtains(holder.ID());
+        return !CurtainsManager::Instance()->CurtainsOn(holder.ID());
     });
+}
+
+/// One with other curtains, so that tap after tap changes all of a window.
+const CurtainsHolder* HomeAreaItemPlacementCurtains::FindHolderToReplace(Vec2 position) const
+{
+    auto& own = *Get<ItemHomeArea>();
+    const auto looksOther = [&](const CurtainsHolder& holder) {
+        ItemHomeArea* there = CurtainsManager::Instance()->CurtainsOn(holder.ID());
+        return there && !(there->GetItemID().PrefabName() == own.GetItemID().PrefabName() &&
+                          there->GetActionOfType<ActionColorChange>()->GetCurrentPalette() ==
+                              own.GetActionOfType<ActionColorChange>()->GetCurrentPalette());
+    };
+    const CurtainsHolder* other = FindHolder(position, RoomInView(), looksOther);
+    return other ? other : FindHolder(position, RoomInView(), [](auto&) { return true; });
 }
 
 std::optional<Vec2> HomeAreaItemPlacementCurtains::GetAvailablePos(Vec2 position) const
@@ -63,6 +79,8 @@ std::optional<Vec2> HomeAreaItemPlacementCurtains::GetAvailablePos(Vec2 position
         if (const std::optional<Vec2> wall = HomeAreaItemPlacementWall::GetAvailablePos(position))
             return wall;
         holder = FindFreeHolderInView(position);
+        if (!holder)
+            holder = FindHolderToReplace(position);
     }
     return holder ? std::optional(holder->PlacePos() + placementOffset) : std::nullopt;
 }

@@ -9,8 +9,8 @@ class BoxCollider;
 
 namespace VidorudIvode::HomeCustomization {
 
-/// On the nearest fitting curtain holder that it touches, else on the wall, else on a free holder in view. It takes the
-/// holder only when it is put down, since that removes the curtain which hangs there.
+/// On the nearest fitting curtain holder that it touches, else on the wall, else on a holder in view, a free one if
+/// there is one. It takes the holder only when it is put down, since that removes the curtain which hangs there.
 class HomeAreaItemPlacementCurtains final : public HomeAreaItemPlacementWall {
 public:
     void PlaceToAvailablePosition() override { PlaceToAvailablePositionAt(GetTransform().Position().XY()); }
@@ -30,6 +30,7 @@ private:
 
     const CurtainsHolder* FindNearestHolder(Vec2 position) const; // that it touches there
     const CurtainsHolder* FindFreeHolderInView(Vec2 position) const;
+    const CurtainsHolder* FindHolderToReplace(Vec2 position) const;
     template <class Condition>
     const CurtainsHolder* FindHolder(Vec2 position, const engine::Rect& area, Condition isWanted) const;
     void TakeHolderAt(Vec2 position);
