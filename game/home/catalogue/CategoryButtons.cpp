@@ -14,7 +14,7 @@ namespace VidorudIvode::HomeCustomization {
 
 namespace {
 
-constexpr engine::Color SELECTED_COLOR = engine::kWhite;
+constexpr engine::Color SELECTED_COLOR{1, 214 / 255.0f, 138 / 255.0f, 1}; // many icons are white
 constexpr engine::Color UNSELECTED_COLOR{180 / 255.0f, 134 / 255.0f, 209 / 255.0f, 1};
 constexpr float kPopInSeconds = 0.3f;
 
