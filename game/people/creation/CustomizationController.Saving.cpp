@@ -126,4 +126,10 @@ void CustomizationController::Paused(bool paused)
         SaveState();
 }
 
+void CustomizationController::Focused(bool focused)
+{
+    if (!focused)
+        SaveState();
+}
+
 } // namespace VidorudIvode

@@ -49,6 +49,7 @@ public:
     void Destroyed() override;
     void Update() override;
     void Paused(bool paused) override;
+    void Focused(bool focused) override;
     void Quitting() override { SaveState(); }
 
 private:
