@@ -66,19 +66,24 @@ TEST_F(Makeup, WipesRestoreTheOutfitForGoodAndAreCountedOnceForEachPickUp)
     }
 }
 
-TEST_F(Makeup, WipesAlsoRestoreLipsThatALipstickHasOnlyRecoloured)
+TEST_F(Makeup, WipesRestoreRecolouredLipsAndTakeThePaintOfTheSavedOutfitOffForGood)
 {
+    const DressUpItemData paint = DressUpItemData::Of(*engine::Assets::Find<ItemBaseSO>("Wardrobe/Items/Paint_Hearts"));
+    DataManager::SaveData(paint.itemID, paint, kSam);
     const std::string own = "Mouth_Lips:Rose";
     DressUpItemData lips = DressUpItemData::Of(*engine::Assets::Find<ItemBaseSO>("Wardrobe/Items/Mouth_Lips"));
     lips.SetSliderValue(0, 0, "Rose");
     DataManager::SaveData(lips.itemID, lips, kSam);
     StartAt(kRoom, -4);
     ASSERT_EQ(Wears(Category::Mouth), own);
+    ASSERT_NE(Wears(Category::Face_Paint), "");
 
     Use(Tool("I_510_1_Lipstick"));
     EXPECT_EQ(Wears(Category::Mouth), "Mouth_Lips:Fuchsia");
     Use(Tool("I_4302_0_Wipes"));
+    Start(kRoom);
     EXPECT_EQ(Wears(Category::Mouth), own);
+    EXPECT_EQ(Wears(Category::Face_Paint), "");
 }
 
 TEST_F(Makeup, AHairSprayDyesSomebodyWhoStandsAnywhereForGood)

@@ -96,6 +96,19 @@ TEST_F(PhotosTest, NamesCycleAndTheOldestPrintIsDestroyed)
                                                     DirectoryName::Other)));
 }
 
+TEST_F(PhotosTest, ANameIsFreeOnceNoPrintInTheTownHasIt)
+{
+    Snap(StartWithCamera());
+    GoTo("VerurEvezMain");
+    auto& kind = *Assets::Find<PhotoFileInfoSO>("Photos/InstantKind");
+    kind.MaxDifferentPhotoAmount = 2;
+    Files::Write(Instant(1), "of a print that was thrown away");
+    kind.UpdateIndex(); // now at the name of the print in the other room
+    EXPECT_EQ(PhotoManager::Instance()->FindNextName(kind), "photo_instant1");
+    EXPECT_TRUE(std::filesystem::exists(Instant(0)));
+    EXPECT_FALSE(std::filesystem::exists(Instant(1)));
+}
+
 TEST_F(PhotosTest, NeitherADropNorATapDuringTheFlashPrints)
 {
     const ItemDraggable& camera = StartWithCamera();

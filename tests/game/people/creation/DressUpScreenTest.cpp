@@ -103,6 +103,9 @@ TEST_F(DressUpScreenTest, ANewAvatarOnAnySlotTakesTheNextNumberAndWaitsInTheBar)
     EXPECT_EQ(AvatarRoster::Count(), 1);
     Wait();
     Choose("Hair_Braids");
+    (*play)("pause");
+    EXPECT_THAT(Files(), Contains("HairBase_Braids.data"));
+    (*play)("resume");
     Choose("DressSun");
     Press("Done");
     Wait();

@@ -78,18 +78,21 @@ TEST_F(OutfitRecordsTest, SavedPiecesArePutOnUnseenWithOneNewSkinAndTheEyesFirst
     EXPECT_EQ(Tint(person, "iris"), MainColor("Ocean"));
 }
 
-TEST_F(OutfitRecordsTest, NoRecordsAndTheDefaultOutfitBothCountAsNew)
+TEST_F(OutfitRecordsTest, AnOwnPersonWithoutRecordsGetsTheDefaultOutfitWhichCountsAsNew)
 {
     AttachmentsHandler& person = NewPerson();
     EXPECT_FALSE(person.LoadAvatar("Avatar_3").isCustom);
     EXPECT_THAT(Worn(person), IsSupersetOf({"Body_Adult_Peach", "Tee", "Shorts", "Lashes_Fine"}));
-    std::vector<DressUpItemData> records = person.GetItems();
-    for (const DressUpItemData& record : records)
-        DataManager::SaveData(record.itemID, record, "Avatar_3");
     EXPECT_FALSE(NewPerson().LoadAvatar("Avatar_3").isCustom);
+    std::vector<DressUpItemData> records = person.GetItems();
     records.back().SetSliderValue(0.5f, 0, "White");
     DataManager::SaveData(records.back().itemID, records.back(), "Avatar_3");
     EXPECT_TRUE(NewPerson().LoadAvatar("Avatar_3").isCustom);
+
+    AvatarStylingDataManager::SaveAddedDressUpItem("Avatar_4", *Item("Cap"));
+    AttachmentsHandler& dressed = NewPerson();
+    dressed.LoadAvatar("Avatar_4");
+    EXPECT_THAT(Worn(dressed), IsSupersetOf({"Tee", "Cap"}));
 }
 
 TEST_F(OutfitRecordsTest, BadRecordsStayOnDiskAndTheRestIsWorn)

@@ -180,6 +180,9 @@ TEST_F(LooseGarments, ADressDropsForATopWhichBringsABottomAndToddlersRefuseIt)
     Start(kRoom);
     EXPECT_THAT(Worn(Person(kSam)), testing::AllOf(Contains("Hoodie_Dog"), Not(Contains("DressSun"))));
     EXPECT_NE(Shown(Person(kSam), "bottom"), nullptr);
+    Dress(Sam(), "DressSun");
+    EXPECT_EQ(Garments("Hoodie_Dog").size(), 1u);
+    EXPECT_TRUE(Garments("Shorts").empty()) << "they came with the hoodie";
 }
 
 class FrogKiss : public LooseGarments {
