@@ -1,12 +1,14 @@
 #include "game/home/HomeAreaManager.h"
 
 #include "engine/reflection/Fields.h"
+#include "engine/time/Tween.h"
 #include "game/core/Switches.h"
 #include "game/home/catalogue/HomeCustomizationUIController.h"
 #include "game/home/editor/FurnitureLimitReachedPopUp.h"
 #include "game/home/editor/HomeAreaItemSpawnController.h"
 #include "game/home/editor/ItemsSelectionController.h"
 #include "game/home/items/ItemHomeArea.h"
+#include "game/home/layers/HomeAreaItemPlacementBase.h"
 #include "game/people/bar/AvatarSelectionSpawner.h"
 #include "game/people/bar/SelectionBarController.h"
 #include "game/photos/recording/VideoRecordingManager.h"
@@ -37,7 +39,11 @@ void HomeAreaManager::Fields(engine::FieldVisitor& f)
     f.Method("ConfirmAndExitCustomization", this, &HomeAreaManager::ConfirmAndExitCustomization);
 }
 
-void HomeAreaManager::Started() { ApplyMode(false); }
+void HomeAreaManager::Started()
+{
+    ApplyMode(false);
+    engine::Tween::Call(*this, 0, [this] { UpdateHiddenFurniture(); }); // once all pieces have started
+}
 
 void HomeAreaManager::EnterCustomizationMode()
 {
@@ -67,6 +73,7 @@ void HomeAreaManager::ConfirmAndExitCustomization()
     for (const Ref<ItemHomeArea>& item : std::vector(homeAreaItems)) // a dropped curtain may discard another
         if (item->IsDragging())
             item->ExitDraggingState();
+    UpdateHiddenFurniture();
     VideoRecording::VideoRecordingManager::EnableRecordingUI(true);
     VideoRecording::VideoRecordingManager::TryUnPauseRecording();
 }
@@ -83,6 +90,18 @@ void HomeAreaManager::ApplyMode(bool decorating)
     SetShown(playModeObjects, !decorating);
     SetShown(customizationModeObjects, decorating);
     OnEditorModeToggle()(decorating);
+}
+
+void HomeAreaManager::UpdateHiddenFurniture()
+{
+    for (const Ref<ItemHomeArea>& item : homeAreaItems) {
+        if (!item || !item->GetObject().IsActive()) // changing the state of one that is gone would bring it back
+            continue;
+        if (item->PlacementController()->IsHidden())
+            item->AddDisableState(ItemDisableType::DisableInteractions, *this);
+        else
+            item->RemoveDisableState(ItemDisableType::DisableInteractions, *this);
+    }
 }
 
 void HomeAreaManager::AddHomeAreaItemToItemsList(ItemHomeArea& item) { homeAreaItems.emplace_back(item); }

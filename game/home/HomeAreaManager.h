@@ -31,6 +31,9 @@ public:
     void RemoveItemFromItemsList(ItemHomeArea& item);
     int GetStaticItemsCount() const { return static_cast<int>(homeAreaItems.size()); }
 
+    /// What is let go over furniture that others hide must not vanish behind them. To be called when pieces have moved.
+    void UpdateHiddenFurniture();
+
     void ShowMaximumItemsReachedPanel(const DecorItemSO& entry);
     bool IsMaximumItemsPopUpActive() const;
 

@@ -69,12 +69,18 @@ protected:
         return *engine::Assets::Find<Entry>("Shared/Decor/Catalogue/" + name);
     }
 
-    /// Spawns a piece as a tap on its catalogue cell would, then places it at `at`.
+    /// Spawns a piece as a tap on its catalogue cell would, then places it at `at`. Where a tap would find no place for
+    /// it, it is pulled out instead.
     Piece& Add(const std::string& entry, Vec2 at)
     {
+        const int before = PieceCount();
         VidorudIvode::HomeCustomization::HomeAreaItemSpawnController::Instance()->SpawnItemAtCameraCenter(
             EntryNamed(entry), nullptr);
         Frames(2);
+        if (PieceCount() == before && !EntryNamed(entry).SurfaceProperties) {
+            PullOut(entry, View().Center() - Vec2{8, 6});
+            Drop();
+        }
         Piece& piece = *Mode::Instance()->HomeAreaItems().back();
         piece.PlacementController()->PlaceToAvailablePositionAt(at);
         Wait(0.4);

@@ -130,7 +130,7 @@ engine::Routine HomeAreaItemSpawnController::Spawn(Ref<DecorItemSO> entry, Ref<C
         Instantiate(*prefab, view.Center() + engine::Vec2{view.Width() / 5, 0}, *entry, palette.Get());
     const Vec3 offset = GetPlacementOffset(item);
     const Vec3 target{view.Center().x + offset.x, offset.y};
-    if (!HasPlaceNear(item, target.XY())) {
+    if (const auto* layer = item.Get<HomeAreaItemPlacementBase>(); layer && !layer->HasPlaceForNew(target.XY())) {
         TransformExtensions::SetPosition(item.GetTransform(), target);
         FlyToCatalogue(item);
         co_return TakeBack(item);

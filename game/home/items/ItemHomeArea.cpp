@@ -91,6 +91,8 @@ void ItemHomeArea::Created()
 
 void ItemHomeArea::Started()
 {
+    if (IsBeingDestroyed()) // returned to the catalogue at once
+        return;
     if (HomeAreaManager* manager = HomeAreaManager::Instance()) {
         manager->AddHomeAreaItemToItemsList(*this);
         EnableCustomizationMode(manager->IsInCustomizationMode());
@@ -227,6 +229,8 @@ void ItemHomeArea::OnPlaced()
 {
     UpdateLastValidPosition(GetTransform().Position());
     SetObstacleColliders();
+    if (HomeAreaManager* manager = HomeAreaManager::Instance())
+        manager->UpdateHiddenFurniture();
 }
 
 void ItemHomeArea::UpdateLastValidPosition(engine::Vec3 position)

@@ -188,7 +188,9 @@ std::optional<Vec2> FreePlaceSearch::InView(Vec2 target, Heights heights) const
             const float way = std::hypot(x, y);
             if (way >= least || !FindObstacleColliders(at, Kind::Room).empty())
                 continue;
-            if (const float cost = way + kWayWorthSeeing * HiddenAt(at); cost < least) {
+            const Cover cover = CoverAt(at);
+            const float cost = way + kWayWorthSeeing * (cover.ofItem * cover.ofItem + cover.ofOthers);
+            if (cost < least && cover.ofWorst <= mostHidden) {
                 least = cost;
                 best = at;
             }
@@ -196,20 +198,23 @@ std::optional<Vec2> FreePlaceSearch::InView(Vec2 target, Heights heights) const
     return best;
 }
 
-float FreePlaceSearch::HiddenAt(Vec2 position) const
+FreePlaceSearch::Cover FreePlaceSearch::CoverAt(Vec2 position) const
 {
     const Picture item = picture.At(position);
-    float ofItem = 0, ofOthers = 0;
+    Cover cover;
     for (const Picture& other : neighbours) {
         const bool isBehind = item.IsBehind(other);
         const bool isOnRug = (item.depth || other.depth) && IsRug(isBehind ? item : other);
         const float share = (isOnRug ? kRugsMatter : 1) * item.Overlap(other);
-        if (isBehind)
-            ofItem += share; // each hides another part of it
-        else
-            ofOthers += share * share; // several neighbours that are hardly touched rather than one that is gone
+        if (isBehind) {
+            cover.ofItem += share; // each hides another part of it
+        } else {
+            cover.ofWorst = std::max(cover.ofWorst, share);
+            cover.ofOthers += share * share; // several neighbours that are hardly touched rather than one that is gone
+        }
     }
-    return ofItem * ofItem + ofOthers;
+    cover.ofWorst = std::max(cover.ofWorst, cover.ofItem);
+    return cover;
 }
 
 bool FreePlaceSearch::IsRug(const Picture& of) const

@@ -3,6 +3,7 @@
 #include "game/placement/Picture.h"
 
 #include <functional>
+#include <limits>
 #include <optional>
 #include <span>
 #include <string_view>
@@ -45,6 +46,13 @@ struct FreePlaceSearch {
     /// For an item that nobody has put anywhere: the nearest place in view where it and its neighbours are seen best.
     /// Null if the room's fixtures leave none.
     std::optional<Vec2> InView(Vec2 target, Heights heights) const;
+    /// What would be covered if the item stood there.
+    struct Cover {
+        float ofItem = 0;   // its own share
+        float ofWorst = 0;  // the largest share of anything
+        float ofOthers = 0; // the neighbours' shares, squared and added up
+    };
+    Cover CoverAt(Vec2 position) const;
 
     // The item.
     std::string_view name;
@@ -60,6 +68,7 @@ struct FreePlaceSearch {
     engine::Rect view; // the part of the room that the player sees
     Picture picture;   // the item's own, relative to its position; any depth if it stands on the floor
     std::span<const Picture> neighbours;
+    float mostHidden = std::numeric_limits<float>::infinity(); // share of anything; InView skips worse places
 
 private:
     enum class Kind { Furniture, Room, Both };
@@ -72,7 +81,6 @@ private:
     float OutOfWalls(Vec2 position) const;
     float ClampX(float x) const;
     float ClampToFloor(Vec2 position) const;
-    float HiddenAt(Vec2 position) const;
     bool IsRug(const Picture& picture) const;
 };
 

@@ -7,13 +7,17 @@
 #include "engine/render/SortingGroup.h"
 #include "engine/time/Tween.h"
 #include "game/core/TransformExtensions.h"
+#include "game/home/editor/ItemsSelectionController.h"
 #include "game/home/items/ItemHomeArea.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/colliders/ObstacleColliders.h"
+#include "game/items/drag/ScrollController.h"
 #include "game/items/looks/OrderController.h"
 #include "game/placement/floor/AreaBoundsManager.h"
 #include "game/placement/floor/GroundHeightManager.h"
 #include "game/widgets/panels/CollapsableSidebar.h"
+
+#include <limits>
 
 using engine::Layers;
 using engine::Tween;
@@ -83,28 +87,51 @@ std::optional<Vec2> HomeAreaItemPlacementBase::SearchNear(Vec2 position, const R
 
 std::optional<Vec2> HomeAreaItemPlacementBase::FindPlaceInView(Vec2 target) const
 {
-    const engine::Rect view = engine::Camera::Main()->View();
-    const std::vector<FreePlaceSearch::Obstacle> obstacles = FindObstacles(view.Center(), view.Width() / 2);
-    std::vector<FreePlaceSearch::Picture> neighbours = FindNeighbours();
+    return FindPlaceIn(RoomInView(), target, std::numeric_limits<float>::infinity());
+}
+
+std::optional<Vec2> HomeAreaItemPlacementBase::FindPlaceIn(const engine::Rect& part, Vec2 target,
+                                                           float mostHidden) const
+{
+    const std::vector<FreePlaceSearch::Obstacle> obstacles = FindObstacles(part.Center(), part.Width() / 2);
+    std::vector<FreePlaceSearch::Picture> neighbours = FindNeighbours(part, Neighbours::All);
     for (const FreePlaceSearch::Obstacle& obstacle : obstacles)
         if (!obstacle.isFurniture) // a door, a window
             neighbours.push_back({obstacle.box, {}});
 
     FreePlaceSearch search = SearchAmong(obstacles);
-    const engine::Rect box = Get<ItemHomeArea>()->GetBoundsCollider()->GetBoxCollider().Bounds();
-    const Vec2 position = GetTransform().Position().XY();
-    search.picture.box = {box.min - position, box.max - position};
-    if (StandsOnFloor())
-        search.picture.depth = position.y;
+    search.picture = OwnPicture();
     search.neighbours = neighbours;
+    search.view = part;
+    search.mostHidden = mostHidden;
     return search.InView(target, GetHeights(target.x));
 }
 
-std::vector<FreePlaceSearch::Picture> HomeAreaItemPlacementBase::FindNeighbours() const
+/// Relative to its position.
+FreePlaceSearch::Picture HomeAreaItemPlacementBase::OwnPicture() const
 {
-    const engine::Rect view = engine::Camera::Main()->View();
+    const engine::Rect box = Get<ItemHomeArea>()->GetBoundsCollider()->GetBoxCollider().Bounds();
+    const Vec2 position = GetTransform().Position().XY();
+    return {{box.min - position, box.max - position}, StandsOnFloor() ? std::optional(position.y) : std::nullopt};
+}
+
+bool HomeAreaItemPlacementBase::IsHiddenAt(Vec2 position) const
+{
+    constexpr float kHidden = 0.75f;
+    const FreePlaceSearch::Picture own = OwnPicture();
+    const std::vector<FreePlaceSearch::Picture> furniture =
+        FindNeighbours({own.box.min + position, own.box.max + position}, Neighbours::Furniture);
+    FreePlaceSearch search = SearchAmong({});
+    search.picture = own;
+    search.neighbours = furniture;
+    return StandsOnFloor() && search.CoverAt(position).ofItem > kHidden;
+}
+
+std::vector<FreePlaceSearch::Picture> HomeAreaItemPlacementBase::FindNeighbours(const engine::Rect& part,
+                                                                                Neighbours wanted) const
+{
     std::vector<engine::Collider*> colliders;
-    engine::Physics::OverlapBox(colliders, view.Center(), view.Size());
+    engine::Physics::OverlapBox(colliders, part.Center(), part.Size());
     std::vector<FreePlaceSearch::Picture> neighbours;
     for (const engine::Collider* collider : colliders) {
         const auto* item = collider->Get<BoundsCollider>() ? collider->GetInParents<ItemDraggableBase>() : nullptr;
@@ -112,6 +139,8 @@ std::vector<FreePlaceSearch::Picture> HomeAreaItemPlacementBase::FindNeighbours(
             continue;
         engine::Rect box = collider->Bounds();
         const auto* piece = item->Get<ItemHomeArea>();
+        if (!piece && wanted == Neighbours::Furniture)
+            continue;
         if (piece && piece->PlacementController()->IsGliding()) {
             const Vec2 way = piece->LastValidPosition()->position.XY() - piece->GetTransform().Position().XY();
             box = {box.min + way, box.max + way};
@@ -152,22 +181,47 @@ std::vector<FreePlaceSearch::Obstacle> HomeAreaItemPlacementBase::FindObstacles(
     return obstacles;
 }
 
-void HomeAreaItemPlacementBase::PlaceToAvailablePosition() { PerformPlacement(GetAvailablePlacementPos()); }
+Vec2 HomeAreaItemPlacementBase::WhereDropped() const
+{
+    const Vec2 place = GetAvailablePlacementPos();
+    return IsHiddenAt(place) ? FindPlaceInView(place).value_or(place) : place;
+}
+
+void HomeAreaItemPlacementBase::PlaceToAvailablePosition() { PerformPlacement(WhereDropped()); }
 
 void HomeAreaItemPlacementBase::PlaceToAvailablePositionAt(Vec2 target)
 {
     PerformPlacement(AvailablePosOrLast(target));
 }
 
+std::optional<Vec2> HomeAreaItemPlacementBase::FindPlaceWhereSeen(Vec2 target) const
+{
+    constexpr float kMostHidden = 0.6f;
+    const Vec2 sides = AreaBoundsManager::Instance()->AreaBounds();
+    const engine::Rect inView = RoomInView(), room{{sides.x, inView.min.y}, {sides.y, inView.max.y}};
+    for (const engine::Rect& part : {inView, room})
+        if (const std::optional<Vec2> found = FindPlaceIn(part, target, kMostHidden))
+            return found;
+    return FindPlaceInView(target);
+}
+
+bool HomeAreaItemPlacementBase::HasPlaceForNew(Vec2 target) const
+{
+    const std::optional<Vec2> found = FindPlaceWhereSeen(target);
+    return HasPlaceNear(target) && !(found && IsHiddenAt(*found));
+}
+
 void HomeAreaItemPlacementBase::PlaceInView(Vec2 target)
 {
-    const std::optional<Vec2> found = FindPlaceInView(target);
+    const std::optional<Vec2> found = FindPlaceWhereSeen(target);
     if (!found)
         return PlaceToAvailablePositionAt(target);
     const FreePlaceSearch::Heights heights = GetHeights(target.x);
     if (heights.lowest == heights.highest) // it slides along the wall, or the ceiling
         TransformExtensions::SetYPosition(GetTransform(), found->y);
     PerformPlacement(*found);
+    if (!RoomInView().Contains(*found))
+        ScrollController::Instance()->ScrollToPosition(CameraXBesidePanel(found->x));
 }
 
 void HomeAreaItemPlacementBase::PerformPlacement(Vec2 to)

@@ -19,12 +19,17 @@ public:
     virtual void PlaceToAvailablePosition();
     /// To the free position nearest to the target.
     virtual void PlaceToAvailablePositionAt(Vec2 target);
-    /// For an item that the player has not put anywhere: near the target, where it is seen and hides nothing.
+    /// For an item that the player has not put anywhere: near the target, where it is seen and hides nothing. If that
+    /// is further along the room, the view follows.
     virtual void PlaceInView(Vec2 target);
     /// Where a drop would take it. Changes nothing.
     Vec2 GetAvailablePlacementPos() const { return AvailablePosOrLast(GetTransform().Position().XY()); }
     /// False if nothing in view can hold it.
     bool HasPlaceNear(Vec2 position) const { return GetAvailablePos(position).has_value(); }
+    /// For PlaceInView: false if it would be hidden wherever it stands, or if nothing in view can hold it.
+    bool HasPlaceForNew(Vec2 target) const;
+    /// Furniture that stands in front covers most of it.
+    bool IsHidden() const { return IsHiddenAt(GetTransform().Position().XY()); }
 
     bool IsGliding() const;
     /// Ends a glide where it is, without OnPlacementFinished.
@@ -46,6 +51,8 @@ protected:
     /// If so, whatever stands nearer the viewer is drawn in front of it.
     virtual bool StandsOnFloor() const { return false; }
     std::optional<Vec2> FindPlaceInView(Vec2 target) const;
+    /// After a drop: not behind other furniture.
+    Vec2 WhereDropped() const;
     void PerformPlacement(Vec2 to);
     /// The back edge of the floor.
     static float GroundAt(float x);
@@ -62,7 +69,12 @@ private:
     static constexpr float DEFAULT_PLACEMENT_DURATION = 0.2f;
 
     std::vector<FreePlaceSearch::Obstacle> FindObstacles(Vec2 position, float reach) const;
-    std::vector<FreePlaceSearch::Picture> FindNeighbours() const;
+    enum class Neighbours { All, Furniture };
+    std::vector<FreePlaceSearch::Picture> FindNeighbours(const engine::Rect& part, Neighbours wanted) const;
+    FreePlaceSearch::Picture OwnPicture() const;
+    std::optional<Vec2> FindPlaceIn(const engine::Rect& part, Vec2 target, float mostHidden) const;
+    std::optional<Vec2> FindPlaceWhereSeen(Vec2 target) const;
+    bool IsHiddenAt(Vec2 position) const;
 
     engine::Ref<ObstacleColliderBase> selfObstacle; // its footprint
     engine::Ref<OrderController> orderController;

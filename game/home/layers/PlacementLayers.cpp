@@ -46,7 +46,7 @@ FreePlaceSearch::Heights HomeAreaItemPlacementFloor::GetHeights(float x) const {
 
 void HomeAreaItemPlacementFloor::PlaceToAvailablePosition()
 {
-    PerformPlacement(GetAvailablePlacementPos() + Vec2{0, GetMinimumOffset()});
+    PerformPlacement(WhereDropped() + Vec2{0, GetMinimumOffset()});
 }
 
 /// The player has not chosen this spot, so the item must not hide anything there.

@@ -218,6 +218,26 @@ TEST_F(EditTest, TheGableWindowTakesOneMirroredDrapeAtEachSide)
         EXPECT_TRUE(drape->GetObject().FindChild("Visual/Picture/Side")->IsActive());
         EXPECT_EQ(drape->GetActionOfType<ItemFlipController>()->IsFlipped(), drape == &right);
     }
+    const engine::Ref<Piece> old = left;
+    for (int drape = 0; drape < 2; ++drape) {
+        Tap(CellOf("DottedCurtains"));
+        Wait(0.5);
+    }
+    EXPECT_FALSE(old) << "a tap replaces what hangs at a window in view";
+}
+
+TEST_F(EditTest, HiddenFurnitureTakesNothingAndADropBringsItOut)
+{
+    Decorate(0);
+    Piece& armchair = Add("Armchair", {-4, -9});
+    const Vec2 behindSofa = PlaceOf(PieceNamed("HomeSofa")) + Vec2{0, 0.3f};
+    armchair.GetTransform().SetPosition(behindSofa);
+    armchair.OnPlaced();
+    EXPECT_TRUE(armchair.InteractionsDisabled());
+    armchair.PlacementController()->PlaceToAvailablePosition();
+    Wait(0.5);
+    EXPECT_FALSE(armchair.InteractionsDisabled());
+    EXPECT_TRUE(View().Contains(PlaceOf(armchair)));
 }
 
 TEST_F(EditTest, ALimitCountsSavedPiecesAndIsFreedByTheBin)

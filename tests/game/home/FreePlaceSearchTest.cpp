@@ -133,4 +133,8 @@ TEST(FreePlaceSearchTest, ANewItemDoesNotVanishBehindACrowd)
     FreePlaceSearch search = SearchAmong({});
     search.neighbours = people;
     EXPECT_GT(search.InView({0, -5}, {-9.5f, -4}).value().x, 17);
+    search.view.max.x = 15;
+    EXPECT_TRUE(search.InView({0, -5}, {-9.5f, -4}));
+    search.mostHidden = 0.3f;
+    EXPECT_FALSE(search.InView({0, -5}, {-9.5f, -4}));
 }
