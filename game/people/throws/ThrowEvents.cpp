@@ -63,7 +63,9 @@ void ThrowEventBase::Launch(ItemDraggable& item, const ThrowData& data, Vec2 tar
     item.NextPlacementCurveOverride = data.ThrowCurvature;
     if (data.Speed > 0)
         item.NextPlacementSpeedOverride = data.Speed;
+    Hands().BlockPlacements(true); // or it would land in the hand that has just let it go
     item.FindPlacementAtTargetPos(PlaceOf(item), target);
+    Hands().BlockPlacements(false);
 }
 
 void EventThrowItem::Execute(AnimationData& data)

@@ -1,5 +1,6 @@
 #include "engine/render/SortingGroup.h"
 #include "game/items/colliders/BoundsCollider.h"
+#include "game/people/body/FlipOnDragController.h"
 #include "game/people/throws/BasketballRims.h"
 #include "game/people/throws/Flight.h"
 #include "game/people/throws/SoccerGoals.h"
@@ -101,7 +102,15 @@ TEST_F(Throws, KicksShotsAndLeapsGoForward)
         EXPECT_TRUE(sam.ItemController()->GetHeldItems().empty()) << animation;
         EXPECT_GT(PlaceOf(ball).x, x + 5) << animation;
     }
-    SavableAvatar& sam = Stand("Avatar_Sam", {4, -8});
+    // A kick against the back of the goal ends where the player stands, and not in his hand.
+    SavableAvatar& sam = Stand("Avatar_Sam", {27, -7.4f});
+    Give(sam, "I_201_0_Ball", AnimatedBodyPart::RightArm);
+    sam.Get<FlipOnDragController>()->SetOrientation(false);
+    sam.GetAnimationController()->PlayAnimation(Animation("SoccerBallKick"));
+    Wait(4);
+    EXPECT_TRUE(sam.ItemController()->GetHeldItems().empty());
+
+    Stand("Avatar_Sam", {4, -8});
     sam.GetAnimationController()->PlayAnimation(Animation("Leap"));
     Wait(2);
     EXPECT_NEAR(PlaceOf(sam).x, 8, 0.3f);
