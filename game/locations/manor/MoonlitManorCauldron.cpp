@@ -4,6 +4,7 @@
 #include "engine/time/Tween.h"
 #include "game/animation/AnimationsController.h"
 #include "game/core/names/AudioClipName.h"
+#include "game/food/ActionIngredientProvide.h"
 #include "game/food/ActionIngredientReceive.h"
 #include "game/food/ItemIngredients.h"
 #include "game/items/ItemDraggable.h"
@@ -91,12 +92,28 @@ void MoonlitManorCauldron::OnItemPlaced(ItemBase& item)
         const ReceiverBlock blocked({overlapInteraction});
         item.DropStackedItems();
     }
+    if (EmptyFlask(item))
+        return;
     const Ingredient* ingredient = recipeManager->IngredientOf(item);
     if (!ingredient)
         return;
     AddIngredient(*ingredient);
     if (!ingredient->isNonPerishableOnIncorrectRecipe)
         item.DestroyItem(true, true);
+}
+
+/// A flask that is dropped in pours its liquid and comes out again. False for anything else.
+bool MoonlitManorCauldron::EmptyFlask(ItemBase& item)
+{
+    auto* flask = item.As<ItemDraggable>();
+    const auto* provide = flask ? flask->GetActionOfType<ActionIngredientProvideAfterTime>() : nullptr;
+    if (!provide || !provide->Ingredient() || !recipeManager->IngredientOf(*provide->Ingredient()))
+        return false;
+    if (cachedResult == Result::Default) // otherwise it has just been poured, and was let go over the result
+        ingredientReceiver->TryToAddIngredient(*provide->Ingredient(), false);
+    const ReceiverBlock blocked({overlapInteraction});
+    flask->FindNewPlacement();
+    return true;
 }
 
 void MoonlitManorCauldron::OnLiquidReceived(ItemIngredientSO& liquid)

@@ -36,6 +36,7 @@ private:
 
     void OnItemPlaced(ItemBase& item);
     void OnLiquidReceived(ItemIngredientSO& liquid);
+    bool EmptyFlask(ItemBase& item);
     void OnItemsRemoved(int amount);
     std::vector<ItemBase*> ItemsInside() const;
     ItemBase* FindInside(const Ingredient& ingredient) const;

@@ -93,6 +93,18 @@ TEST_F(ManorTest, AWrongMixtureEjectsWhatDidNotDissolveAndTheOrderOfLiquidsCount
     EXPECT_THAT(Items("GlowPop"), SizeIs(1));
 }
 
+TEST_F(ManorTest, AFlaskThatIsDroppedIntoTheCauldronPoursAndComesOutAgain)
+{
+    Enter(kHall);
+    const size_t flasks = Items("I_1537_1_Elixir").size();
+    Put("I_112_1_Candy", "Cauldron/Mouth");
+    Put("I_1537_1_Elixir", "Cauldron/Mouth");
+    Wait(3);
+    EXPECT_THAT(Items("GlowPop"), SizeIs(1));
+    EXPECT_THAT(Items("I_1537_1_Elixir"), SizeIs(flasks + 1));
+    EXPECT_THAT(Contents("Cauldron/Mouth"), IsEmpty());
+}
+
 TEST_F(ManorTest, TheOrganPlaysTheOpenSheetAlsoAfterAReturn)
 {
     Enter(kHall);
