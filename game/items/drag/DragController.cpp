@@ -7,6 +7,8 @@
 #include "game/placement/InteractionsController.h"
 #include "game/saving/SavableItem.h"
 
+#include <utility>
+
 namespace VidorudIvode {
 
 void DragController::Fields(engine::FieldVisitor& f)
@@ -47,7 +49,8 @@ void DragController::UpdateScrollPos(engine::Vec2 target)
 bool DragController::IsAtWork(engine::Vec2 target)
 {
     constexpr float kMovedOn = 1;
-    if (itemDraggable && itemDraggable->GetInteractionsController()->IsWorking())
+    if (std::exchange(isToolAtWork, false) ||
+        (itemDraggable && itemDraggable->GetInteractionsController()->IsWorking()))
         workPlace = target;
     else if (workPlace && Distance(*workPlace, target) > kMovedOn)
         workPlace.reset();

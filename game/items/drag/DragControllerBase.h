@@ -67,6 +67,8 @@ private:
 /// The drag controller of play items (ItemDraggable).
 class DragController final : public DragControllerBase {
 public:
+    /// A tool that works on a surface calls this in every frame in which it does: the room then keeps still.
+    void KeepRoomStill() { isToolAtWork = true; }
     void TryToInitialize() override;
 
     void Fields(engine::FieldVisitor& f) override;
@@ -82,6 +84,7 @@ private:
 
     engine::Ref<ItemDraggable> itemDraggable;
     std::optional<engine::Vec2> workPlace; // the last one, until the finger moves on
+    bool isToolAtWork = false;
 };
 
 } // namespace VidorudIvode

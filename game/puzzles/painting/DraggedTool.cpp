@@ -31,6 +31,12 @@ void DraggedTool::Update()
     SetFrames(false);
 }
 
+void DraggedTool::KeepRoomStill()
+{
+    if (auto* drag = dynamic_cast<DragController*>(itemDraggable->GetDragController()))
+        drag->KeepRoomStill();
+}
+
 std::vector<engine::Collider*> DraggedTool::Touched(const engine::Collider& tip) const
 {
     constexpr size_t kMostResults = 10;

@@ -22,6 +22,8 @@ protected:
     /// The tool has left its surface for good: it was put down or hidden.
     virtual void Lift() = 0;
 
+    /// To call in every frame in which the tool is on its surface: it would otherwise scroll away from under the tip.
+    void KeepRoomStill();
     /// The first few colliders under the tip, oldest first.
     std::vector<engine::Collider*> Touched(const engine::Collider& tip) const;
 

@@ -41,6 +41,7 @@ void PaintingItemController::Work()
     DrawingCanvasController* canvas = FindCanvas();
     if (!canvas)
         return LeaveCanvas();
+    KeepRoomStill();
     if (lastCanvas != canvas) { // a stroke never joins two canvases or two visits
         canvas->ResetPaintState(*paintCollider);
         lastCanvas = canvas;

@@ -70,6 +70,7 @@ void SmartboardEraserItemController::Work()
     }
     if (!board)
         return eraseLoop.Stop();
+    KeepRoomStill();
     board->PaintWithItem(eraseCollider->Bounds().Center(), drawSize, engine::kClear);
     eraseLoop.Start(ERASE_AUDIO_CLIP, *this);
 }
