@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/spawning/ItemChange.h"
+#include "game/puzzles/painting/ActionPaintColorReceive.h"
 #include "game/puzzles/painting/PaintBrush.h"
 
 namespace VidorudIvode {
@@ -13,7 +14,12 @@ void CraftReceiver::Fields(engine::FieldVisitor& f)
     f("replacePrefabs", replacePrefabs);
 }
 
-void ActionPencilReceive::Color() { ReplaceItemWithOneOf(replacePrefabs, *selfItem); }
+void ActionPencilReceive::Color(ItemBase& tool)
+{
+    const ItemDraggable* drawing = ReplaceItemWithOneOf(replacePrefabs, *selfItem);
+    if (auto* paint = drawing ? drawing->GetActionOfType<ActionPaintColorReceive>() : nullptr)
+        paint->StartAction(tool);
+}
 
 void ActionScissorsReceive::Cut()
 {
@@ -28,7 +34,7 @@ bool ActionPencilProvide::CanInteractWith(ItemBase& item) const
            (!brush || brush->IsLoaded());
 }
 
-void ActionPencilProvide::StartAction(ItemBase& item) { item.GetActionOfType<ActionPencilReceive>()->Color(); }
+void ActionPencilProvide::StartAction(ItemBase& item) { item.GetActionOfType<ActionPencilReceive>()->Color(*selfItem); }
 
 bool ActionScissorsProvide::CanInteractWith(ItemBase& item) const
 {

@@ -16,10 +16,10 @@ protected:
     std::vector<engine::Ref<ItemDraggable>> replacePrefabs;
 };
 
-/// An outline that a pencil colours in.
+/// An outline that a pencil colours in. A result that can be painted takes the tool's colour.
 class ActionPencilReceive final : public CraftReceiver {
 public:
-    void Color();
+    void Color(ItemBase& tool);
 };
 
 /// Paper that scissors cut.

@@ -13,6 +13,12 @@ void ActionPaintBrushColorProvide::Fields(engine::FieldVisitor& f)
     f("color", color);
 }
 
+void ActionPaintColorProvide::Fields(engine::FieldVisitor& f)
+{
+    ActionBase::Fields(f);
+    f("color", Color);
+}
+
 bool ActionPaintColorProvide::CanInteractWith(ItemBase& item) const
 {
     return selfItem->CurrentStateController && item.HasActionOfType<ActionPaintColorReceive>() && IsLoaded();

@@ -26,8 +26,9 @@ public:
     bool CanInteractWith(ItemBase& item) const override;
     void StartAction(ItemBase& item) override;
     void StopAction(ItemBase&) override {}
+    void Fields(engine::FieldVisitor& f) override;
 
-    engine::Color Color = engine::kClear; // not saved: a restored brush is clean
+    engine::Color Color = engine::kClear; // a crayon's own; not saved: a restored brush is clean
 };
 
 /// The side of a brush that takes up a pot's colour after a short dip.

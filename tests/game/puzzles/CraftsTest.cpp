@@ -43,6 +43,12 @@ TEST_F(CraftsTest, APencilColoursAtOnceAndScissorsNeedAMoment)
     EXPECT_EQ(Count("FishDrawing"), 1u);
     EXPECT_EQ(Count("Outline"), 0u);
 
+    ItemDraggable& crayon = Spawn("I_5150_1_WaxCrayon", {-16, -8});
+    Use(crayon, Only("FishDrawing"), 0.35);
+    const engine::Color orange = Action<ActionPaintColorProvide>(crayon).Color;
+    Reload();
+    EXPECT_EQ(Picture(Only("FishDrawing"), "Picture/Tint").GetColor(), orange);
+
     ItemDraggable& scissors = Spawn("I_363_0_Scissors", {-13, -8});
     ItemDraggable& paper = Spawn("I_3133_0_CraftPaper", kRight);
     Use(scissors, paper, 0.35);
