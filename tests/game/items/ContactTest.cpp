@@ -32,7 +32,9 @@ TEST_F(RepairTest, ARepairNeedsItsWholeDurationAndThenLasts)
     EXPECT_FALSE(IsRepaired());
     EXPECT_EQ(Playing("SFX_ToolRepair"), 0);
     toaster->GetClickActions()[1]->HandleClick();
+    ItemDraggable& bread = Spawn("I_3010_0_BreadSlice", kAt + Vec2{0, 1.5f});
     EXPECT_TRUE(Items("I_2032_0_Toast").empty());
+    EXPECT_FALSE(bread.IsInsideContainer());
 
     CarryTo(kAt, 1.9);
     EXPECT_FALSE(IsRepaired());
@@ -46,6 +48,8 @@ TEST_F(RepairTest, ARepairNeedsItsWholeDurationAndThenLasts)
     EXPECT_EQ(ItemById(id).GetActionOfType<ActionRepairReceiver>()->GetComponentDataJSON(), R"({"isRepaired":true})");
     Tap(Middle(ItemById(id)));
     EXPECT_EQ(Items("I_2032_0_Toast").size(), 1u);
+    Carry(*Items("BreadSlice").front(), kAt + Vec2{0, 1.5f});
+    EXPECT_EQ(Items("I_2032_0_Toast").size(), 2u);
 }
 
 TEST_F(RepairTest, ARepairEndsWithItsTool)

@@ -10,6 +10,7 @@
 #include "game/items/ItemBase.h"
 #include "game/items/actions/FlagActions.h"
 #include "game/items/clicks/ClickActionBase.h"
+#include "game/placement/PlacementBase.h"
 
 namespace VidorudIvode {
 
@@ -29,6 +30,7 @@ void ActionRepairReceiver::Fields(engine::FieldVisitor& f)
     f("repairedVisual", repairedVisual);
     f("repairDuration", repairDuration);
     f("blockClickActions", blockClickActions);
+    f("blockPlacements", blockPlacements);
     f("repairParticles", repairParticles);
     f("onRepairParticles", onRepairParticles);
     f("sparkParticles", sparkParticles);
@@ -89,6 +91,9 @@ void ActionRepairReceiver::SetState(State next)
     for (const engine::Ref<ClickActionBase>& action : blockClickActions)
         if (action)
             action->BlockInteraction = !IsRepaired();
+    for (const engine::Ref<PlacementBase>& placement : blockPlacements)
+        if (placement)
+            placement->BlockInteraction = !IsRepaired();
     if (unRepairedVisual)
         unRepairedVisual->SetActive(!IsRepaired());
     if (repairedVisual)

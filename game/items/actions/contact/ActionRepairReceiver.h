@@ -5,6 +5,7 @@
 #include "game/core/names/Forward.h"
 #include "game/core/records/ISavableComponent.h"
 #include "game/items/actions/ActionBase.h"
+#include "game/placement/Forward.h"
 #include "game/sound/Sounds.h"
 
 #include <vector>
@@ -49,6 +50,7 @@ private:
     engine::Ref<engine::Object> repairedVisual;
     float repairDuration = 0;
     std::vector<engine::Ref<ClickActionBase>> blockClickActions;
+    std::vector<engine::Ref<PlacementBase>> blockPlacements;
     engine::Ref<engine::ParticleSystem> repairParticles;
     engine::Ref<engine::ParticleSystem> onRepairParticles;
     engine::Ref<engine::ParticleSystem> sparkParticles;
