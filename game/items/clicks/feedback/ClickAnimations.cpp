@@ -7,6 +7,7 @@
 #include "engine/skeleton/TrackEntry.h"
 #include "game/animation/AnimationsController.h"
 #include "game/items/ItemBase.h"
+#include "game/items/spawning/ClickActionSpawn.h"
 
 #include <algorithm>
 
@@ -58,6 +59,7 @@ void ClickPlaySpineAnim::Fields(engine::FieldVisitor& f)
     f("animController", animController);
     f("clickAnimations", clickAnimations);
     f("playAnimationsSequentially", playAnimationsSequentially);
+    f("spawner", spawner);
     f("returnToIdle", returnToIdle);
     f("returnToEmpty", returnToEmpty);
     f("allowDisableIfAvatarIsUsingItem", allowDisableIfAvatarIsUsingItem);
@@ -109,6 +111,8 @@ bool ClickPlaySpineAnim::IsUsedByAvatar() const
 
 const std::string& ClickPlaySpineAnim::NextAnimation()
 {
+    if (spawner)
+        return clickAnimations.at(static_cast<size_t>(spawner->CurrentSequentialIndex()) % clickAnimations.size());
     if (!playAnimationsSequentially)
         return engine::Random::Pick(clickAnimations);
     const std::string& clip = clickAnimations[static_cast<size_t>(currentAnimIndex)];

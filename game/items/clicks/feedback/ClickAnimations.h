@@ -10,6 +10,7 @@
 namespace VidorudIvode {
 
 class AnimationsController;
+class ClickActionSpawn;
 
 /// Plays one clip on track 0 for each tap, then the idle clip or nothing.
 class ClickActionPlaySpineAnimationOnce final : public ClickActionBase {
@@ -56,6 +57,7 @@ private:
     engine::Ref<AnimationsController> animController;
     std::vector<std::string> clickAnimations;
     bool playAnimationsSequentially = false;
+    engine::Ref<ClickActionSpawn> spawner; // optional: the clip shows what it dispenses next, one for each template
     bool returnToIdle = false;
     bool returnToEmpty = false;
     bool allowDisableIfAvatarIsUsingItem = true; // false: taps are ignored while an avatar is in the item
