@@ -98,6 +98,7 @@ void DeliveryController::Created()
     orderConveyor->OnItemRemovedFromConveyor.Add(this, &DeliveryController::OnItemRemovedFromConveyor);
     orderConveyor->OnConveyorFinished.Add(this, &DeliveryController::OnOrderConveyorFinished);
     restockConveyor->OnConveyorFinished.Add(this, [this](const Items&) { SetLeversActiveStatus(true); });
+    restockConveyor->OnItemRemovedFromConveyor.Add(this, [this](ItemDraggable&) { UpdateRestockLever(); });
 }
 
 void DeliveryController::Started()
@@ -110,7 +111,7 @@ void DeliveryController::OnItemsLoaded()
     if (glimmoGiven.IsSet())
         engine::Preferences::Set(GLIMMO_SPAWNED_SAVE_KEY, 1);
     orderLever->SetActiveStatus(true);
-    restockLever->SetActiveStatus(true);
+    UpdateRestockLever();
     if (currentOrder.empty())
         PrepareNewDeliveryOrder();
     if (restockConveyor->HasItemsOnTheWay()) { // the last run was cut short, and left them behind the housing
@@ -122,8 +123,14 @@ void DeliveryController::OnItemsLoaded()
 void DeliveryController::SetLeversActiveStatus(bool active)
 {
     orderLever->SetActiveStatus(active);
-    restockLever->SetActiveStatus(active);
+    UpdateRestockLever();
     SoundSystem::PlayAt(active ? AudioClipName::SFX_LeverOnVar2 : AudioClipName::SFX_LeverOffVar2, *this);
+}
+
+/// One box at a time: the next comes once the last has been taken off the belt.
+void DeliveryController::UpdateRestockLever()
+{
+    restockLever->SetActiveStatus(orderLever->IsActive() && !restockConveyor->HoldsBox());
 }
 
 // Drawing orders

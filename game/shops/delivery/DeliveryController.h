@@ -55,6 +55,7 @@ private:
     ItemTemplates DrawFromAllPlaces(Source source, int count) const;
     ItemTemplates ShortList(ItemTemplates candidates, int count) const;
     void SetLeversActiveStatus(bool active);
+    void UpdateRestockLever();
 
     void OnItemPlacedToConveyor(ItemDraggable& item);
     void OnItemRemovedFromConveyor(ItemDraggable& item);

@@ -45,6 +45,7 @@ bool TravelsWithHolder(const Ref<ItemDraggable>& item)
 
 void DeliveryConveyor::SpawnItemsInFinishZone(Items items, SpawnMode spawnMode, const RewardData* rewardData)
 {
+    ClearBelt();
     Vec3 start = EndPosition(false);
     if (rewardData) {
         const Items rewards = rewardData->InstantiateRewards();

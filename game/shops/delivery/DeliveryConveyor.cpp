@@ -10,7 +10,9 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/placement/PlacementBase.h"
+#include "game/placement/ReceiverBlock.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/SavableItem.h"
 #include "game/saving/SavableStaticContainer.h"
 #include "game/sound/Sounds.h"
 
@@ -103,6 +105,24 @@ void DeliveryConveyor::DropAvatar(ItemDraggable& avatar)
     avatar.DropItemWithOffset(kStepDown);
     itemsContainer->RemoveDisableStateFromItemsInside(ItemDisableType::DisableInteractions, *this);
     avatar.RemoveDisableStateForAllItems(ItemDisableType::DisableInteractions, *this);
+}
+
+void DeliveryConveyor::ClearBelt()
+{
+    const ReceiverBlock blocked({Ref(Get<OverlapInteraction>())});
+    for (const Ref<ItemBase>& item : itemsContainer->GetItemsCopy())
+        if (auto* draggable = item ? item->As<ItemDraggable>() : nullptr) {
+            draggable->StopActivePlacementInteraction();
+            draggable->DropItemWithOffset(kStepDown);
+        }
+}
+
+bool DeliveryConveyor::HoldsBox() const
+{
+    return boxPrefab && std::ranges::any_of(itemsContainer->GetItems(), [this](const Ref<ItemBase>& item) {
+               const SavableItem* savable = item ? item->GetSavableItem() : nullptr;
+               return savable && savable->PrefabName() == boxPrefab->GetSavableItem()->PrefabName();
+           });
 }
 
 void DeliveryConveyor::OnItemRemoved(ItemBase& item)

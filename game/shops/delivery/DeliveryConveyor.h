@@ -33,8 +33,10 @@ public:
 
     void StartConveyor();
     bool HasItemsOnTheWay() const;
+    bool HoldsBox() const; // a delivery box that nobody has taken off yet
     void StopConveyor();
-    /// Lays items or templates out at the start end, behind the rewards. All lie there when it returns.
+    /// Lays items or templates out at the start end, behind the rewards. All lie there when it returns. What an earlier
+    /// run has brought steps down to the floor, or it would be hidden behind them.
     void SpawnItemsInFinishZone(Items items, SpawnMode spawnMode, const RewardData* rewardData = nullptr);
     void RespawnLines();
 
@@ -52,6 +54,7 @@ private:
     void OnItemPlaced(VidorudIvode::ItemBase& item);
     void OnItemRemoved(VidorudIvode::ItemBase& item);
     void DropAvatar(ItemDraggable& avatar);
+    void ClearBelt();
     float DistanceToEnd(const ItemDraggable& item) const;
     void MoveItem(ItemDraggable& item, float step);
     bool IsRunFinished() const;

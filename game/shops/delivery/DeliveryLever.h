@@ -17,6 +17,7 @@ class DeliveryLever final : public engine::Component {
 public:
     /// The station allows or forbids pulls.
     void SetActiveStatus(bool active);
+    bool IsActive() const { return isActive; }
 
     engine::Event<> OnLeverPull; // before its belt starts
 

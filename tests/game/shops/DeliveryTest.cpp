@@ -124,6 +124,9 @@ TEST_F(Deliveries, ARunEndsAlthoughItsItemIsTakenOff)
     Wait(1.2);
     ItemDraggable& box = *Items("DeliveryBox").at(0);
     EXPECT_GE(Returned().size(), 4u); // the box and its contents
+    Wait(5);
+    Pull(kRestockLever); // not before the box is off the belt
+    EXPECT_EQ(Items("DeliveryBox").size(), 1u);
     Drop(box, {48, -10});
 
     Pull(kRestockLever);
