@@ -200,25 +200,19 @@ TEST_F(SecretsTest, PaintShowsOnlyInTheLightOfACarriedLamp)
     Enter("GlamStorageRoom");
     const CircleReveal& paint = The<CircleReveal>("InvisiblePaint");
     const Vec2 wall = LookAt("InvisiblePaint") - Vec2{3, 0};
-    const ItemDraggable& torch = *Items("I_1038_0_Torch").front();
-    for (const bool isLit : {false, true}) {
-        PickUp(torch);
-        CarryTo(wall, 1);
-        EXPECT_EQ(paint.IsHidden(), !isLit);
-        CarryTo({6, -9}, 1);
-        Release({6, -9});
-        Wait(1);
-        EXPECT_TRUE(paint.IsHidden());
-        Tap(Middle(torch));
+    for (ItemDraggable* torch : {Items("I_1038_0_Torch").front(), &Spawn("I_2056_0_Torch", {2, -9.8f})}) {
+        for (const bool isLit : {false, true}) {
+            PickUp(*torch);
+            CarryTo(wall, 1);
+            EXPECT_EQ(paint.IsHidden(), !isLit) << torch->Name();
+            CarryTo({6, -9}, 1);
+            Release({6, -9});
+            Wait(1);
+            EXPECT_TRUE(paint.IsHidden());
+            Tap(Middle(*torch));
+        }
+        torch->DestroyItem(true, true);
     }
-
-    // The other kind of torch shines while a finger stays on it.
-    const ItemDraggable& held = Spawn("I_2056_0_Torch", {2, -9.8f});
-    const Vec2 start = Middle(held);
-    PickUp(held);
-    for (float part = 0.05f; part < 1; part += 0.05f)
-        CarryTo(start + (wall - start) * part, 0.05);
-    EXPECT_FALSE(paint.IsHidden());
 }
 
 TEST_F(SecretsTest, TheImpCanBeTakenOnlyAtNight)
