@@ -67,7 +67,7 @@ TEST_F(ClosableTest, ALockedCupboardRattlesUntilItsKeyOpensIt)
     StartAt(room, -18);
     const Vec2 keyhole = Find("CurioCupboard").GetInChildren<ActionObjectLock>()->GetTransform().Position().XY();
 
-    Spawn("I_545_0_Key", keyhole); // another key
+    Spawn("I_6702_0_BoatKey", keyhole); // another key
     tapDoor();
     EXPECT_FALSE(door()->IsOpen());
     EXPECT_EQ(Playing("SFX_WoodenDoorRattle"), 1);
