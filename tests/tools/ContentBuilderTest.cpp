@@ -135,6 +135,9 @@ TEST_F(ContentBuilderTest, FaultsNameFileAndLineAndLeaveTheEarlierPacks)
                   "{\"extends\": \"Pot\", \"columns\": [\"name\"], \"rows\": [[\"I_7_0_Cup\"],\n[\"I_7_0_Mug\"]]}",
                   "content/bundles/items/Assets/Prefabs/Item/Draggables/Twins.family.json:2: I_7_0_Cup already has the "
                   "id I_7_0"},
+             Case{"resources/Far/Pot.template.json", "{}",
+                  "content/resources/Far/Pot.template.json: \"Pot\" is already defined in "
+                  "content/resources/Pot.prefab.json"},
              Case{"bundles/items/A.template.json", "{\"components\":\n{\"Lit\": {}}}",
                   "content/bundles/items/A.template.json:2: there is no component type \"Lit\""},
              Case{"scenes/Home.json", "{\"objects\": [{\"extends\": \"Pot\"},\n{\"extends\": \"Pott\"}]}",

@@ -15,6 +15,7 @@ struct BuildOptions {
     std::filesystem::path nodeModules; // contains the installed icon sets
     std::filesystem::path output;      // receives one .pack per bundle
     std::filesystem::path cache;
+    std::filesystem::path code; // the project's folder, to warn of content that neither content nor code uses; optional
     void (*registerTypes)(engine::Types&);
 };
 

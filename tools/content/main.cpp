@@ -37,6 +37,7 @@ bool Build(const fs::path& content, const fs::path& nodeModules, const fs::path&
                     .nodeModules = nodeModules,
                     .output = output,
                     .cache = cache,
+                    .code = content.parent_path(),
                     .registerTypes = town::RegisterTypes},
                    faults);
     for (const std::string& line : faults.Lines())
