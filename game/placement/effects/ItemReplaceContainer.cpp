@@ -22,7 +22,7 @@ void ItemReplaceContainer::Fields(engine::FieldVisitor& f)
 
 void ItemReplaceContainer::Started()
 {
-    container->OnItemPlacedToRootsChain.Add(this, &ItemReplaceContainer::OnItemPlaced);
+    container->OnItemPlacedToChain.Add(this, &ItemReplaceContainer::OnItemPlaced); // also in a thing that is carried
     for (const Ref<ItemBase>& item : container->GetItemsCopy())
         if (item)
             OnItemPlaced(*item);
