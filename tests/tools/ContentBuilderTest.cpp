@@ -80,12 +80,14 @@ protected:
                         .nodeModules = folder / "node_modules",
                         .output = folder / "out",
                         .cache = folder / "cache",
+                        .code = code,
                         .registerTypes = registerTypes},
                        faults);
         return faults.Lines();
     }
 
     const fs::path folder = fs::path(testing::TempDir()) / ("content-builder-" + std::to_string(getpid()));
+    fs::path code;
 };
 
 } // namespace
@@ -113,6 +115,22 @@ TEST_F(ContentBuilderTest, TheWardrobeRefusesMistakesThatWouldGoUnnoticed)
             Write(path, path == file ? text : soundText);
         EXPECT_THAT(Build(), ElementsAre("content/" + file + ":" + fault));
     }
+}
+
+TEST_F(ContentBuilderTest, WarnsOfWhatNeitherContentNorCodeLeadsTo)
+{
+    Write("scenes/Home.json", R"({"objects": [{"extends": "Pot"}]})");
+    for (const char* name : {"Pan", "Ladle", "Whisk"})
+        Write(fs::path("resources") / (std::string(name) + ".template.json"), R"({"children": [{"extends": "Pot"}]})");
+    for (const char* layer : {"app", "engine", "services"})
+        fs::create_directories(folder / layer);
+    WriteAt(folder / "game/Cook.cpp", R"(Assets::Find<Template>("Ladle");)");
+    code = folder;
+    testing::internal::CaptureStderr();
+    EXPECT_THAT(Build(), ElementsAre());
+    EXPECT_EQ(testing::internal::GetCapturedStderr(),
+              "warning: content/resources/Pan.template.json: nothing leads to \"Pan\"\n"
+              "warning: content/resources/Whisk.template.json: nothing leads to \"Whisk\"\n");
 }
 
 TEST_F(ContentBuilderTest, FaultsNameFileAndLineAndLeaveTheEarlierPacks)
