@@ -154,8 +154,8 @@ TEST_F(ContentBuilderTest, FaultsNameFileAndLineAndLeaveTheEarlierPacks)
                   "content/bundles/items/Assets/Prefabs/Item/Draggables/Twins.family.json:2: I_7_0_Cup already has the "
                   "id I_7_0"},
              Case{"resources/Far/Pot.template.json", "{}",
-                  "content/resources/Far/Pot.template.json: \"Pot\" is already defined in "
-                  "content/resources/Pot.prefab.json"},
+                  "content/resources/Pot.prefab.json: \"Pot\" is already defined in "
+                  "content/resources/Far/Pot.template.json"},
              Case{"bundles/items/A.template.json", "{\"components\":\n{\"Lit\": {}}}",
                   "content/bundles/items/A.template.json:2: there is no component type \"Lit\""},
              Case{"scenes/Home.json", "{\"objects\": [{\"extends\": \"Pot\"},\n{\"extends\": \"Pott\"}]}",

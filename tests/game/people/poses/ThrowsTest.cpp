@@ -110,6 +110,7 @@ TEST_F(Throws, KicksShotsAndLeapsGoForward)
     Wait(4);
     EXPECT_TRUE(sam.ItemController()->GetHeldItems().empty());
 
+    sam.Get<FlipOnDragController>()->SetOrientation(true);
     Stand("Avatar_Sam", {4, -8});
     sam.GetAnimationController()->PlayAnimation(Animation("Leap"));
     Wait(2);
