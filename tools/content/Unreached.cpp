@@ -21,6 +21,8 @@ constexpr std::string_view kAllItems = "Scriptable Objects/ItemPrefabsData"; // 
 bool IsReported(const Product& product)
 {
     const bool isOfKind = product.kind == "template" || product.kind == "data" || product.kind == "sprite";
+    if (product.kind == "sprite" && product.path.find('.') != std::string::npos)
+        return false;                                                        // a season's version of another picture
     return isOfKind && product.pack != "clothes" && product.pack != "decor"; // those come whole, from catalogues
 }
 
