@@ -6,6 +6,7 @@
 #include "game/people/reactions/CharacterParticles.h"
 #include "game/people/reactions/HoverAnimations.h"
 #include "game/people/reactions/ItemMarkers.h"
+#include "game/people/reactions/PlacementOnSkin.h"
 
 void VidorudIvode::RegisterAvatarReactions(engine::Types& types)
 {
@@ -21,4 +22,5 @@ void VidorudIvode::RegisterAvatarReactions(engine::Types& types)
     types.Add<ActionPlaySpineAnimationFromEvent>();
     types.Add<ActionSeekPet>();
     types.Add<ActionSeekPetReceiver>();
+    types.Add<PlacementOnSkin>();
 }
