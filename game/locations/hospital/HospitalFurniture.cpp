@@ -136,7 +136,7 @@ void HospitalScalesController::Fields(engine::FieldVisitor& f)
 
 void HospitalScalesController::SwitchedOn()
 {
-    placement->OnItemPlaced.Add(this, &HospitalScalesController::Measure);
+    placement->OnItemPlaced.Add(this, [this](ItemBase&) { Measure(); });
     placement->GetItemsContainer()->OnItemRemoved.Add(this, [this](ItemBase&) { MoveIndicator(defaultHeight); });
 }
 
@@ -148,17 +148,18 @@ void HospitalScalesController::SwitchedOff()
     placement->GetItemsContainer()->OnItemRemoved.RemoveAll(this);
 }
 
-/// A restored item raises no placement event, and a restored avatar has no pose yet.
-void HospitalScalesController::Started()
+/// A restored item raises no placement event.
+void HospitalScalesController::Started() { Measure(); }
+
+void HospitalScalesController::Measure()
 {
-    constexpr float kUntilPosed = 0.1f;
+    constexpr float kUntilPosed = 0.25f; // people land stretched, and restored ones have no pose yet
+    Tween::Cancel(indicatorTweenId);
     indicatorTweenId = Tween::Call(*this, kUntilPosed, [this] {
-        if (ItemBase* restored = FirstItemIn(*placement->GetItemsContainer()))
-            Measure(*restored);
+        if (const ItemBase* item = FirstItemIn(*placement->GetItemsContainer()))
+            MoveIndicator(HeightOf(*item));
     });
 }
-
-void HospitalScalesController::Measure(ItemBase& item) { MoveIndicator(HeightOf(item)); }
 
 void HospitalScalesController::MoveIndicator(float height)
 {

@@ -70,7 +70,7 @@ public:
     void Started() override;
 
 private:
-    void Measure(ItemBase& item);
+    void Measure();
     void MoveIndicator(float height);
 
     engine::Ref<engine::Object> heightIndicator;

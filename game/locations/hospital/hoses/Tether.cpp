@@ -1,6 +1,7 @@
 #include "game/locations/hospital/hoses/Tether.h"
 
 #include "engine/reflection/Fields.h"
+#include "engine/time/Time.h"
 #include "game/core/TransformExtensions.h"
 #include "game/items/looks/OrderController.h"
 #include "game/people/hands/HandPlacementBase.h"
@@ -25,12 +26,14 @@ void Tether::Attach(const HoseEnd& end, engine::Object& newOrigin, PlacementBase
     origin = newOrigin;
     holder = newHolder;
     follower = newFollower;
+    attachTime = engine::Time::SinceStart();
     if (follower)
         follower->Initialize(end.FuelLineConnectionPoint());
 }
 
 void Tether::Update()
 {
+    constexpr double kUntilPosed = 1; // a patient stands up in bed while the room is being restored
     if (!item)
         return;
     const Vec2 center = origin->GetTransform().Position().XY();
@@ -39,7 +42,7 @@ void Tether::Update()
         if (item->CurrentStateController)
             TransformExtensions::SetPosition(item->GetTransform(), {center + offset.Normalized() * length, position.z},
                                              TransformActionTag::OnDrag);
-        else if (IsAtRest())
+        else if (IsAtRest() && engine::Time::SinceStart() - attachTime > kUntilPosed)
             ReturnToHolder();
     }
     if (follower)

@@ -57,6 +57,7 @@ public:
 
 private:
     float length;
+    double attachTime = 0;
     engine::Ref<ItemDraggable> item;
     engine::Ref<engine::Object> origin;
     engine::Ref<PlacementBase> holder;
