@@ -38,6 +38,14 @@ FoldableStylingItemData PairData(const std::string& picture, const std::string& 
     return data;
 }
 
+FoldableStylingItemData PictureData(const std::string& picture)
+{
+    FoldableStylingItemData data{.BaseSpritePath = fmt::format("Folded/Pictures/{}", picture)};
+    data.colorChanger.UseSpriteForHangingVisuals = true;
+    data.colorChanger.HangingSpritePath = data.BaseSpritePath;
+    return data;
+}
+
 } // namespace
 
 FoldableStylingItemData Fold::DataFor(const WardrobeItem& item, Vec2 openSize) const
@@ -46,14 +54,13 @@ FoldableStylingItemData Fold::DataFor(const WardrobeItem& item, Vec2 openSize) c
         return PileData(pile, item.Text("pattern"));
     if (!pair.empty())
         return PairData(pair, item.Text("pattern"));
+    if (!picture.empty())
+        return PictureData(picture);
     return {.FoldableType = FoldableStylingItemType::RotationChanger,
             .rotationChanger = {turn, {std::copysign(openSize.y / 2, turn), openSize.x / 2}},
             .UseSkeletonForFolded = true};
 }
 
-Vec2 Fold::FoldedSize(Vec2 openSize) const
-{
-    return pile.empty() && pair.empty() ? Vec2(openSize.y, openSize.x) : size;
-}
+Vec2 Fold::FoldedSize(Vec2 openSize) const { return turn != 0 ? Vec2(openSize.y, openSize.x) : size; }
 
 } // namespace content

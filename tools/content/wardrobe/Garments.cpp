@@ -54,11 +54,14 @@ void Garments::Read(const Source& table, Faults& faults)
 void Garments::ReadFold(Node node, Faults& faults)
 {
     const TablePlace place{source, node};
-    Fold fold{.pile = std::string(node["pile"].Text()), .pair = std::string(node["pair"].Text())};
+    Fold fold{.pile = std::string(node["pile"].Text()),
+              .pair = std::string(node["pair"].Text()),
+              .picture = std::string(node["picture"].Text())};
     TablePlace{source, node["turn"]}.Read(fold.turn, faults);
     TablePlace{source, node["size"]}.Read(fold.size, faults);
-    if (node["pile"] || node["pair"] ? !node["size"] : std::abs(fold.turn) != 90)
-        place.Fault(faults, "a fold needs a \"pile\" or a \"pair\" with its \"size\", or a \"turn\" of 90 or -90");
+    if (node["pile"] || node["pair"] || node["picture"] ? !node["size"] : std::abs(fold.turn) != 90)
+        place.Fault(faults,
+                    "a fold needs a \"pile\", \"pair\" or \"picture\" with its \"size\", or a \"turn\" of 90 or -90");
     for (const Node cut : node["cuts"])
         if (!kinds.contains(std::string(cut.Text())) || !folds.emplace(cut.Text(), fold).second)
             place.Fault(faults, fmt::format("the cut \"{}\" has no kind, or already has a fold", cut.Text()));
@@ -98,7 +101,7 @@ Product Garments::WriteAsset(const WardrobeItem& item) const
     // The boxes are not children of the scaled visual, so they are written with the scale applied.
     const auto found = folds.find(item.Text("cut"));
     const Fold* fold = found == folds.end() ? nullptr : &found->second;
-    const Vec2 seen = (fold && !fold->pair.empty() ? fold->size : drawn.Size()) * scale;
+    const Vec2 seen = (fold && fold->LooksTheSameOpen() ? fold->size : drawn.Size()) * scale;
     const Vec2 size = BoxFor(seen);
     const Vec2 centre{0, size.y / 2};
     const auto pointAt = [&](Vec2 share) { return (share - Vec2(0.5f, 0)) * seen; };
