@@ -8,6 +8,7 @@
 #include "game/people/animation/AnimationControllerExtensions.h"
 #include "game/placement/MakingRoom.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/floor/FloorPlacement.h"
 
 #include <algorithm>
 
@@ -19,7 +20,7 @@ bool PlacementBase::CanInteractWith(ItemBase& item) const
         !item.As<ItemDraggable>())
         return false;
     const auto* blocks = item.GetActionOfType<ActionBlockPlacements>();
-    if (blocks && blocks->IsPlacementBlocked(ActionBlockPlacements::BlockedPlacements::All))
+    if (blocks && blocks->IsPlacementBlocked(ActionBlockPlacements::BlockedPlacements::All) && !Get<FloorPlacement>())
         return false;
     const auto* turning = selfItem->GetActionOfType<ActionFullyRotate>();
     if (turning && turning->ActiveRotation() == ItemRotation::Vertical)
