@@ -12,6 +12,25 @@ protected:
     static bool AreDoorsOpen() { return At("Elevator/Doors/Right").GetTransform().LocalPosition().x > 3; }
 };
 
+TEST_F(ElevatorTest, APatientRidesInAWheelchairOrOnAStretcher)
+{
+    for (const char* vehicle : {"I_5612_0_Wheelchair", "I_5602_0_Stretcher"}) {
+        SCOPED_TRACE(vehicle);
+        Enter("HospitalFirstFloor");
+        TapOn("Elevator/Doors/WhenShut");
+        ItemDraggable& ridden = Spawn(vehicle, {24, -9});
+        Drop(ItemById("Avatar_Ada"), ridden.GetObject().FindChild("Seat")->GetTransform().Position().XY());
+        Drop(ridden, At("Elevator/Car/Floor").GetTransform().Position().XY());
+        The<ClickHandler>("Elevator/ToWard").OnClick();
+        Wait(3);
+
+        const ItemBase* seat = ItemById("Avatar_Ada").GetParentContainer()->SelfItem();
+        EXPECT_THAT(seat->Name(), testing::StartsWith(vehicle));
+        EXPECT_THAT(Contents("Elevator/Car/Floor"), testing::ElementsAre(seat));
+        GoTo("MainMap");
+    }
+}
+
 } // namespace
 
 TEST_F(ElevatorTest, AnArrivalOpensTheDoorsAndTheFirstTapShutsThem)

@@ -235,4 +235,65 @@ TEST_F(HospitalTest, EachIVStandKeepsItsOwnConnector)
     EXPECT_EQ(Items("IVConnector").size(), 2u);
 }
 
+TEST_F(HospitalTest, WhoeverStandsLiesOrIsABabyGetsAPlasterThatStaysAndAThermometer)
+{
+    Enter(kWard);
+    Wait(1);
+    struct Treated {
+        const char *who, *spot;
+        Vec2 fromMiddle; // where it sticks
+    };
+    constexpr Treated kTreated[] = {{"Avatar_Ravi", "FacePlasters", {0.6f, 0.3f}},
+                                    {"Avatar_Ravi", "BodyPlasters", {0, -0.3f}},
+                                    {"Avatar_Wren", "FacePlasters", {-0.2f, 0.5f}},
+                                    {"Avatar_Ivy", "FacePlasters", {0, 0.2f}}};
+    const auto spotOf = [](const Treated& treated) {
+        return ItemById(treated.who).GetObject().FindChild(std::string(treated.spot) + "/Place");
+    };
+    for (const Treated& treated : kTreated) {
+        const Vec2 wanted = spotOf(treated)->GetTransform().ToWorld(treated.fromMiddle).XY();
+        ItemDraggable& plaster = Spawn("I_384_0_Plaster", wanted - Vec2{0, 0.3f});
+        EXPECT_EQ(CarrierOf(plaster), &ItemById(treated.who)) << treated.who;
+        EXPECT_LT(Distance(Middle(plaster), spotOf(treated)->GetTransform().ToWorld(treated.fromMiddle).XY()), 0.35f)
+            << treated.who;
+    }
+    Start(kWard);
+    Wait(1);
+    for (const Treated& treated : kTreated) {
+        const auto* stuck = spotOf(treated)->Parent()->FindChild("Items")->Get<ItemsContainer>();
+        ASSERT_EQ(stuck->GetItemsCount(), 1) << treated.who;
+        EXPECT_LT(Distance(Middle(*stuck->GetItems().front()->As<ItemDraggable>()),
+                           spotOf(treated)->GetTransform().ToWorld(treated.fromMiddle).XY()),
+                  0.35f)
+            << treated.who;
+    }
+    for (const char* who : {"Avatar_Ravi", "Avatar_Wren", "Avatar_Ivy"}) {
+        const ItemDraggable& thermometer =
+            Spawn("I_382_0_Thermometer", PlaceOf(ItemById(who), "Figure/Head/Mouth") - Vec2{0, 0.3f});
+        EXPECT_EQ(CarrierOf(thermometer), &ItemById(who)) << who;
+    }
+}
+
+TEST_F(HospitalTest, AGrownUpLiesUnderAQuiltThatSwellsAndKeepsTheDripAfterARestart)
+{
+    Enter(kWard);
+    const auto isSwollen = [] { return At("TheatreBed/Tucked").IsActive(); };
+    Drop(ItemById("Avatar_Ivy"), PlaceOf(At("TheatreBed/Seat")));
+    EXPECT_FALSE(isSwollen());
+    Drop(ItemById("Avatar_Ivy"), {-30, -9});
+    Drop(ItemById("Avatar_Ravi"), PlaceOf(At("TheatreBed/Seat")));
+    EXPECT_TRUE(isSwollen());
+    const auto connector = [] {
+        return std::ranges::min(Items("IVConnector"), {}, [](auto* i) { return Place(*i).x; });
+    };
+    Drop(*connector(), PlaceOf(ItemById("Avatar_Ravi"), "DripSpot/Place"));
+
+    Start(kWard);
+    Wait(2);
+    EXPECT_TRUE(isSwollen());
+    EXPECT_EQ(CarrierOf(*connector()), &ItemById("Avatar_Ravi"));
+    Drop(ItemById("Avatar_Ravi"), {-30, -9});
+    EXPECT_FALSE(isSwollen());
+}
+
 } // namespace

@@ -13,15 +13,15 @@ namespace {
 
 /// The use of these is to be carried, worn, built with, tapped or brought to something else.
 const std::set<std::string, std::less<>> kSimplyHeld = {
-    "Accordion",   "Bag",          "Basket",        "Block",         "BoutiqueBag", "Brick",        "Briefcase",
-    "CardFile",    "Clay",         "ClockWeight",   "Clutch",        "CraftPaper",  "Crutch",       "CuttingBoard",
-    "DroneParcel", "EggBox",       "FirstAid",      "FlatBalloon",   "FoamDollop",  "FoldedTowels", "FuelPump",
-    "Fuse",        "Handbag",      "Keyboard",      "LifeRing",      "LockerKey",   "Log",          "LunchBag",
-    "MakeupBox",   "MixingBowl",   "MonitorCamera", "MonitorScreen", "NailPolish",  "OxygenMask",   "PaintPot",
-    "Palette",     "PaperBag",     "PaperRoll",     "Plate",         "Purse",       "Rope",         "Saucepan",
-    "SausagePot",  "Scissors",     "Seed",          "ShavingBowl",   "ShockPad",    "ShoeBox",      "Skateboard",
-    "Sled",        "SpeakerCable", "Suitcase",      "TakeAwayBox",   "Telephone",   "Thread",       "Toaster",
-    "ToolCase",    "Toothpaste",   "Umbrella",      "WhippedCream",  "WrappingRoll"};
+    "Accordion",   "Bag",        "Basket",        "Block",         "BoutiqueBag",  "Brick",        "Briefcase",
+    "CardFile",    "Clay",       "ClockWeight",   "Clutch",        "CraftPaper",   "Crutch",       "CuttingBoard",
+    "DroneParcel", "EggBox",     "FirstAid",      "FlatBalloon",   "FoamDollop",   "FoldedTowels", "FuelPump",
+    "Fuse",        "Handbag",    "Keyboard",      "LifeRing",      "LockerKey",    "Log",          "LunchBag",
+    "MakeupBox",   "MixingBowl", "MonitorCamera", "MonitorScreen", "NailPolish",   "OxygenMask",   "PaintPot",
+    "Palette",     "Plaster",    "FunPlaster",    "PaperBag",      "PaperRoll",    "Plate",        "Purse",
+    "Rope",        "Saucepan",   "SausagePot",    "Scissors",      "Seed",         "ShavingBowl",  "ShockPad",
+    "ShoeBox",     "Skateboard", "Sled",          "SpeakerCable",  "Suitcase",     "TakeAwayBox",  "Thread",
+    "Toaster",     "ToolCase",   "Toothpaste",    "Umbrella",      "WhippedCream", "WrappingRoll"};
 
 class ThingsInHand : public Hands {
 protected:
