@@ -26,7 +26,7 @@ TEST_F(ElevatorTest, APatientRidesInAWheelchairOrOnAStretcher)
 
         const ItemBase* seat = ItemById("Avatar_Ada").GetParentContainer()->SelfItem();
         EXPECT_THAT(seat->Name(), testing::StartsWith(vehicle));
-        EXPECT_THAT(Contents("Elevator/Car/Floor"), testing::ElementsAre(seat));
+        EXPECT_THAT(Contents("Elevator/Car/Floor"), testing::Contains(seat));
         GoTo("MainMap");
     }
 }

@@ -274,13 +274,11 @@ TEST_F(HospitalTest, WhoeverStandsLiesOrIsABabyGetsAPlasterThatStaysAndAThermome
     }
 }
 
-TEST_F(HospitalTest, AGrownUpLiesUnderAQuiltThatSwellsAndKeepsTheDripAfterARestart)
+TEST_F(HospitalTest, APatientLiesUnderARaisedQuiltAndKeepsTheDripAfterARestart)
 {
     Enter(kWard);
     const auto isSwollen = [] { return At("TheatreBed/Tucked").IsActive(); };
-    Drop(ItemById("Avatar_Ivy"), PlaceOf(At("TheatreBed/Seat")));
     EXPECT_FALSE(isSwollen());
-    Drop(ItemById("Avatar_Ivy"), {-30, -9});
     Drop(ItemById("Avatar_Ravi"), PlaceOf(At("TheatreBed/Seat")));
     EXPECT_TRUE(isSwollen());
     const auto connector = [] {

@@ -237,7 +237,7 @@ TEST_F(HandsTest, ADrinkEmptiesTheCupAndAnEmptyCupIsOnlyLookedInto)
 TEST_F(HandsTest, ABoxTakesBothArmsAlsoOnASeatUntilItIsTakenAway)
 {
     Item& spool = Give(kSpool, Part::LeftArm);
-    Item& box = Thing("I_3405_0_MovingBox");
+    Item& box = Thing("I_1050_0_Carton");
     DropOn(box, "Arms");
     Step(1);
     EXPECT_THAT(person.Hands().GetHeldItems(), ElementsAre(&box));
