@@ -49,7 +49,7 @@ void DragControllerBase::StartDragging()
     if (GlobalParams::Params().centerAtPivotPoint)
         GlideToFinger();
     else
-        offset = GetTransform().Position().XY() - inputHandler->GetWorldPos();
+        offset = GetTransform().Position().XY() - inputHandler->GetFirstWorldPos();
     GrowForPickup();
     isDragging = true;
     SetFrames(true);

@@ -59,7 +59,7 @@ private:
     bool isDragging = false;
     int pickupTweenId = -1;
     int pickupScaleTweenId = -1;
-    engine::Vec2 offset;                        // from the finger to the item at pickup
+    engine::Vec2 offset;                        // from the finger to the item when the touch began
     std::shared_ptr<InputHandler> inputHandler; // null until Initialize
     engine::Ref<BoundsCollider> boundsCollider;
 };

@@ -5,6 +5,16 @@
 
 namespace VidorudIvode {
 
+namespace {
+
+engine::Vec2 ToWorld(engine::Vec2 pixel)
+{
+    const engine::Camera* camera = engine::Camera::Main();
+    return camera ? camera->ScreenToWorld(pixel).XY() : engine::Vec2();
+}
+
+} // namespace
+
 void InputHandler::SetTouchId(const engine::PointerEvent& event)
 {
     eventData = event;
@@ -19,10 +29,7 @@ engine::Vec2 InputHandler::GetScreenPos() const
     return lastPosition;
 }
 
-engine::Vec2 InputHandler::GetWorldPos() const
-{
-    const engine::Camera* camera = engine::Camera::Main();
-    return camera ? camera->ScreenToWorld(GetScreenPos()).XY() : engine::Vec2();
-}
+engine::Vec2 InputHandler::GetWorldPos() const { return ToWorld(GetScreenPos()); }
+engine::Vec2 InputHandler::GetFirstWorldPos() const { return ToWorld(eventData.position); }
 
 } // namespace VidorudIvode

@@ -16,6 +16,8 @@ public:
 
     engine::Vec2 GetScreenPos() const;
     engine::Vec2 GetWorldPos() const;
+    /// Where the finger was when it was passed to SetTouchId.
+    engine::Vec2 GetFirstWorldPos() const;
 
 private:
     int touchId = 0;

@@ -18,7 +18,9 @@ protected:
                 {{"position": [0, 90], "components": {{"BoxCollider": {{"size": [1, 0.5]}}, "ObstacleColliderBox": {{}}}}}}]}})",
                                                        controller));
         auto& drag = *thing.Get<DragControllerBase>();
-        drag.Initialize(std::make_shared<InputHandler>(), thing.Get<BoundsCollider>());
+        const auto finger = std::make_shared<InputHandler>();
+        finger->SetTouchId({.position = Pixel({})});
+        drag.Initialize(finger, thing.Get<BoundsCollider>());
         Down({});
         Frames(1);
         drag.StartDragging();

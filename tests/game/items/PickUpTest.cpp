@@ -204,11 +204,12 @@ TEST_F(PickUpTest, TheItemFollowsTheFingerWithinTheView)
     Move(belly + Vec2{0.2f, 0});
     Frames(1);
     EXPECT_NEAR(place().y, 0.5, 1e-4); // above the finger
+    EXPECT_NEAR(place().x, 0.2, 1e-4); // it keeps up with the point that was touched
     Move(belly + Vec2{4.2f, 0});
     Frames(1);
-    EXPECT_NEAR(place().x, 2.5, 1e-4); // 150 units a second
+    EXPECT_NEAR(place().x, 2.7, 1e-4); // 150 units a second
     Frames(1);
-    EXPECT_FLOAT_EQ(place().x, 4);
+    EXPECT_FLOAT_EQ(place().x, 4.2f);
     for (const float side : {-1.0f, 1.0f}) {
         Move({9.5f * side, 0}); // scrolls the room to its end
         Frames(60);
