@@ -112,9 +112,9 @@ ItemDraggable* ClickActionSpawnWithDrag::SpawnItem()
     return &item;
 }
 
-void ClickActionSpawnWithDrag::LoadSpawnedItems(const std::vector<std::string>& ids)
+void ClickActionSpawnWithDrag::LoadSpawnedItems(const SpawnLimitData& record)
 {
-    spawnedItems.Load(ids);
+    spawnedItems.Load(record);
     rule.currentCustomItemInterval = static_cast<int>(spawnedItems.Items().size());
 }
 

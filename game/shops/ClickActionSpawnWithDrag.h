@@ -23,7 +23,7 @@ namespace VidorudIvode {
 class ClickActionSpawnWithDrag : public engine::Component {
 public:
     const SpawnedItemList& SpawnedItems() const { return spawnedItems; }
-    void LoadSpawnedItems(const std::vector<std::string>& ids);
+    void LoadSpawnedItems(const SpawnLimitData& record);
     ItemDraggable* GetRandomPrefab() const { return PickRandomPrefab(itemPrefabs, *this); }
 
     engine::Event<> ActionsBeforeSpawn;
@@ -74,7 +74,7 @@ public:
 
 protected:
     const SpawnedItemList* SpawnedItems() const override;
-    void LoadSpawnedItems(const std::vector<std::string>& ids) override { clickActionSpawn->LoadSpawnedItems(ids); }
+    void LoadSpawnedItems(const SpawnLimitData& record) override { clickActionSpawn->LoadSpawnedItems(record); }
 
 private:
     engine::Ref<ClickActionSpawnWithDrag> clickActionSpawn;

@@ -137,9 +137,9 @@ void ClickActionSpawn::SetSequentialIndex(int index)
     currentSequentialIndex = index >= 0 && index < std::ssize(itemPrefabs) ? index : 0;
 }
 
-void ClickActionSpawn::LoadSpawnedItems(const std::vector<std::string>& ids)
+void ClickActionSpawn::LoadSpawnedItems(const SpawnLimitData& record)
 {
-    spawnedItems.Load(ids);
+    spawnedItems.Load(record);
     rule.currentCustomItemInterval = static_cast<int>(spawnedItems.Items().size());
 }
 

@@ -24,7 +24,7 @@ public:
     std::vector<std::string> GetSpawnablePrefabsNames() const;
 
     const SpawnedItemList& SpawnedItems() const { return spawnedItems; }
-    void LoadSpawnedItems(const std::vector<std::string>& ids);
+    void LoadSpawnedItems(const SpawnLimitData& record);
     /// Forgets the item, which lets a SpawnOnlyOnce dispenser spawn again.
     void RemoveItem(const ItemBase& item) { spawnedItems.Remove(item); }
     static bool CanBeRemoved(const ItemBase& item) { return SpawnedItemList::CanBeRemoved(item); }

@@ -41,7 +41,7 @@ engine::Routine SpawnOnStart::SpawnWhenItemsAreLoaded()
         [] { return !SavableItemsManager::Instance() || SavableItemsManager::OnItemsLoaded().HasFired(); });
     isPending = false;
     if (loadedData)
-        LoadSpawnedItems(loadedData->spawnedItems);
+        LoadSpawnedItems(*loadedData);
     ExecuteSpawnAction();
 }
 

@@ -18,7 +18,7 @@ class SpawnOnStart : public engine::Component, public ISavableComponent {
 public:
     const std::vector<engine::Ref<ItemDraggable>>& ItemPrefabs() const { return itemPrefabs; }
     ItemDraggable* GetRandomPrefab() const { return PickRandomPrefab(itemPrefabs, *this); }
-    void LoadSpawnedItems(const std::vector<std::string>& ids) { spawnedItems.Load(ids); }
+    void LoadSpawnedItems(const SpawnLimitData& record) { spawnedItems.Load(record); }
 
     void LoadComponentDataFromJSON(const std::string& json) override;
     std::string GetComponentDataJSON() const override;

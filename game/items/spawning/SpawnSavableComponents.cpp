@@ -32,7 +32,7 @@ void SpawnLimitSaverBase::HandBackItems()
 {
     SavableItemsManager::OnItemsLoaded().Unsubscribe(this, &SpawnLimitSaverBase::HandBackItems);
     if (std::exchange(isWaitingForItems, false) && SpawnedItems())
-        LoadSpawnedItems(loadedData->spawnedItems);
+        LoadSpawnedItems(*loadedData);
 }
 
 std::string SpawnLimitSaverBase::GetComponentDataJSON() const
@@ -61,9 +61,9 @@ const SpawnedItemList* SpawnLimitSavableComponent::SpawnedItems() const
     return clickActionSpawn ? &clickActionSpawn->SpawnedItems() : nullptr;
 }
 
-void SpawnLimitSavableComponent::LoadSpawnedItems(const std::vector<std::string>& ids)
+void SpawnLimitSavableComponent::LoadSpawnedItems(const SpawnLimitData& record)
 {
-    clickActionSpawn->LoadSpawnedItems(ids);
+    clickActionSpawn->LoadSpawnedItems(record);
 }
 
 void SpawnSequentialSavableComponent::Fields(engine::FieldVisitor& f) { f("clickActionSpawn", clickActionSpawn); }

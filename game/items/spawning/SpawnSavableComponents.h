@@ -21,7 +21,7 @@ public:
 protected:
     /// Null when there is no spawner; nothing is handed back then.
     virtual const SpawnedItemList* SpawnedItems() const = 0;
-    virtual void LoadSpawnedItems(const std::vector<std::string>& ids) = 0;
+    virtual void LoadSpawnedItems(const SpawnLimitData& record) = 0;
 
 private:
     void HandBackItems();
@@ -37,7 +37,7 @@ public:
 
 protected:
     const SpawnedItemList* SpawnedItems() const override;
-    void LoadSpawnedItems(const std::vector<std::string>& ids) override;
+    void LoadSpawnedItems(const SpawnLimitData& record) override;
 
 private:
     engine::Ref<ClickActionSpawn> clickActionSpawn;

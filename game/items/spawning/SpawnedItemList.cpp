@@ -17,12 +17,30 @@ namespace VidorudIvode {
 namespace {
 
 constexpr std::string_view kItemSlotId = "items_slot_"; // in the ids of the avatar bar's item slots
+constexpr engine::Vec2 kUnknownPlace{1e6f, 0};          // in no room
 
 bool IsGone(const Ref<ItemDraggable>& item) { return !item || item->IsBeingDestroyed(); }
 
+bool HoldsNothing(const ItemBase& item)
+{
+    return std::ranges::none_of(item.GetContainers(),
+                                [](const auto& container) { return container->HasItemsInside(); });
+}
+
+/// In a basket or on a tray, for example.
+bool IsInSomethingCarried(const ItemBase& item)
+{
+    const ItemsContainer* container = item.GetParentContainer();
+    return container && container->SelfItem() && container->SelfItem()->As<ItemDraggable>();
+}
+
 } // namespace
 
-void SpawnLimitData::Fields(engine::FieldVisitor& f) { f("spawnedItems", spawnedItems); }
+void SpawnLimitData::Fields(engine::FieldVisitor& f)
+{
+    f("spawnedItems", spawnedItems);
+    f("places", places);
+}
 
 bool SpawnedItemList::CanBeRemoved(const ItemBase& item)
 {
@@ -36,43 +54,65 @@ bool SpawnedItemList::CanBeRemoved(const ItemBase& item)
     return !fixed || fixed->OriginalID().find(kItemSlotId) == std::string::npos;
 }
 
-void SpawnedItemList::Add(ItemDraggable& item) { items.emplace_back(item); }
+std::vector<Ref<ItemDraggable>> SpawnedItemList::Items() const
+{
+    std::vector<Ref<ItemDraggable>> items;
+    std::ranges::transform(entries, std::back_inserter(items), &Entry::item);
+    return items;
+}
+
+void SpawnedItemList::Add(ItemDraggable& item)
+{
+    entries.push_back({item, item.PlacementTargetPos.value_or(item.GetTransform().Position().XY())});
+}
 
 void SpawnedItemList::Remove(const ItemBase& item)
 {
-    std::erase_if(items, [&](const Ref<ItemDraggable>& entry) { return entry.Get() == &item; });
+    std::erase_if(entries, [&](const Entry& entry) { return entry.item.Get() == &item; });
 }
 
-void SpawnedItemList::MakeRoom(int maxCount, RemovalRule canBeRemoved)
+bool SpawnedItemList::IsUntouched(const Entry& entry)
 {
-    std::erase_if(items, IsGone);
-    if (maxCount == kNoLimit || std::ssize(items) < maxCount)
+    constexpr float kSamePlace = 0.5f;
+    const ItemDraggable& item = *entry.item;
+    const engine::Vec2 now = item.PlacementTargetPos.value_or(item.GetTransform().Position().XY());
+    return Distance(entry.place, now) < kSamePlace && !item.IsDragging() && HoldsNothing(item) &&
+           !IsInSomethingCarried(item);
+}
+
+void SpawnedItemList::MakeRoom(int maxCount, CountingRule counts)
+{
+    std::erase_if(entries, [](const Entry& entry) { return IsGone(entry.item); });
+    if (maxCount == kNoLimit || std::ssize(entries) < maxCount)
         return;
     const auto oldest =
-        std::ranges::find_if(items, [&](const Ref<ItemDraggable>& item) { return canBeRemoved(*item); });
-    if (oldest == items.end())
+        std::ranges::find_if(entries, [&](const Entry& entry) { return counts(*entry.item) && IsUntouched(entry); });
+    if (oldest == entries.end())
         return;
-    const Ref<ItemDraggable> removed = *oldest;
-    items.erase(oldest);
+    const Ref<ItemDraggable> removed = oldest->item;
+    entries.erase(oldest);
     removed->DestroyItem(true, true);
 }
 
-void SpawnedItemList::Load(const std::vector<std::string>& ids, RemovalRule canBeRemoved)
+void SpawnedItemList::Load(const SpawnLimitData& record, CountingRule counts)
 {
-    for (const std::string& id : ids) {
-        const SavableItem* savable = SavableItemLoader::GetItemByID(id);
+    for (size_t i = 0; i < record.spawnedItems.size(); ++i) {
+        const SavableItem* savable = SavableItemLoader::GetItemByID(record.spawnedItems[i]);
         auto* item = savable && !savable->IsAvatarPrefab() ? savable->Get<ItemDraggable>() : nullptr;
-        if (item && canBeRemoved(*item) && std::ranges::find(items, item, &Ref<ItemDraggable>::Get) == items.end())
-            Add(*item);
+        const bool isKnown = std::ranges::any_of(entries, [&](const Entry& entry) { return entry.item.Get() == item; });
+        if (item && counts(*item) && !isKnown)
+            entries.push_back({*item, i < record.places.size() ? record.places[i] : kUnknownPlace});
     }
 }
 
 SpawnLimitData SpawnedItemList::ToRecord() const
 {
     SpawnLimitData record;
-    for (const Ref<ItemDraggable>& item : items)
-        if (!IsGone(item))
-            record.spawnedItems.push_back(item->InstanceID());
+    for (const Entry& entry : entries)
+        if (!IsGone(entry.item)) {
+            record.spawnedItems.push_back(entry.item->InstanceID());
+            record.places.push_back(entry.place);
+        }
     return record;
 }
 

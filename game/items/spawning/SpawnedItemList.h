@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Ref.h"
+#include "engine/core/Vec.h"
 #include "engine/scene/Forward.h"
 #include "game/items/Forward.h"
 
@@ -12,6 +13,7 @@ namespace VidorudIvode {
 /// The saved form of a SpawnedItemList.
 struct SpawnLimitData {
     std::vector<std::string> spawnedItems; // instance ids
+    std::vector<engine::Vec2> places;      // where each came out; missing in older saves
 
     void Fields(engine::FieldVisitor& f);
 };
@@ -19,7 +21,7 @@ struct SpawnLimitData {
 /// The items that one spawner has made, oldest first. Entries of destroyed items stay until MakeRoom.
 class SpawnedItemList {
 public:
-    using RemovalRule = bool (*)(const ItemBase&);
+    using CountingRule = bool (*)(const ItemBase&);
 
     static constexpr int kNoLimit = -1;
 
@@ -27,21 +29,27 @@ public:
     /// vanish to make room, and no longer count after a load.
     static bool CanBeRemoved(const ItemBase& item);
 
-    const std::vector<engine::Ref<ItemDraggable>>& Items() const { return items; }
-    bool IsEmpty() const { return items.empty(); }
+    std::vector<engine::Ref<ItemDraggable>> Items() const;
+    bool IsEmpty() const { return entries.empty(); }
     void Add(ItemDraggable& item);
     void Remove(const ItemBase& item);
-    /// At the limit, destroys the oldest removable item, if there is one.
-    void MakeRoom(int maxCount, RemovalRule canBeRemoved = CanBeRemoved);
+    /// At the limit, destroys the oldest item that is empty and still lies where it came out, if there is one.
+    void MakeRoom(int maxCount, CountingRule counts = CanBeRemoved);
 
-    /// Takes back the loaded items with these ids. Unknown and repeated ids are skipped.
-    void Load(const std::vector<std::string>& ids, RemovalRule canBeRemoved = CanBeRemoved);
+    /// Takes back the loaded items of the record. Unknown and repeated ids are skipped.
+    void Load(const SpawnLimitData& record, CountingRule counts = CanBeRemoved);
     SpawnLimitData ToRecord() const;
     /// The same items, in any order.
     bool Matches(const SpawnLimitData& record) const;
 
 private:
-    std::vector<engine::Ref<ItemDraggable>> items;
+    struct Entry {
+        engine::Ref<ItemDraggable> item;
+        engine::Vec2 place; // where it came out
+    };
+    static bool IsUntouched(const Entry& entry);
+
+    std::vector<Entry> entries;
 };
 
 /// Uniformly random entry. Null, with an error in the log, when the list is empty.

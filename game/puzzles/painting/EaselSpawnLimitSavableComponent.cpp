@@ -19,9 +19,9 @@ const SpawnedItemList* EaselSpawnLimitSavableComponent::SpawnedItems() const
     return clickActionSpawn ? &clickActionSpawn->SpawnedItems() : nullptr;
 }
 
-void EaselSpawnLimitSavableComponent::LoadSpawnedItems(const std::vector<std::string>& ids)
+void EaselSpawnLimitSavableComponent::LoadSpawnedItems(const SpawnLimitData& record)
 {
-    clickActionSpawn->LoadSpawnedItems(ids);
+    clickActionSpawn->LoadSpawnedItems(record);
 }
 
 } // namespace VidorudIvode

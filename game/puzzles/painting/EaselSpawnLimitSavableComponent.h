@@ -18,7 +18,7 @@ public:
 
 protected:
     const SpawnedItemList* SpawnedItems() const override;
-    void LoadSpawnedItems(const std::vector<std::string>& ids) override;
+    void LoadSpawnedItems(const SpawnLimitData& record) override;
 
 private:
     engine::Ref<PlacementEasel> clickActionSpawn;

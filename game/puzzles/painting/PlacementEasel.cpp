@@ -143,6 +143,6 @@ bool PlacementEasel::CanBeRemoved(const ItemBase& item)
     return true;
 }
 
-void PlacementEasel::LoadSpawnedItems(const std::vector<std::string>& ids) { spawnedItems.Load(ids, CanBeRemoved); }
+void PlacementEasel::LoadSpawnedItems(const SpawnLimitData& record) { spawnedItems.Load(record, CanBeRemoved); }
 
 } // namespace VidorudIvode

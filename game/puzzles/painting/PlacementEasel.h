@@ -23,7 +23,7 @@ public:
     void RemoveCanvas(ItemDraggable* canvas);
 
     const SpawnedItemList& SpawnedItems() const { return spawnedItems; }
-    void LoadSpawnedItems(const std::vector<std::string>& ids);
+    void LoadSpawnedItems(const SpawnLimitData& record);
 
     bool IgnoreSpawning = false; // suppresses the next spawn; the next removal or placement clears it
 

@@ -71,17 +71,18 @@ TEST_F(SpawnRulesTest, RulesPickTemplatesAndTheLimitDestroysTheOldest)
     EXPECT_EQ(Made(), "") << "an empty template list must spawn nothing";
 }
 
-TEST_F(SpawnRulesTest, TheLimitSparesWhatLiesInASlotOfTheAvatarBar)
+TEST_F(SpawnRulesTest, TheLimitTakesBackOnlyWhatLiesUntouchedWhereItCameOut)
 {
-    ItemBase& slot = Table("Slot", {4, 0});
-    slot.GetObject().Add<SavableStaticItem>().SetItemID("items_slot_2");
-    ClickActionSpawn& dispenser = Dispenser(R"("itemPrefabs": "/A")");
+    Table("Table", {4, 0});
+    Thing("Bag", {25, 0}, R"({"name": "Inside", "components": {"ItemsContainer": {"itemsParent": "."}}})");
+    ClickActionSpawn& dispenser = Dispenser(R"("itemPrefabs": "/Bag")");
     Tap(dispenser, 7);
     Drop(*made[0], {4, 0.6f});
-    ASSERT_EQ(Whereabouts(*made[0]), "Slot");
+    made[1]->GetContainers().front()->AddItem(Thing("Apple", {}));
+    made[2]->EnterDraggingState();
 
-    Tap(dispenser, 1);
-    EXPECT_EQ(Made(), "A-AAAAAA");
+    Tap(dispenser, 2);
+    EXPECT_EQ(Made(), "BBB--BBBB");
 }
 
 TEST_F(SpawnRulesTest, ListedReceiversAreBlockedOnlyDuringTheSpawn)
@@ -125,24 +126,28 @@ TEST_F(DispenserTest, SequenceAndLimitHoldOverARestart)
     EXPECT_EQ(Items("WaxCrayon").size(), 7u);
 }
 
-TEST_F(DispenserTest, TheLimitEndsTheDragOfAnItemThatAnotherFingerCarries)
+TEST_F(DispenserTest, TheLimitLeavesWhatAnotherFingerCarriesAndWhatWasPutAside)
 {
     StartAt(kEmptyRoom, -8);
-    const ItemDraggable& hen = Spawn("I_2028_0_Hen", {-12, -8});
-    Tap(Middle(hen));
+    const std::string hen = Spawn("I_2028_0_Hen", {-12, -8}).InstanceID();
+    const auto lay = [&] {
+        for (int i = 0; i < 8; ++i)
+            Tap(Middle(ItemById(hen)));
+        Wait(1);
+    };
+    Tap(Middle(ItemById(hen)));
     Wait(1);
-    const Ref<ItemDraggable> egg = Items("Egg").back();
-    bool hasStopped = false;
-    egg->GetDragController()->OnDraggingStopped.Add(this, [&] { hasStopped = true; });
-    PickUp(*egg, 1);
+    const std::string egg = Items("Egg").back()->InstanceID();
+    PickUp(ItemById(egg), 1);
     CarryTo({-4, 2}, 0.5, 1);
+    lay();
+    EXPECT_TRUE(ItemById(egg).IsDragging());
+    Release({-4, 2}, 1);
+    Wait(1);
 
-    for (int i = 0; i < 7; ++i)
-        Tap(Middle(hen));
-    EXPECT_FALSE(egg);
-    EXPECT_TRUE(hasStopped);
-    CarryTo({-2, 2}, 0.2, 1);
-    Release({-2, 2}, 1);
+    StartAt(kEmptyRoom, -8);
+    lay();
+    EXPECT_TRUE(SavableItemLoader::GetItemByID(egg));
     EXPECT_EQ(Items("Egg").size(), 7u);
 }
 
@@ -172,7 +177,7 @@ TEST_F(DispenserTest, ASaveBeforeTheItemsAreHandedBackKeepsTheList)
 {
     StartAt(kEmptyRoom, -8);
     const ItemDraggable& tin = Spawn("I_2020_0_BiscuitTin", {-12, -8});
-    const std::string record = R"({"spawnedItems":["one","two"]})";
+    const std::string record = R"({"spawnedItems":["one","two"],"places":[]})";
     SavableItemsManager::OnItemsLoaded().Clear();
     for (ISavableComponent* part : {tin.GetSavableItem()->GetSavableComponent("SpawnLimitSavableComponent"),
                                     static_cast<ISavableComponent*>(&tin.GetObject().Add<SpawnOnStart>())}) {
