@@ -100,37 +100,43 @@ void HomeAreaItemDiscardController::Quitting()
 void HomeAreaItemDiscardController::TryToAssignDraggedItem(ItemBase& item)
 {
     auto* draggable = item.As<ItemDraggableBase>();
-    if (!draggable || !item.IsDragging())
+    if (!draggable || !item.IsDragging() ||
+        std::ranges::any_of(draggedItems, [&](const Watched& watched) { return watched.item == draggable; }))
         return;
-    StopWatching();
-    currentDraggedItem = draggable;
+    draggedItems.push_back({draggable});
     draggable->GetDragController()->OnDraggingStopped.Add(this, &HomeAreaItemDiscardController::OnDragFinish);
     SetFrames(true);
 }
 
-void HomeAreaItemDiscardController::StopWatching()
-{
-    SetState(State::Idle);
-    SetFrames(false);
-    if (const Ref<ItemDraggableBase> item = std::exchange(currentDraggedItem, nullptr))
-        item->GetDragController()->OnDraggingStopped.RemoveAll(this);
-}
-
 void HomeAreaItemDiscardController::LateUpdate()
 {
-    if (!currentDraggedItem)
-        return StopWatching();
-    if (!HomeAreaManager::IsDecorating() || HomeAreaItemSpawnController::Instance()->IsCurrentDraggedItemSpawned())
-        return SetState(State::Idle);
-    const float distance = DistanceToTrash();
-    if (state == State::Snapped ? distance <= minDistanceToCancelDiscard : distance < minDistanceToDiscard)
-        SetState(State::Snapped);
-    else
-        SetState(distance < minDistanceToStartInteraction ? State::Interacting : State::Idle);
+    std::erase_if(draggedItems, [](const Watched& watched) { return !watched.item; });
+    const bool isOpen =
+        HomeAreaManager::IsDecorating() && !HomeAreaItemSpawnController::Instance()->IsCurrentDraggedItemSpawned();
+    for (Watched& watched : draggedItems) {
+        const float distance = DistanceToTrash(*watched.item);
+        const float catches = watched.state == State::Snapped ? minDistanceToCancelDiscard : minDistanceToDiscard;
+        SetState(watched, !isOpen                                    ? State::Idle
+                          : distance < catches                       ? State::Snapped
+                          : distance < minDistanceToStartInteraction ? State::Interacting
+                                                                     : State::Idle);
+    }
+    UpdateBin();
 }
 
-void HomeAreaItemDiscardController::SetState(State next)
+void HomeAreaItemDiscardController::SetState(Watched& watched, State next)
 {
+    const bool wasSnapped = std::exchange(watched.state, next) == State::Snapped, isSnapped = next == State::Snapped;
+    if (wasSnapped != isSnapped)
+        SetOnTop(watched, isSnapped);
+}
+
+void HomeAreaItemDiscardController::UpdateBin()
+{
+    State next = State::Idle;
+    for (const Watched& watched : draggedItems)
+        next = std::max(next, watched.state);
+    SetFrames(!draggedItems.empty());
     const State before = std::exchange(state, next);
     if ((before == State::Idle) != (next == State::Idle))
         discardIconUIController->SlideOut(next != State::Idle);
@@ -139,19 +145,17 @@ void HomeAreaItemDiscardController::SetState(State next)
         return;
     ScrollController::Instance()->SetBlockScrolling(isSnapped);
     isSnapped ? discardIconUIController->ApplyFullIconRotation() : discardIconUIController->ResetIconRotation();
-    if (currentDraggedItem)
-        SetOnTop(*currentDraggedItem, isSnapped);
 }
 
-void HomeAreaItemDiscardController::SetOnTop(ItemDraggableBase& item, bool onTop)
+void HomeAreaItemDiscardController::SetOnTop(Watched& watched, bool onTop)
 {
-    OrderController& order = *item.GetOrderController();
+    OrderController& order = *watched.item->GetOrderController();
     if (onTop)
-        orderBeforeSnap = order.GetSortingOrder();
+        watched.orderBeforeSnap = order.GetSortingOrder();
     order.SetOverrideOrder(false);
-    order.SetSortingOrder(onTop ? SNAPPED_ITEM_SORTING_ORDER : orderBeforeSnap);
+    order.SetSortingOrder(onTop ? SNAPPED_ITEM_SORTING_ORDER : watched.orderBeforeSnap);
     // Items of a depth list keep their order locked at all times.
-    order.SetOverrideOrder(onTop || item.HasActionOfType<DragActionUpdateSortOrderForBase>());
+    order.SetOverrideOrder(onTop || watched.item->HasActionOfType<DragActionUpdateSortOrderForBase>());
 }
 
 Vec2 HomeAreaItemDiscardController::TrashPoint() const
@@ -160,10 +164,10 @@ Vec2 HomeAreaItemDiscardController::TrashPoint() const
 }
 
 /// On each axis the nearer counts: the finger, or the middle of the item's left side.
-float HomeAreaItemDiscardController::DistanceToTrash() const
+float HomeAreaItemDiscardController::DistanceToTrash(const ItemDraggableBase& item) const
 {
-    const BoundsCollider& bounds = *currentDraggedItem->GetBoundsCollider();
-    const Vec2 toFinger = currentDraggedItem->GetInputHandler()->GetWorldPos() - TrashPoint();
+    const BoundsCollider& bounds = *item.GetBoundsCollider();
+    const Vec2 toFinger = item.GetInputHandler()->GetWorldPos() - TrashPoint();
     const Vec2 toItem = Vec2{bounds.GetLeftPos().x, bounds.GetCenterPos().y} - TrashPoint();
     return std::hypot(std::min(std::abs(toFinger.x), std::abs(toItem.x)),
                       std::min(std::abs(toFinger.y), std::abs(toItem.y)));
@@ -171,9 +175,17 @@ float HomeAreaItemDiscardController::DistanceToTrash() const
 
 void HomeAreaItemDiscardController::OnDragFinish()
 {
-    const Ref<ItemDraggableBase> item = currentDraggedItem;
-    const bool isThrownAway = state == State::Snapped && HomeAreaManager::IsDecorating();
-    StopWatching();
+    const auto dropped = std::ranges::find_if(draggedItems, [](const Watched& watched) {
+        return watched.item && !watched.item->GetDragController()->IsDragging();
+    });
+    if (dropped == draggedItems.end())
+        return;
+    const Ref<ItemDraggableBase> item = dropped->item;
+    const bool isThrownAway = dropped->state == State::Snapped && HomeAreaManager::IsDecorating();
+    SetState(*dropped, State::Idle);
+    draggedItems.erase(dropped);
+    UpdateBin();
+    item->GetDragController()->OnDraggingStopped.RemoveAll(this);
     if (isThrownAway)
         ThrowAway(*item);
 }

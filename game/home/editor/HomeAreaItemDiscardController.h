@@ -6,6 +6,7 @@
 #include "game/items/Forward.h"
 
 #include <deque>
+#include <vector>
 
 namespace VidorudIvode::HomeCustomization {
 
@@ -43,15 +44,21 @@ private:
 
     enum class State {
         Idle,
-        Interacting, // slid out towards the item
+        Interacting, // slid out towards an item
         Snapped,     // open: a drop throws the item away
     };
-    void SetState(State next);
-    void SetOnTop(ItemDraggableBase& item, bool onTop);
+    /// An item that a finger carries. Several fingers may carry one each.
+    struct Watched {
+        engine::Ref<ItemDraggableBase> item;
+        State state = State::Idle;
+        int orderBeforeSnap = 0;
+    };
+    void SetState(Watched& watched, State next);
+    void UpdateBin();
+    static void SetOnTop(Watched& watched, bool onTop);
 
     engine::Vec2 TrashPoint() const;
-    float DistanceToTrash() const;
-    void StopWatching();
+    float DistanceToTrash(const ItemDraggableBase& item) const;
     void OnDragFinish();
     void ThrowAway(ItemDraggableBase& item);
     void DestroyAllDiscardedItems();
@@ -64,9 +71,8 @@ private:
     engine::Ref<engine::Object> spriteRenderersCloneParent;
     SoundSystem::AudioClipName throwAwaySound{};
 
-    State state = State::Idle;
-    int orderBeforeSnap = 0;
-    engine::Ref<ItemDraggableBase> currentDraggedItem;
+    State state = State::Idle; // of the bin: that of the nearest item
+    std::vector<Watched> draggedItems;
     std::deque<engine::Ref<ItemDraggableBase>> discardedItemsDeque; // newest first
 };
 

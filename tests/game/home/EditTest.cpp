@@ -117,6 +117,25 @@ TEST_F(EditTest, TheBinHoldsOnToWhatItHasCaught)
     EXPECT_EQ(Bin().GetDiscardedItemsCount(), 1);
 }
 
+TEST_F(EditTest, TheBinTakesWhatEitherOfTwoFingersBrings)
+{
+    Decorate(-28);
+    Piece& stool = Add("LogStool", {-36, -9.5f});
+    Piece& chair = Add("Chair", {-28, -9.5f});
+    Hold(stool, PlaceOf(stool));
+    engine::Touches::Down(1, PixelOf(MiddleOf(chair)));
+    Wait(0.3);
+    ASSERT_TRUE(chair.IsDragging());
+    Move(BinPixel(), 2);
+    Frames(3);
+    Drop();
+    EXPECT_EQ(Bin().GetDiscardedItemsCount(), 1);
+    EXPECT_TRUE(chair.IsDragging());
+    engine::Touches::Up(1, PixelOf(MiddleOf(chair)));
+    Frames(2);
+    EXPECT_EQ(Bin().GetDiscardedItemsCount(), 1);
+}
+
 TEST_F(EditTest, UndoTakesBackStepAfterStep)
 {
     Decorate(-28);
