@@ -215,9 +215,10 @@ float PlacementWithinBox::GetPlacementAreaMaxWidth() const { return placementAre
 
 Vec2 PlacementWithinBox::GetAreaPlacePos(ItemBase& item) const
 {
-    const float hidden = item.GetBoundsCollider()->GetSize(false).y * (1 - MIN_OBJECT_ABOVE_PLACEMENT);
-    return FindInside(*placementArea, item, placementArea->GetSidePosition(ColSide::Top, true) - hidden)
-        .value_or(placementArea->GetCenterPos());
+    const float height = item.GetBoundsCollider()->GetSize(false).y;
+    const float shown = std::min(std::max(height * MIN_OBJECT_ABOVE_PLACEMENT, kMinAbove), height * kMaxAbove);
+    const float rim = placementArea->GetSidePosition(ColSide::Top, true);
+    return FindInside(*placementArea, item, rim - height + shown).value_or(placementArea->GetCenterPos());
 }
 
 } // namespace VidorudIvode

@@ -80,6 +80,8 @@ public:
 
 private:
     static constexpr float MIN_OBJECT_ABOVE_PLACEMENT = 0.4f; // of the item's height
+    static constexpr float kMinAbove = 1.1f;                  // in units, so that a coin can be seen and taken
+    static constexpr float kMaxAbove = 0.8f;                  // of the height, so that it is still inside
 
     engine::Ref<BoxColliderBase> placementArea;
 };

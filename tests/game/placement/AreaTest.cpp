@@ -82,9 +82,12 @@ TEST_F(AreaTest, AnItemInABoxShowsAboveTheRim)
         {"name": "Area", "position": [0, 1], "components": {"BoxCollider": {"size": [3, 2]}, "PlacementCollider": {}}},
         {"name": "Items", "components": {"ItemsContainer": {"itemsParent": "."}}},
         {"name": "Place", "components": {"PlacementWithinBox": {"placementArea": "../Area", "areaContainer": "../Items"}}})");
-    ItemDraggable& ball = Thing("ball", {});
-    Drop(ball, {0.5f, 1.7f});
-    EXPECT_EQ(Place(ball), (Vec2{0.5f, 1.4f})); // 0.4 of it above the rim at 2
+    ItemDraggable& coin = Thing("coin", {});
+    Drop(coin, {0.5f, 1.7f});
+    EXPECT_EQ(Place(coin), (Vec2{0.5f, 1.8f})); // most of it above the rim at 2
+    ItemDraggable& doll = Thing("doll", {}, "", R"("Bounds/BoxCollider.size": [1, 3])");
+    Drop(doll, {-0.5f, 1.7f});
+    EXPECT_EQ(Place(doll), (Vec2{-0.5f, 0.2f})); // 0.4 of it
 }
 
 TEST_F(AreaTest, AnItemLandsWhereTheOutlineIsWideEnough)
