@@ -1,6 +1,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/input/Pointer.h"
 #include "engine/input/Touches.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
@@ -40,6 +41,26 @@ Object* Taker(Object* from)
     return nullptr;
 }
 
+/// The bodies around the object, from the outermost inwards, and the object itself.
+std::vector<const Object*> Nesting(const Object& object)
+{
+    std::vector<const Object*> nesting{&object};
+    for (const Object* at = object.Parent(); at; at = at->Parent())
+        if (const Body* body = at->Get<Body>(); body && body->IsTouchedAsOne())
+            nesting.push_back(at);
+    std::ranges::reverse(nesting);
+    return nesting;
+}
+
+/// Compares the depths of the outermost bodies that the two do not share, as those are drawn one behind the other.
+bool IsBehind(const Object& object, const Object& other)
+{
+    const std::vector<const Object*> a = Nesting(object), b = Nesting(other);
+    const auto [inA, inB] = std::ranges::mismatch(a, b);
+    const auto depth = [](const Object& part) { return part.GetTransform().Position().z; };
+    return depth(inA == a.end() ? object : **inA) > depth(inB == b.end() ? other : **inB);
+}
+
 /// At equal depth the newest collider wins, as it is drawn on top.
 Object* UnderInWorld(Vec2 point)
 {
@@ -48,8 +69,7 @@ Object* UnderInWorld(Vec2 point)
     Object* nearest = nullptr;
     for (const Collider* collider : colliders) {
         Object& object = collider->GetObject();
-        const bool isNearer = !nearest || object.GetTransform().Position().z <= nearest->GetTransform().Position().z;
-        if (isNearer && Pointers::TakesTouches(object))
+        if ((!nearest || !IsBehind(object, *nearest)) && Pointers::TakesTouches(object))
             nearest = &object;
     }
     return nearest;

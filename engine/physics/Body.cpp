@@ -5,7 +5,11 @@
 
 namespace engine {
 
-void Body::Fields(FieldVisitor& f) { f("isSimulated", isSimulated); }
+void Body::Fields(FieldVisitor& f)
+{
+    f("isSimulated", isSimulated);
+    f("isTouchedAsOne", isTouchedAsOne);
+}
 
 /// Colliders cache their body and may have been created before it.
 void Body::Created()

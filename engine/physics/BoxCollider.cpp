@@ -31,6 +31,14 @@ void BoxCollider::Validate()
     offset = box.Center();
 }
 
+/// A skeleton has no bounds before it moves, and could never be hit.
+std::vector<std::string> BoxCollider::FindFaults() const
+{
+    if (!around || !around->LocalBounds().IsEmpty() || size != Vec2{1, 1})
+        return {};
+    return {GetObject().Path() + ": a collider needs a size of its own around " + around->Name()};
+}
+
 void BoxCollider::SetSize(Vec2 to)
 {
     size = to;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/assets/Checked.h"
 #include "engine/physics/Collider.h"
 
 namespace engine {
@@ -7,10 +8,11 @@ namespace engine {
 class Renderer;
 
 /// A box collider that rotates and scales with its object.
-class BoxCollider final : public Collider {
+class BoxCollider final : public Collider, public Checked {
 public:
     void Fields(FieldVisitor& f) override;
     void Validate() override;
+    std::vector<std::string> FindFaults() const override;
 
     Vec2 Size() const { return size; }
     void SetSize(Vec2 to);
@@ -26,7 +28,7 @@ private:
 
     Vec2 size{1, 1};
     Vec2 offset;
-    Ref<Renderer> around; // optional: size and offset are fitted to this renderer
+    Ref<Renderer> around; // optional: size and offset are fitted to this sprite or text
 };
 
 } // namespace engine

@@ -3,6 +3,7 @@
 #include "engine/frame/Frame.h"
 #include "engine/input/Pointer.h"
 #include "engine/input/Touches.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
@@ -143,6 +144,23 @@ TEST_F(TouchTest, APressGoesToTheNearestTarget)
     Pointers::AddSurface([](Vec2) { return Scenes::Active().Roots()[1]; }); // UI surfaces come first
     Touches::Down(1, kOnA);
     EXPECT_THAT(Frame(), ElementsAre("Near exit", "Far enter", "Far enter", "Far down"));
+}
+
+TEST_F(TouchTest, APressGoesToTheNearestBodyAndThenToTheNearestPartOfIt)
+{
+    Object& basket = NewObject("Basket");
+    basket.Add<Body>();
+    Object& apple = NewObject("Apple", &basket);
+    apple.Add<Body>();
+    apple.GetTransform().SetPosition({0, 0, 0.2f});
+    Place<Touchable>("Back", {0, 0, 0.3f}, &basket);
+    Place<Touchable>("Peel", {0, 0, 0.4f}, &apple);
+    Place<Touchable>("Neighbour", {0, 0, 0.1f});
+    Touches::Down(0, kOnA);
+    EXPECT_THAT(Frame(), ElementsAre("Peel enter", "Peel down"));
+    Place<Touchable>("Front", {0, 0, 0.1f}, &basket);
+    Touches::Down(1, kOnA);
+    EXPECT_THAT(Frame(), testing::Contains("Front down"));
 }
 
 TEST_F(TouchTest, PausingEndsTouchesWithoutAClick)

@@ -3,6 +3,7 @@
 #include "engine/scene/Types.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/colliders/ColliderPriorityController.h"
+#include "game/items/colliders/FrontCollider.h"
 #include "game/items/colliders/GroundCollider.h"
 #include "game/items/colliders/ObstacleColliders.h"
 #include "game/items/colliders/TriggerEnterComponent.h"
@@ -10,6 +11,7 @@
 void VidorudIvode::RegisterItemColliders(engine::Types& types)
 {
     types.Add<BoundsCollider>();
+    types.Add<FrontCollider>();
     types.Add<GroundCollider>();
     types.Add<OverlapCollider>();
     types.Add<ObstacleColliderBox>();
