@@ -67,6 +67,7 @@ TEST_F(CafeTest, EachFingerCarriesItsOwnThingAndLeavesItWhereItLetsGo)
     for (int step = 1; step <= 10; ++step)
         for (int i = 0; i < 2; ++i)
             Touch("move", i, hands[i].from + belly + hands[i].way * (static_cast<float>(step) / 10));
+    play("step", "frames", 10); // until both have caught up
     for (int i = 0; i < 2; ++i) {
         EXPECT_TRUE(IsDragging(hands[i].thing));
         Touch("up", i, hands[i].from + belly + hands[i].way);
@@ -75,10 +76,10 @@ TEST_F(CafeTest, EachFingerCarriesItsOwnThingAndLeavesItWhereItLetsGo)
     play("step", "seconds", 1);
     for (const Hand& hand : hands) {
         const Vec3 place = Place(hand.thing);
-        const Vec2 moved = place.XY() - hand.from, carried = hand.way * 0.9f; // picked up on the first step
-        EXPECT_NEAR(moved.x, carried.x, 0.01) << hand.thing;
-        EXPECT_NEAR(moved.y, carried.y + 0.5, 0.01) << hand.thing; // carried a little above the finger
-        EXPECT_NEAR(place.z, place.y * 10, 0.01);                  // lower items are in front
+        const Vec2 moved = place.XY() - hand.from;
+        EXPECT_NEAR(moved.x, hand.way.x, 0.01) << hand.thing;
+        EXPECT_NEAR(moved.y, hand.way.y + 0.5, 0.01) << hand.thing; // carried a little above the finger
+        EXPECT_NEAR(place.z, place.y * 10, 0.01);                   // lower items are in front
     }
 }
 
