@@ -30,6 +30,7 @@ void PlacementWithinAreaBase::Fields(engine::FieldVisitor& f)
     f("sameItemContainer", sameItemContainer);
     f("treatSameItemAsWider", treatSameItemAsWider);
     f("areaContainer", areaContainer);
+    f("isQueue", isQueue);
 }
 
 void PlacementWithinAreaBase::Validate()
@@ -146,7 +147,7 @@ std::optional<Vec2> PlacementWithinAreaBase::FindInside(const BoxColliderBase& a
 {
     const Vec2 place{InsideByWidth(area, item, GetItemWidth(item)),
                      std::clamp(y, area.GetSidePosition(ColSide::Bot, true), area.GetSidePosition(ColSide::Top, true))};
-    if (item.IsAvatar() && IsForOne(area, item))
+    if (item.IsAvatar() && (isQueue || IsForOne(area, item)))
         return place;
     const bool isChosen = !item.IsAvatar() && place.x == item.GetTransform().Position().x;
     SurfaceView view;
@@ -165,7 +166,7 @@ std::optional<Vec2> PlacementWithinAreaBase::FindInside(const BoxColliderBase& a
 bool PlacementWithinAreaBase::IsForOne(const BoxColliderBase& area, const ItemBase& person) const
 {
     constexpr float kForTwo = 1.8f; // of a person's width
-    return area.GetWidth(true) < kForTwo * GetItemWidth(person);
+    return !isQueue && area.GetWidth(true) < kForTwo * GetItemWidth(person);
 }
 
 void PlacementWithinArea::Fields(engine::FieldVisitor& f)

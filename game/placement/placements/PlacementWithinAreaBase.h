@@ -27,7 +27,7 @@ protected:
     /// The nearest place in the area at which the item is in view. What is let go beyond its end does not cover what
     /// lies there. Null if people who sit there hide it everywhere.
     std::optional<Vec2> FindInside(const BoxColliderBase& area, ItemBase& item, float y) const;
-    /// Whether two people cannot stand there side by side.
+    /// Whether two people cannot stand there side by side, so that the first makes room.
     bool IsForOne(const BoxColliderBase& area, const ItemBase& person) const;
 
 private:
@@ -50,6 +50,7 @@ private:
     engine::Ref<ItemsContainer> sameItemContainer;
     bool treatSameItemAsWider = false;
     engine::Ref<ItemsContainer> areaContainer;
+    bool isQueue = false; // people wait here for their turn, and nobody makes room
 };
 
 /// The area is a whole box collider.

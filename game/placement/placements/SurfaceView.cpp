@@ -118,7 +118,7 @@ std::optional<float> SurfaceView::FindInView(const Picture& newcomer, Range rang
 {
     constexpr float kFarthest = 1.5f; // of the width
     const float tolerated = isForPerson ? 0.15f : isChosen ? 0.5f : 0.75f;
-    const auto wanted = isForPerson || isChosen ? std::array{0.15f, 0.3f, 0.6f} : std::array{0.5f, 0.75f, 0.875f};
+    const auto wanted = isForPerson || isChosen ? std::array{0.15f, 0.45f, 0.7f} : std::array{0.5f, 0.75f, 0.875f};
     const float x = newcomer.box.Center().x;
     range = {std::min(range.left, x), std::max(range.right, x)}; // what is too wide lies in the middle
     const float hidden = Hidden(newcomer, isChosen ? Counts::Newcomer : Counts::Both);

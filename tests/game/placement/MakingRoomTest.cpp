@@ -120,6 +120,22 @@ TEST_F(MakingRoomTest, OnASurfaceForOneTheFirstStepsDownAndOnAWideOneTheyStandSi
     }
 }
 
+TEST_F(MakingRoomTest, WhoIsLetGoOverACounterServesBehindIt)
+{
+    for (const char* name : {"SalonDesk", "IceCreamCart", "FastFoodDisplay", "Reception"}) {
+        engine::Object& counter = Furnish(name, {-8, -4.6f});
+        const Vec2 place = counter.FindChild("Behind")->GetTransform().Position().XY();
+        for (const char* who : {"Avatar", "Avatar_Toddler"}) {
+            ItemDraggable &seller = Person(place, who), &customer = Person({-8, -9}, who);
+            EXPECT_EQ(HolderOf(seller), counter.Name()) << name << " " << who;
+            EXPECT_EQ(HolderOf(customer), "") << name << " " << who;
+            seller.DestroyItem(false, false);
+            customer.DestroyItem(false, false);
+        }
+        engine::DestroyNow(counter);
+    }
+}
+
 TEST_F(MakingRoomTest, ACoinInTheSandIsNotHiddenByAShellInFrontOfIt)
 {
     const engine::Object& sandbox = Furnish("Sandbox", {-8, -6});
