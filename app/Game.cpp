@@ -3,6 +3,7 @@
 #include "app/Types.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
+#include "engine/core/LogOutput.h"
 #include "engine/core/Random.h"
 #include "engine/frame/Frame.h"
 #include "engine/platform/Background.h"
@@ -32,6 +33,7 @@ namespace town {
 
 Game::Game(const GameOptions& options) : isRepeatable(options.remote)
 {
+    LogOutput::SetVerbose(options.verbose);
     Folders::Set(options.folders);
     Files::SetWaitForDisk(!options.remote);
     Random::Seed(options.seed.value_or(options.remote ? 1 : std::random_device()()));

@@ -22,6 +22,7 @@ const char* const kUsage = R"(usage: town [options] [LINK]
   --seed N              seed for the random numbers
   --size 1280x720       size of the window or of screenshots, in pixels
   --offline             behave as if there were no network
+  --verbose             print what the game and its services log, not only warnings and errors
   LINK                  open a deep link: vidorudivode://deeplink/open?sceneName=ParkAreaMain
 )";
 
@@ -90,8 +91,10 @@ std::variant<GameOptions, std::string> ReadCommandLine(int count, char** words)
         {"--seed", [&](const std::string& value) { return ReadWhole(value, options.seed.emplace()); }},
         {"--size", [&](const std::string& value) { return ReadSize(value, options.size); }},
     };
-    const std::map<std::string_view, bool*> switches{
-        {"--remote", &options.remote}, {"--full-screen", &options.fullScreen}, {"--offline", &options.offline}};
+    const std::map<std::string_view, bool*> switches{{"--remote", &options.remote},
+                                                     {"--full-screen", &options.fullScreen},
+                                                     {"--offline", &options.offline},
+                                                     {"--verbose", &options.verbose}};
 
     for (int i = 1; i < count; ++i) {
         const std::string word = words[i];

@@ -25,6 +25,7 @@ struct GameOptions {
 
     bool remote = false;
     bool fullScreen = false;
+    bool verbose = false; // also log information
 };
 
 /// Returns the options, or an error message.
