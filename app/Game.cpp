@@ -26,13 +26,32 @@
 
 #include <random>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 using namespace engine;
 using Kivorra::SavedData;
 
 namespace town {
 
+namespace {
+
+/// By default glibc keeps ever larger freed blocks for itself, so that the process grows for hours.
+void ReturnLargeBlocks()
+{
+#ifdef __GLIBC__
+    constexpr int kLarge = 256 * 1024;
+    mallopt(M_MMAP_THRESHOLD, kLarge);
+    mallopt(M_TRIM_THRESHOLD, kLarge);
+#endif
+}
+
+} // namespace
+
 Game::Game(const GameOptions& options) : isRepeatable(options.remote)
 {
+    ReturnLargeBlocks();
     LogOutput::SetVerbose(options.verbose);
     Folders::Set(options.folders);
     Files::SetWaitForDisk(!options.remote);

@@ -96,6 +96,9 @@ void RenderDevice::BeginFramebuffer(uint32_t framebuffer, int width, int height,
 
 void RenderDevice::BeginTexture(const Texture& texture, Color background)
 {
+    // Mesa's software renderer keeps the textures of up to 64 drawings until it reuses their slots. Waiting for the
+    // last one, which is usually done by now, lets it reuse the same.
+    glFinish();
     currentTarget.Fit(texture.Width(), texture.Height());
     glBindFramebuffer(GL_FRAMEBUFFER, currentTarget.framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.DeviceName(), 0);
