@@ -15,10 +15,28 @@
 
 #include <algorithm>
 #include <chrono>
+#include <csignal>
+#include <cstdlib>
+#include <utility>
 
 using namespace engine;
 
 namespace town {
+
+namespace {
+
+Game* played = nullptr; // while the main loop runs
+
+/// Xlib ends the process when it loses the display, as at logging out. The room is saved first.
+void SaveOnExit()
+{
+    if (!played)
+        return;
+    std::exchange(played, nullptr)->SetPaused(true);
+    std::_Exit(EXIT_FAILURE); // what follows would use the lost display
+}
+
+} // namespace
 
 struct Window::Handles {
     SDL_Window* window = nullptr;
@@ -42,6 +60,7 @@ Window::Window(const GameOptions& options) : handles(std::make_unique<Handles>()
     const auto flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
                        (options.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     const bool hasVideo = SDL_Init(SDL_INIT_VIDEO) == 0;
+    std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }); // a closed terminal; SDL turns SIGTERM into SDL_QUIT
     const std::string driver = hasVideo ? SDL_GetCurrentVideoDriver() : "";
     if (driver == "offscreen" || driver == "dummy") { // what SDL falls back to: the game would run unseen
         error = "no display was found. To play without one, use --remote (docs/remote.md).";
@@ -163,6 +182,8 @@ void Window::Play(Game& game)
     };
     Clipboard::OnCopied().Add(+[](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
     ShowIcon();
+    played = &game;
+    std::atexit(SaveOnExit);
     auto frameBegan = Clock::now();
     while (TakeEvents(game) && !game.HasQuit()) {
         if (game.IsPaused()) {
@@ -175,6 +196,7 @@ void Window::Play(Game& game)
         SDL_GL_SwapWindow(handles->window);
         WaitForDisplay(secondsSince(frameBegan));
     }
+    played = nullptr;
     SDL_HideWindow(handles->window); // hide it before the final save
 }
 
