@@ -6,6 +6,7 @@
 #include "engine/render/gpu/RenderDevice.h"
 #include "engine/render/gpu/ViewDrawing.h"
 
+#include <algorithm>
 #include <optional>
 
 namespace engine {
@@ -41,6 +42,7 @@ void Draw()
 } // namespace
 
 Vec2 Screen::Size() { return screenState->size; }
+float Screen::InterfaceScale() { return std::min(Size().y / kDesignHeight, Size().x / kLeastDesignWidth); }
 Event<Vec2>& Screen::OnResized() { return screenState->onResized; }
 
 void Screen::SetSize(Vec2 pixels)

@@ -32,6 +32,10 @@ public:
     static Image Read();
 
     static constexpr float kDesignHeight = 1080;
+    /// Least width of the interface, in design pixels: on narrower screens, such as half a desktop, it shrinks to fit.
+    static constexpr float kLeastDesignWidth = 1440;
+    /// Screen pixels to a design pixel of the interface.
+    static float InterfaceScale();
 };
 
 } // namespace engine

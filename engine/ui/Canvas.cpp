@@ -98,7 +98,7 @@ void Canvas::FillScreen(Vec2 pixels)
 {
     if (inWorld || IsNested())
         return;
-    const float scale = pixels.y / Screen::kDesignHeight;
+    const float scale = Screen::InterfaceScale();
     UiRect& rect = *Get<UiRect>();
     rect.SetSize(pixels / scale);
     rect.GetTransform().SetLocalScale({scale, scale, 1});

@@ -9,9 +9,9 @@ namespace engine {
 struct DrawScope;
 
 /// Root of a UI tree, drawn on the screen over all cameras, or in the world.
-/// Its children are laid out in design pixels (the screen is 1080 high) and drawn in tree order.
-/// Canvases with a higher order are drawn on top.
-/// A nested canvas is treated as an ordinary part of the outer one.
+/// Its children are laid out in design pixels (a screen is 1080 high, or higher if it is narrow) and drawn in tree
+/// order. Canvases with a higher order are drawn on top. A nested canvas is treated as an ordinary part of the outer
+/// one.
 class Canvas final : public Renderer {
 public:
     void Fields(FieldVisitor& f) override;

@@ -3,6 +3,7 @@
 #include "engine/particles/ParticleSystem.h"
 #include "engine/reflection/Fields.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Tween.h"
 #include "game/core/names/AvatarEnums.h"
@@ -36,6 +37,7 @@ void CustomizationCameraController::Started()
     height.OnAttachmentHandlerSwap.Add(this, &CustomizationCameraController::Zoom);
     Zoom(height.GetAttachmentsHandler(), height.CurrentAgeCategory());
     CenterAvatar();
+    engine::Screen::OnResized().Add(this, [this](engine::Vec2) { CenterAvatar(); });
 }
 
 void CustomizationCameraController::Zoom(AttachmentsHandler&, AvatarAgeCategory age)
