@@ -16,6 +16,16 @@ using engine::Vec3;
 
 namespace VidorudIvode {
 
+namespace {
+
+std::string_view FolderOf(const std::string& prefabName)
+{
+    return PrefabNameExtensions::IsAvatarPrefab(prefabName) ? SaveFolders::AVATARS_SLOTS_DATA
+                                                            : SaveFolders::DRAGGABLE_ITEMS;
+}
+
+} // namespace
+
 void SavableItem::Fields(engine::FieldVisitor& f)
 {
     SavableStaticContainer::Fields(f);
@@ -71,10 +81,12 @@ SavableItemData SavableItem::GetSavableItemData()
     return {GetStaticContainerData(), prefabName, position, IsInsideOtherObject()};
 }
 
+bool SavableItem::IsStored() const { return DataManager::HasData<SavableItemData>(OriginalID(), FolderOf(prefabName)); }
+
 void SavableItem::SaveData()
 {
     SavableItemData record = GetSavableItemData();
-    if (savableItemData && savableItemData->IsEqual(record))
+    if (savableItemData && savableItemData->IsEqual(record) && IsStored())
         return;
     savableItemData = std::move(record);
     SaveData(*savableItemData);
@@ -82,9 +94,7 @@ void SavableItem::SaveData()
 
 void SavableItem::SaveData(const SavableItemData& record)
 {
-    DataManager::SaveData(record.id, record,
-                          PrefabNameExtensions::IsAvatarPrefab(record.prefabName) ? SaveFolders::AVATARS_SLOTS_DATA
-                                                                                  : SaveFolders::DRAGGABLE_ITEMS);
+    DataManager::SaveData(record.id, record, FolderOf(record.prefabName));
 }
 
 bool SavableItem::IsObjectHasChanges()

@@ -16,7 +16,6 @@ public:
     bool IsAvatarPrefab() const { return PrefabNameExtensions::IsAvatarPrefab(prefabName); }
     ItemBase* GetItemBase() const { return itemBase.Get(); }
     bool IsInsideOtherObject() const;
-    const std::optional<SavableItemData>& HeldItemData() const { return savableItemData; }
     bool IsLoaded() const { return isLoaded; } // restored from a record
 
     SavableItemData GetSavableItemData();
@@ -36,6 +35,7 @@ public:
     void Created() override;
 
 protected:
+    bool IsStored() const override;
     const SavableStaticItemData* HeldRecord() const override;
 
     /// Stores the record and moves the item to its saved position.

@@ -1,7 +1,9 @@
 #include "game/saving/SavableItemsManager.h"
 
 #include "engine/core/Lists.h"
+#include "engine/input/Touches.h"
 #include "engine/reflection/Fields.h"
+#include "engine/time/Time.h"
 #include "game/core/CollectionExtensions.h"
 #include "game/core/log/Log.h"
 #include "game/core/records/RecordFiles.h"
@@ -25,6 +27,7 @@ namespace {
 
 engine::PerRun<StickyEvent> onItemsLoaded;
 engine::PerRun<engine::Event<>> preSaveAction;
+engine::PerRun<engine::Event<>> onSavedInPassing;
 
 /// Inactive fixed objects keep their stored record.
 template <class T>
@@ -39,12 +42,14 @@ void TrySaveSceneData(const std::vector<Ref<T>>& list)
 
 StickyEvent& SavableItemsManager::OnItemsLoaded() { return *onItemsLoaded; }
 engine::Event<>& SavableItemsManager::PreSaveAction() { return *preSaveAction; }
+engine::Event<>& SavableItemsManager::OnSavedInPassing() { return *onSavedInPassing; }
 
 void SavableItemsManager::Fields(engine::FieldVisitor& f)
 {
     f("savableStaticItems", savableStaticItems);
     f("savableStaticContainers", savableStaticContainers);
     f("savableStaticContainerPortals", savableStaticContainerPortals);
+    f("passingDelay", passingDelay);
     f.Shown("isRestored", isRestored);
     f.Shown("isSceneSaved", isSceneSaved);
 }
@@ -105,6 +110,36 @@ void SavableItemsManager::ValidateItemsLists()
 }
 
 // Saving
+
+void SavableItemsManager::Update()
+{
+    const bool isTouched = !engine::Touches::Current().empty();
+    if (isTouched && !passingSaveDue)
+        passingSaveDue = engine::Time::UnscaledNow() + passingDelay;
+    else if (!isTouched && passingSaveDue && engine::Time::UnscaledNow() >= *passingSaveDue)
+        SaveInPassing();
+}
+
+/// The save follows in the next frame, when everything has been let go.
+void SavableItemsManager::Focused(bool focused)
+{
+    if (!focused && passingSaveDue)
+        passingSaveDue = 0;
+}
+
+void SavableItemsManager::SaveInPassing()
+{
+    passingSaveDue.reset();
+    if (!isRestored || isSceneSaved)
+        return;
+    {
+        const SaveWithNext waiting;
+        ValidateItemsLists();
+        SaveData();
+    }
+    RecordFiles::KeepWaiting();
+    OnSavedInPassing()();
+}
 
 void SavableItemsManager::Paused(bool paused)
 {

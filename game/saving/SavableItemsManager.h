@@ -7,6 +7,7 @@
 #include "game/saving/Forward.h"
 #include "game/saving/recovery/UnrestoredIds.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -15,13 +16,16 @@ namespace VidorudIvode {
 class SavableStaticContainerPortal;
 
 /// Restores the scene before its other components start, and saves it when the player leaves it or the app is paused.
-/// Every scene with movable items has one.
+/// In between it saves in passing, a minute after a touch and when the window loses the focus, so that a killed game
+/// loses little. Every scene with movable items has one.
 class SavableItemsManager final : public MonoSingleton<SavableItemsManager> {
 public:
     /// Raised when the scene has been restored. Subscribe in Started or later.
     static StickyEvent& OnItemsLoaded();
     /// Raised before the save of a scene that is being left.
     static engine::Event<>& PreSaveAction();
+    /// Raised with each save in passing, for files that are not records.
+    static engine::Event<>& OnSavedInPassing();
 
     /// Saves at most once per visit, and once more after each resume.
     void TrySaveData(bool validatePositions, bool invokePreSaveAction);
@@ -46,7 +50,9 @@ public:
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;
     void Started() override;
+    void Update() override;
     void Paused(bool paused) override;
+    void Focused(bool focused) override;
 
 private:
     void FindFixedObjects();
@@ -58,6 +64,7 @@ private:
     void LoadPortals();
     void LoadAvatars();
 
+    void SaveInPassing();
     void SaveData();
     void SaveSceneItems();
     void ValidateItemsLists();
@@ -65,7 +72,9 @@ private:
     std::vector<engine::Ref<SavableStaticItem>> savableStaticItems;
     std::vector<engine::Ref<SavableStaticContainer>> savableStaticContainers;
     std::vector<engine::Ref<SavableStaticContainerPortal>> savableStaticContainerPortals;
-    UnrestoredIds unrestored; // of the loose items
+    UnrestoredIds unrestored;                  // of the loose items
+    float passingDelay = 60;                   // seconds from a touch to the save in passing
+    std::optional<double> passingSaveDue = {}; // once something has been touched
     bool isRestored = false;
     bool isSceneSaved = false;
 };

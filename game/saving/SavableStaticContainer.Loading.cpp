@@ -1,7 +1,9 @@
 #include "game/saving/SavableStaticContainer.h"
+
 #include "engine/core/Log.h"
 #include "game/core/TransformExtensions.h"
 #include "game/core/log/Log.h"
+#include "game/core/names/SceneNames.h"
 #include "game/core/records/DataManager.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/looks/OrderController.h"
@@ -12,7 +14,6 @@
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemLoader.h"
 
-#include "game/core/names/SceneNames.h"
 using engine::Ref;
 using engine::Vec2;
 using engine::Vec3;

@@ -96,6 +96,11 @@ void SavableStaticContainer::SaveDataTo(std::string_view folder)
     DataManager::SaveData(OriginalID(), *savableStaticItemsContainerData, folder);
 }
 
+bool SavableStaticContainer::IsStored() const
+{
+    return DataManager::HasData<SavableStaticContainerData>(OriginalID(), RecordFolder());
+}
+
 const SavableStaticItemData* SavableStaticContainer::HeldRecord() const
 {
     return savableStaticItemsContainerData ? &*savableStaticItemsContainerData : nullptr;

@@ -49,6 +49,7 @@ public:
     void Validate() override;
 
 protected:
+    bool IsStored() const override;
     const SavableStaticItemData* HeldRecord() const override;
     /// The scene folder that holds its record.
     virtual std::string RecordFolder() const;

@@ -143,8 +143,13 @@ bool SavableStaticItem::IsComponentsModified() const
 
 void SavableStaticItem::TrySaveData()
 {
-    if (IsObjectHasChanges() || IsComponentsModified())
+    if (IsObjectHasChanges() || IsComponentsModified() || !IsStored())
         SaveData();
+}
+
+bool SavableStaticItem::IsStored() const
+{
+    return DataManager::HasData<SavableStaticItemData>(id, engine::Scenes::Active().Name());
 }
 
 bool SavableStaticItem::IsObjectHasChanges() { return !savableStaticItemData; }

@@ -35,7 +35,7 @@ public:
     /// Restores the state from the record.
     void OnLoaded(const SavableStaticItemData& record);
 
-    /// Saves if anything has changed since the last load or save.
+    /// Saves if anything has changed since the last load or save, or if the record is gone.
     void TrySaveData();
     virtual void SaveData();
     virtual bool IsObjectHasChanges();
@@ -46,6 +46,7 @@ public:
     void Created() override;
 
 protected:
+    virtual bool IsStored() const;
     /// The record last loaded or saved, or null.
     virtual const SavableStaticItemData* HeldRecord() const;
     SavableStaticItemData GetStaticItemData() const { return {id, componentsData, dataVersion}; }

@@ -43,7 +43,7 @@ void CommitGroup()
     const auto own = s.changes.Beyond(waited);
     if (!own)
         return;
-    s.isBehind = !s.journal.Commit(*own);
+    s.isBehind = !s.journal.Commit(*own, waited.IsEmpty());
     if (!s.isBehind)
         s.changes = std::move(waited);
 }
@@ -121,7 +121,8 @@ void RecordFiles::DeleteFolder(const std::string& path)
 {
     RecordChanges& changes = filesState->changes;
     changes.DropFilesIn(path);
-    if (filesState->waiting == 0 && IsRemoved(path))
+    const bool isKept = filesState->journal.KeepsChanges(); // after a kill it would bring the files back
+    if (filesState->waiting == 0 && !isKept && IsRemoved(path))
         return;
     if (!changes.InDeletedFolder(path) && fs::exists(FullPath(path)))
         changes.deletedFolders.push_back(path);
@@ -197,7 +198,13 @@ void RecordFiles::SetValue(std::string_view key, std::string text)
     filesState->changes.values.insert_or_assign(std::string(key), std::move(text));
 }
 
-void RecordFiles::Forget() { filesState->changes = filesState->waitedBefore = {}; }
+void RecordFiles::KeepWaiting() { filesState->journal.Keep(filesState->changes); }
+
+void RecordFiles::Forget()
+{
+    filesState->changes = filesState->waitedBefore = {};
+    filesState->journal.DropKept();
+}
 
 void RecordFiles::FinishInterrupted()
 {

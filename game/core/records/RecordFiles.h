@@ -39,6 +39,9 @@ public:
     static int WholeValue(std::string_view key, int fallback = 0);
     static void SetValue(std::string_view key, std::string text);
 
+    /// Protects the changes that wait for the scene's save against a kill: writes them to a journal in the background,
+    /// for the next start to apply. Call it only when they match the scene.
+    static void KeepWaiting();
     /// Discards all uncommitted changes.
     static void Forget();
     /// Replays the journals of saves that the last run did not finish. Call before reading any record.

@@ -49,11 +49,14 @@ void DeleteJournal(int number)
 
 } // namespace
 
-bool RecordJournal::Commit(RecordChanges changes)
+bool RecordJournal::Commit(RecordChanges changes, bool isAll)
 {
     DropWhatIsWritten(changes);
-    if (changes.IsEmpty())
+    if (changes.IsEmpty()) {
+        if (isAll)
+            DropKept();
         return true;
+    }
     const std::string journal = FullPath(Name(nextNumber));
     if (std::error_code ignored; fs::is_directory(journal, ignored))
         RecordDisk::SetAside(journal);
@@ -61,8 +64,33 @@ bool RecordJournal::Commit(RecordChanges changes)
         return false;
     lastFault.clear();
     DeleteReplayed();
+    if (isAll)
+        DropKept();
     DeleteJournal(nextNumber++);
     return true;
+}
+
+void RecordJournal::Keep(const RecordChanges& changes)
+{
+    if (changes.IsEmpty())
+        return;
+    if (!kept)
+        kept = nextNumber++;
+    engine::Background::Do(
+        FullPath(kJournalStem),
+        [file = FullPath(Name(*kept)), changes] {
+            return Files::WriteThrough(file, RecordDisk::Wrap(changes.ToJournal()));
+        },
+        [](std::error_code error) {
+            if (error)
+                engine::LogWarning("The room could not be saved in passing: {}", error.message());
+        });
+}
+
+void RecordJournal::DropKept()
+{
+    if (kept)
+        DeleteJournal(*std::exchange(kept, {}));
 }
 
 bool RecordJournal::Apply(const RecordChanges& changes)

@@ -52,6 +52,7 @@ void Drawing::Created()
 {
     SetFrames(false);
     SavableItemsManager::PreSaveAction().Add(this, &Drawing::Save);
+    SavableItemsManager::OnSavedInPassing().Add(this, &Drawing::Save);
     Kivorra::SavedDataManager::GameSnapshotController::OnBeforeSnapshot().Add(this, &Drawing::Save);
 }
 

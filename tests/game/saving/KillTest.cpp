@@ -154,6 +154,35 @@ TEST_F(KillTest, ASaveThatIsCutOffAnywhereIsFinishedOrUndone)
     EXPECT_LT(finished, steps);
 }
 
+TEST_F(KillTest, ARoomThatIsPlayedInComesBackAsItWasAMinuteAgo)
+{
+    Start();
+    const std::vector<std::string> all = Census();
+    const auto isHeld = [this] { return Find("I_12_0_Cup").Path().find("Hand/") != std::string::npos; };
+    Drag("I_12_0_Cup", Find("RightHand").GetTransform().Position().XY() - engine::Vec2{0, 0.3f});
+    ASSERT_TRUE(isHeld());
+    Frames(61 * 60);
+    Drag("I_18_0_Teapot", {-4, -4.5f}); // not saved yet
+    const auto isMoved = [this] { return Find("I_18_0_Teapot").GetTransform().Position().y < -3; };
+    ASSERT_TRUE(isMoved());
+    const auto copy = [this](const char* to) { fs::copy(folder / "now", folder / to, fs::copy_options::recursive); };
+    copy("killed");
+    (*play)("focus", "on", false);
+    Frames(2);
+    copy("killedUnfocused");
+    const int steps = KeepEachStep([this] { (*play)("pause"); }, 5); // replaces what was saved in passing
+
+    StartFrom("killed");
+    EXPECT_EQ(Census(), all);
+    EXPECT_TRUE(isHeld() && !isMoved());
+    for (int step = -1; step < steps; ++step) {
+        SCOPED_TRACE(step);
+        StartFrom(step < 0 ? "killedUnfocused" : fmt::format("killed{}", step));
+        EXPECT_EQ(Census(), all);
+        EXPECT_TRUE(isHeld() && isMoved());
+    }
+}
+
 TEST_F(KillTest, RoomsThatWereBeingFilledAreFullTheNextTime)
 {
     const int steps = KeepEachStep([this] { Start(); }, 100);

@@ -1,6 +1,7 @@
 #include "tests/support/Town.h"
 
 #include "engine/core/Log.h"
+#include "engine/scene/FindAll.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"
 #include "game/people/SavableAvatar.h"
@@ -12,6 +13,7 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <set>
 
 using namespace VidorudIvode;
 using engine::Vec3;
@@ -110,6 +112,24 @@ TEST_F(SaveTest, LeavingARoomAsItWasWritesNothing)
     note(after);
     for (const auto& [path, time] : after)
         EXPECT_EQ(before[path], time) << path;
+}
+
+TEST_F(SaveTest, ARoomWhoseFilesWereDeletedIsWrittenWhole)
+{
+    Start();
+    const auto items = [] {
+        std::set<std::string> ids;
+        for (SavableItem* item : engine::FindAll<SavableItem>())
+            ids.insert(item->InstanceID());
+        return ids;
+    };
+    const std::set<std::string> all = items();
+    ASSERT_GT(all.size(), 50u);
+    PauseAndResume();
+    fs::remove_all(DataFolder() + "/Data");
+    Quit();
+    Start();
+    EXPECT_EQ(items(), all);
 }
 
 TEST_F(SaveTest, AnItemInFlightIsSavedAtItsTarget)
