@@ -19,14 +19,9 @@ constexpr auto areaScenes = [] {
     std::ranges::transform(kRooms, scenes.begin(), &Room::scene);
     return scenes;
 }();
-constexpr SceneNames mainAreaScenes[] = {
-    VerurEvezMain,     ZudUveRavazoMain,   GlamMainArea, HomeAreaMain,       DizerovEzavFirstFloor,
-    GlimmosGifts,      DizerovEzavStadium, ParkAreaMain, ZinnabelFirstFloor, RiversideCottageFirstFloor,
-    HospitalFirstFloor};
 constexpr SceneNames interfaceScenes[] = {AvatarSelection, AvatarCustomization, MainMap};
 constexpr SceneNames unusedScenes[] = {_Start, VideoRecordingSettings};
 constexpr SceneNames blockRecordingScenes[] = {AvatarSelection, AvatarCustomization};
-constexpr SceneNames homeAreaScenes[] = {HomeAreaMain, RiversideCottageFirstFloor, RiversideCottageSecondFloor};
 
 bool IsIn(std::span<const SceneNames> scenes, SceneNames scene)
 {
@@ -36,15 +31,24 @@ bool IsIn(std::span<const SceneNames> scenes, SceneNames scene)
 } // namespace
 
 bool SceneNamesExtensions::IsAreaScene(SceneNames scene) { return IsIn(areaScenes, scene); }
-bool SceneNamesExtensions::IsMainAreaScene(SceneNames scene) { return IsIn(mainAreaScenes, scene); }
+bool SceneNamesExtensions::IsMainAreaScene(SceneNames scene)
+{
+    return scene != MoonlitManorFirstFloor && std::ranges::any_of(kRooms, [=](const Room& room) {
+               return room.scene == scene && room.firstRoom == scene;
+           });
+}
 bool SceneNamesExtensions::IsInterfaceScene(SceneNames scene) { return IsIn(interfaceScenes, scene); }
 bool SceneNamesExtensions::IsUnusedScene(SceneNames scene) { return IsIn(unusedScenes, scene); }
 bool SceneNamesExtensions::BlockRecording(SceneNames scene) { return IsIn(blockRecordingScenes, scene); }
-bool SceneNamesExtensions::IsHomeAreaScene(SceneNames scene) { return IsIn(homeAreaScenes, scene); }
+bool SceneNamesExtensions::IsHomeAreaScene(SceneNames scene)
+{
+    return std::ranges::any_of(kRooms, [=](const Room& room) { return room.scene == scene && room.isHome; });
+}
 
 bool SceneNamesExtensions::IsHomeAreaScene(std::string_view sceneName)
 {
-    return std::ranges::any_of(homeAreaScenes, [&](SceneNames scene) { return engine::NameOf(scene) == sceneName; });
+    const auto scene = engine::FromName<SceneNames>(sceneName);
+    return scene && IsHomeAreaScene(*scene);
 }
 
 std::span<const SceneNames> SceneNamesExtensions::GetAllAreasList() { return areaScenes; }

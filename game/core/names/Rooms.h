@@ -11,6 +11,7 @@ struct Room {
     SceneNames scene;
     SceneNames firstRoom;
     const char* areaName; // in analytics
+    bool isHome = false;  // can be furnished from the catalogue
 };
 
 /// All rooms. The town map's reset and the lists of SceneNamesExtensions follow from this table.
@@ -25,7 +26,7 @@ inline constexpr auto kRooms = [] {
         {ZudUveRavazoSecurity, ZudUveRavazoMain, "Zud Uve Ravazo"},
         {GlamMainArea, GlamMainArea, "Glam Studio"},
         {GlamStorageRoom, GlamMainArea, "Glam Studio"},
-        {HomeAreaMain, HomeAreaMain, "Home Area 1"},
+        {HomeAreaMain, HomeAreaMain, "Home Area 1", true},
         {DizerovEzavCafeteria, DizerovEzavFirstFloor, "Glimmos High"},
         {DizerovEzavScienceClassroom, DizerovEzavFirstFloor, "Glimmos High"},
         {DizerovEzavFirstFloor, DizerovEzavFirstFloor, "Glimmos High"},
@@ -37,8 +38,8 @@ inline constexpr auto kRooms = [] {
         {ParkPicnicArea, ParkAreaMain, "Park Picnic Area"},
         {ZinnabelFirstFloor, ZinnabelFirstFloor, "Zinnabel"},
         {ZinnabelSecondFloor, ZinnabelFirstFloor, "Zinnabel"},
-        {RiversideCottageFirstFloor, RiversideCottageFirstFloor, "Riverside Cottage"},
-        {RiversideCottageSecondFloor, RiversideCottageFirstFloor, "Riverside Cottage"},
+        {RiversideCottageFirstFloor, RiversideCottageFirstFloor, "Riverside Cottage", true},
+        {RiversideCottageSecondFloor, RiversideCottageFirstFloor, "Riverside Cottage", true},
         {ParkSkateArea, ParkAreaMain, "Park Skate Area"},
         {HospitalFirstFloor, HospitalFirstFloor, "Hospital Area"},
         {HospitalSecondFloor, HospitalFirstFloor, "Hospital Area"},

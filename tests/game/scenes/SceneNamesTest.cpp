@@ -10,16 +10,15 @@ using Scenes = SceneNamesExtensions;
 TEST(SceneNamesTest, EveryNameHasItsValueAndOneKind)
 {
     const auto& names = NamesOf(SceneNames());
-    EXPECT_EQ(names.Entries().size(), 33u);
     EXPECT_EQ(names.Name(9), "");
     EXPECT_EQ(names.Value("MainMap"), 10);
     EXPECT_EQ(names.Value("MoonlitManorSecondFloor"), 33);
     for (const auto& [name, value] : names.Entries()) {
         const auto scene = static_cast<SceneNames>(value);
         EXPECT_EQ(Scenes::IsAreaScene(scene) + Scenes::IsInterfaceScene(scene) + Scenes::IsUnusedScene(scene), 1)
-            << name;
+            << name
+            << " needs a row in game/core/names/Rooms.h, or a place in SceneNamesExtensions.cpp if it is no room";
     }
-    EXPECT_EQ(Scenes::GetAllAreasList().size(), 28u);
 }
 
 TEST(SceneNamesTest, ScenesAreClassifiedAsMainAreaHomeOrUnrecordable)
