@@ -54,10 +54,8 @@ public:
     State GetState() const { return state; }
     void SetState(State newState) { state = newState; }
     bool CanShowAd() const { return state == State::Enabled; }
-    bool WasAdStarted() const { return adStarted; }
     bool WasAdCompleted() const { return adCompleted; } // the last one shown
-    bool IsInTestMode() const { return settings.test_mode > 0; }
-    int MaxAttempts(std::string_view adType) const; // negative: unlimited
+    int MaxAttempts(std::string_view adType) const;     // negative: unlimited
 
     /// Makes this adapter serve the unit.
     void Bind(const std::shared_ptr<AdData>& ad);
@@ -73,7 +71,6 @@ protected:
     void SetAdFailedToLoad(std::string_view type, Key key = {}) { ForEach(type, key, &AdData::SetFailedToLoad); }
     std::optional<AdData::State> GetAdState(std::string_view type, Key key = {}) const;
 
-    void AdStarted() { adStarted = true; }
     /// Ends the show. One that has outlasted the configuration's reward time counts as completed in any case.
     void AdCompleted(bool completed);
     const AdData* AdShowing() const { return adShowing.get(); }
@@ -97,7 +94,6 @@ private:
 
     std::shared_ptr<AdData> adShowing;
     std::shared_ptr<AdLocation> locationShowing;
-    bool adStarted = false;
     bool adCompleted = false;
     float adFailedTimeout = 0;
     int64_t adShowStart = 0; // UTC milliseconds: that clock runs on behind an ad

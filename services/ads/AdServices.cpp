@@ -47,7 +47,6 @@ struct Core {
     double forcedAdsTimeout = 0;
     int nextAdDelay = kDefaultNextAdDelay;
     AdServices::Counters shown;
-    bool gameSoundsMuted = false;
     bool hasSilencedGame = false;
 
     std::vector<engine::Ref<InGameAdUnit>> inGameAdUnits;
@@ -135,7 +134,7 @@ void FinishShows()
 
 void UpdateVolume()
 {
-    const bool isSilent = core->gameSoundsMuted || AdServices::IsAdOnScreen();
+    const bool isSilent = AdServices::IsAdOnScreen();
     if (std::exchange(core->hasSilencedGame, isSilent) != isSilent)
         engine::Sound::SetMasterVolume(isSilent ? 0 : 1);
 }
@@ -260,7 +259,6 @@ bool AdServices::IsAdOnScreen() { return std::ranges::any_of(core->inventory.Ser
 void AdServices::SetAdLoadPreferences(AdPreferences preferences) { core->adLoadPreferences = preferences; }
 void AdServices::SetPanelAdOffset(AdOffset offset) { core->panelOffset = offset; }
 AdOffset AdServices::GetPanelAdOffset() { return core->panelOffset; }
-void AdServices::SetGameSoundsMuted(bool muted) { core->gameSoundsMuted = muted; }
 
 AdServices::Counters& AdServices::Shown() { return core->shown; }
 engine::Event<>& AdServices::OnAdImpression() { return core->onAdImpression; }

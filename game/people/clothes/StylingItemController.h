@@ -44,7 +44,6 @@ public:
     void UpdateGroundColliderToMatchBounds();
 
     /// Flags, sounds and scale of the last completed build; null before the first.
-    const StylingDraggableDataSO* StylingData() const { return stylingData.Get(); }
     bool IsStackable() const;
     bool IsFoldable() const;
     const FoldableStylingItemData* FoldableData() const; // null unless it is foldable

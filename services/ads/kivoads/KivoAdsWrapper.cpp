@@ -208,10 +208,8 @@ void KivoAdsWrapper::OnLoaded(const AdKind& kind, const std::string&)
 
 void KivoAdsWrapper::OnOpened(const AdKind& kind, const std::string&)
 {
-    if (kind.type != AdData::TYPE_PANEL) {
-        AdStarted();
+    if (kind.type != AdData::TYPE_PANEL)
         completed = kind.type == AdData::TYPE_INTERSTITIAL; // a still picture has no end to reach
-    }
     const std::optional<double> rate = TryGetImpressionRate(kind.type);
     const ImpressionData impression{
         .adPlatform = "KivoAds", .adFormat = std::string(kind.type), .currency = "USD", .value = rate.value_or(0)};

@@ -15,43 +15,6 @@ constexpr Category FULL_BODY_CATEGORIES[] = {Dresses, Rompers, Swimwear_OnePiece
 constexpr Category TOP_CATEOGIRES[] = {Top, Swimwear_TwoPiece_Top};
 constexpr Category MAKEUP_CATEGORIES[] = {Face_Mask, Beard_Foam, Brows,      Eyelashes,
                                           Face_Care, Eyeshadow,  Face_Paint, Mouth};
-constexpr Category CLOTHES_CATEGORIES[] = {Top,
-                                           Shoes,
-                                           Shorts,
-                                           Earrings,
-                                           Jacket,
-                                           Pants,
-                                           Hat,
-                                           Glasses,
-                                           Skirts,
-                                           Neck_Accessories,
-                                           Dresses,
-                                           Rompers,
-                                           Apron,
-                                           Heels,
-                                           Sandals,
-                                           Jewelry,
-                                           Bracelet,
-                                           Belt,
-                                           Gloves,
-                                           Socks,
-                                           Face_Earrings,
-                                           Full_Body_Back,
-                                           Full_Body_Front,
-                                           Top_Accessories,
-                                           Head_Accessories,
-                                           Face_Mask,
-                                           Scene_Item,
-                                           Swimwear_TwoPiece_Top,
-                                           Swimwear_TwoPiece_Bottom,
-                                           Swimwear_OnePiece,
-                                           Rollerblades,
-                                           Stacked_Glasses,
-                                           Cape,
-                                           Diaper,
-                                           Onesie,
-                                           Pacifier,
-                                           Wrap};
 constexpr Category BABY_CATEGORIES[] = {Wrap};
 constexpr Category ALL_AGE_CATEGORIES[] = {Eyes,       Eyelashes, Brows,           Mouth, Face_Feature,
                                            Face_Paint, Glasses,   Stacked_Glasses, Hat,   Head_Accessories};
@@ -79,7 +42,6 @@ bool IsIn(std::span<const Category> group, Category category)
 
 bool CategoryExtensions::IsHairCategory(Category category) { return IsIn(kHair, category); }
 bool CategoryExtensions::IsMakeupCategory(Category category) { return IsIn(MAKEUP_CATEGORIES, category); }
-bool CategoryExtensions::IsClothesCategory(Category category) { return IsIn(CLOTHES_CATEGORIES, category); }
 bool CategoryExtensions::IsBottomCategory(Category category) { return IsIn(BOTTOM_CATEGORIES, category); }
 bool CategoryExtensions::IsTopCategory(Category category) { return IsIn(TOP_CATEOGIRES, category); }
 bool CategoryExtensions::IsFullBodyCategory(Category category) { return IsIn(FULL_BODY_CATEGORIES, category); }

@@ -22,7 +22,6 @@ class CategoryExtensions {
 public:
     static bool IsHairCategory(Category category);
     static bool IsMakeupCategory(Category category);
-    static bool IsClothesCategory(Category category);
     /// Stands for several pieces and is never worn itself.
     static bool IsCustomCategory(Category category) { return category == Category::Hair_Full; }
     static bool IsAvatarHeadCategory(Category category);
