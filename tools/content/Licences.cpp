@@ -5,7 +5,11 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <map>
+#include <ranges>
 #include <set>
+#include <string>
 
 namespace content {
 
@@ -47,6 +51,46 @@ std::string NoticeOf(const fs::path& iconSet)
                        TextOf(licence["spdx"].Text()));
 }
 
+/// The fields of one paragraph of a Debian copyright file. Lines of text lose their indent, and " ." is an empty line.
+std::map<std::string, std::string> ReadFields(std::string_view paragraph)
+{
+    std::map<std::string, std::string> fields;
+    std::string* field = nullptr;
+    for (const auto part : std::views::split(paragraph, '\n')) {
+        std::string line(part.begin(), part.end());
+        if (!line.starts_with(' ')) {
+            const size_t colon = std::min(line.find(':'), line.size());
+            field = &fields[line.substr(0, colon)];
+            line.erase(0, colon + 1);
+        }
+        line.erase(0, std::min(line.find_first_not_of(' '), line.size()));
+        if (field)
+            *field += (field->empty() ? "" : "\n") + (line == "." ? "" : line);
+    }
+    return fields;
+}
+
+/// The notice of what a Debian package brings into the game, without the terms of its packaging, tests and tools.
+std::string NoticeOf(std::string_view what, std::string_view package)
+{
+    const std::string file = ReadFile(fmt::format("/usr/share/doc/{}/copyright", package));
+    std::string owners, licence;
+    std::map<std::string, std::string> texts; // by the licence's short name
+    for (const auto part : std::views::split(std::string_view(file), std::string_view("\n\n"))) {
+        auto fields = ReadFields({part.begin(), part.end()});
+        const std::string& files = fields["Files"];
+        const std::string name = fields["License"].substr(0, fields["License"].find('\n'));
+        if (fields["License"].size() > name.size())
+            texts.emplace(name, fields["License"].substr(name.size() + 1));
+        if (files.empty() || files.starts_with("debian") || files.starts_with("tests") || files.starts_with("tools"))
+            continue;
+        if (licence.empty())
+            licence = name;
+        owners += "Copyright (c) " + fields["Copyright"] + "\n";
+    }
+    return fmt::format("{}\n{}Licence: {}\n\n{}\n", what, owners, licence, texts[licence]);
+}
+
 } // namespace
 
 std::string CollectLicences(const fs::path& nodeModules)
@@ -55,10 +99,12 @@ std::string CollectLicences(const fs::path& nodeModules)
     for (const auto& entry : fs::directory_iterator(nodeModules / "@iconify-json"))
         iconSets.insert(entry.path());
     const std::string line = "\n" + std::string(80, '-') + "\n\n";
-    std::string notices = "This game includes third-party pictures and fonts, used under the following terms.\n";
+    std::string notices =
+        "This game includes third-party pictures, a font and libraries, used under the following terms.\n";
     for (const fs::path& iconSet : iconSets)
         notices += line + NoticeOf(iconSet);
-    return notices + line + "Font:\n\n" + ReadFile("/usr/share/doc/fonts-quicksand/copyright");
+    return notices + line + NoticeOf("The font Quicksand", "fonts-quicksand") + line +
+           NoticeOf("Dear ImGui", "libimgui-dev") + line + NoticeOf("JSON for Modern C++", "nlohmann-json3-dev");
 }
 
 } // namespace content

@@ -5,7 +5,7 @@
 
 namespace content {
 
-/// The licence notices of the icon sets and fonts that ship with the game.
+/// The licence notices of the pictures, the font and the libraries that the game contains.
 std::string CollectLicences(const std::filesystem::path& nodeModules);
 
 } // namespace content
