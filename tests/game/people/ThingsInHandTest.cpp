@@ -80,7 +80,9 @@ TEST_F(ThingsInHand, EachIsUsedByGrownUpsAndToddlersOrSimplyHeld)
             Step(0.9);
             for (size_t i = 0; i < things.size(); ++i)
                 if (const auto& [name, thing] = things[i]; !name.empty())
-                    EXPECT_TRUE(people[i]->IsAnimationActive(TrackName::Item) || kSimplyHeld.contains(name)) << name;
+                    EXPECT_TRUE(people[i]->IsAnimationActive(TrackName::Item) || kSimplyHeld.contains(name))
+                        << "Nobody uses a " << name
+                        << ": give it a use (docs/hands.md), or list it in kSimplyHeld if it is only carried";
             for (const auto& [name, thing] : things)
                 if (thing)
                     thing->DestroyItem(false, false);

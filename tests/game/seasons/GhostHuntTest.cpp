@@ -168,14 +168,17 @@ TEST_F(GhostHuntTest, AFingerCanCatchEveryGhostOfTheTown)
         GoTo(room);
         Wait(1);
         const engine::Object* hiding = InScene("/Ghosts");
-        ASSERT_TRUE(hiding) << room << " has no ghosts";
+        ASSERT_TRUE(hiding) << "Hide some ghosts in " << room << ": write content/resources/Shared/GhostHunt/Rooms/"
+                            << room << "Ghosts.template.json (docs/gifts-and-seasons.md)";
         for (const auto* ghost : hiding->GetAllInChildren<HalloweenCollectableController>()) {
             Catch(ghost->GetObject());
             EXPECT_TRUE(HalloweenManager::Instance()->IsCollected(ghost->GetFullID())) << ghost->GetFullID();
             ++ghosts;
         }
     }
-    EXPECT_EQ(ghosts, HalloweenManager::TOTAL_COLLECTABLES);
+    EXPECT_EQ(ghosts, HalloweenManager::TOTAL_COLLECTABLES) << "The quests count on as many: take a new room's ghosts "
+                                                               "from other rooms, or change TOTAL_COLLECTABLES and the "
+                                                               "quests of GhostHunt.template.json with them";
     EXPECT_EQ(errors.Text(), "");
 }
 

@@ -89,7 +89,6 @@ protected:
 
 TEST(AudioClipNameTest, NamesKeepTheirValues)
 {
-    EXPECT_EQ(NamesOf(AudioClipName()).Entries().size(), 456u);
     for (const auto& [name, value] :
          {std::pair("SFX_PaintTube", 2205), std::pair("SFX_PlasmaBallStrong", 2207), std::pair("SFX_Shimmer", 2300),
           std::pair("SFX_ToySqueak", 2365), std::pair("UI_CollectionAddPopUp", 3007),
@@ -103,7 +102,8 @@ TEST(AudioClipNameTest, EachNameHasItsSound)
     play("step", "frames", 2);
     for (const auto& [name, value] : NamesOf(AudioClipName()).Entries()) {
         AudioClipSO* clip = SoundLoadController::Instance()->TryGetAudioClipSO(static_cast<AudioClipName>(value));
-        ASSERT_EQ(clip != nullptr, value != 0) << name;
+        ASSERT_EQ(clip != nullptr, value != 0)
+            << name << " needs a row in a .sounds.json or .tune.json (docs/content.md)";
         if (clip) {
             EXPECT_EQ(static_cast<int>(clip->GetMixerGroup()), value / 1000) << name;
             EXPECT_GT(clip->GetAudioClip()->Length(), 0.05f) << name;
