@@ -1,5 +1,4 @@
 #include "app/Game.h"
-#include "bench/NewPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Template.h"
@@ -7,6 +6,7 @@
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
+#include "tools/support/NewPlayer.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,5 +1,4 @@
 #include "app/Game.h"
-#include "bench/NewPlayer.h"
 #include "engine/reflection/Records.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Image.h"
@@ -10,6 +9,7 @@
 #include "game/saving/SavableItem.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/shops/delivery/DeliveryController.h"
+#include "tools/support/NewPlayer.h"
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>

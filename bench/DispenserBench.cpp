@@ -1,5 +1,4 @@
 #include "app/Game.h"
-#include "bench/NewPlayer.h"
 #include "engine/input/Touches.h"
 #include "engine/platform/Background.h"
 #include "engine/render/Camera.h"
@@ -8,6 +7,7 @@
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
+#include "tools/support/NewPlayer.h"
 
 #include <benchmark/benchmark.h>
 

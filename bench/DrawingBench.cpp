@@ -1,10 +1,10 @@
 #include "app/Game.h"
-#include "bench/NewPlayer.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/platform/Background.h"
 #include "engine/scene/Scenes.h"
 #include "game/puzzles/painting/DrawingCanvasController.h"
 #include "game/puzzles/painting/SmartboardDrawingController.h"
+#include "tools/support/NewPlayer.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,7 +1,6 @@
 #include "app/Game.h"
 #include "bench/FrameTime.h"
 #include "bench/GridScrolling.h"
-#include "bench/NewPlayer.h"
 #include "engine/scene/Object.h"
 #include "game/core/names/AvatarEnums.h"
 #include "game/core/names/SceneNames.h"
@@ -18,6 +17,7 @@
 #include "game/scenes/ScenesManagement.h"
 #include "game/widgets/grid/InfiniteCell.h"
 #include "game/widgets/grid/VerticalGridInfiniteScrollView.h"
+#include "tools/support/NewPlayer.h"
 
 #include <benchmark/benchmark.h>
 

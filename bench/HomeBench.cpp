@@ -1,6 +1,5 @@
 #include "app/Game.h"
 #include "bench/GridScrolling.h"
-#include "bench/NewPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/render/RoundMask.h"
 #include "engine/render/Screen.h"
@@ -21,6 +20,7 @@
 #include "game/scenes/ScenesManagement.h"
 #include "game/widgets/grid/InfiniteCell.h"
 #include "game/widgets/grid/VerticalGridInfiniteScrollView.h"
+#include "tools/support/NewPlayer.h"
 
 #include <benchmark/benchmark.h>
 

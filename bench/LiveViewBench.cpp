@@ -1,10 +1,10 @@
 #include "app/Game.h"
-#include "bench/NewPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Texture.h"
 #include "game/photos/CapturePhotoSettingsSO.h"
 #include "game/photos/LiveView.h"
+#include "tools/support/NewPlayer.h"
 
 #include <benchmark/benchmark.h>
 

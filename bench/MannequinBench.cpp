@@ -1,6 +1,5 @@
 #include "app/Game.h"
 #include "bench/FrameTime.h"
-#include "bench/NewPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/reflection/Records.h"
 #include "engine/scene/Template.h"
@@ -9,6 +8,7 @@
 #include "game/mannequins/MannequinDataController.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/people/outfits/records/DressUpItemData.h"
+#include "tools/support/NewPlayer.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,5 +1,4 @@
 #include "app/Game.h"
-#include "bench/NewPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Template.h"
 #include "engine/skeleton/SkeletonData.h"
@@ -7,6 +6,7 @@
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/outfits/catalogue/CategoriesSO.h"
 #include "game/people/outfits/records/AvatarStylingDataManager.h"
+#include "tools/support/NewPlayer.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,9 +1,9 @@
 #include "app/Game.h"
-#include "bench/NewPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Template.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
+#include "tools/support/NewPlayer.h"
 
 #include <benchmark/benchmark.h>
 

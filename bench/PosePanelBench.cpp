@@ -1,5 +1,4 @@
 #include "app/Game.h"
-#include "bench/NewPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Scenes.h"
@@ -8,6 +7,7 @@
 #include "game/people/SavableAvatar.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/poses/InfluencerModeController.h"
+#include "tools/support/NewPlayer.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "app/Game.h"
-#include "bench/NewPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Random.h"
 #include "engine/render/Screen.h"
@@ -14,6 +13,7 @@
 #include "game/items/ItemID.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/scenes/ScenesManagement.h"
+#include "tools/support/NewPlayer.h"
 
 #include <algorithm>
 #include <array>

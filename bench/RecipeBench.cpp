@@ -1,5 +1,4 @@
 #include "app/Game.h"
-#include "bench/NewPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/input/Touches.h"
 #include "engine/render/Camera.h"
@@ -9,6 +8,7 @@
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
+#include "tools/support/NewPlayer.h"
 
 #include <benchmark/benchmark.h>
 

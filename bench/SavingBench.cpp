@@ -6,7 +6,7 @@
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/scenes/ScenesManagement.h"
-#include "tests/support/TempFolder.h"
+#include "tools/support/TempFolder.h"
 
 #include <benchmark/benchmark.h>
 

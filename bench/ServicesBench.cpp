@@ -3,8 +3,8 @@
 #include "engine/platform/Device.h"
 #include "services/analytics/RuvuDiver.h"
 #include "services/analytics/client/RuvuDiverWrapper.h"
-#include "tests/support/TempFolder.h"
 #include "tests/support/TestServer.h"
+#include "tools/support/TempFolder.h"
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>

@@ -1,5 +1,4 @@
 #include "app/Game.h"
-#include "bench/NewPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
@@ -8,6 +7,7 @@
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/drag/ScrollController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
+#include "tools/support/NewPlayer.h"
 
 #include <benchmark/benchmark.h>
 

@@ -4,7 +4,7 @@
 #include "engine/platform/Folders.h"
 #include "services/base/SavedData.h"
 #include "services/snapshots/GameSnapshotController.h"
-#include "tests/support/TempFolder.h"
+#include "tools/support/TempFolder.h"
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>

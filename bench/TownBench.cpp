@@ -1,6 +1,5 @@
 #include "app/Game.h"
 #include "bench/FrameTime.h"
-#include "bench/NewPlayer.h"
 #include "engine/input/Touches.h"
 #include "engine/platform/Background.h"
 #include "engine/platform/Device.h"
@@ -14,6 +13,7 @@
 #include "game/map/IntroManager.h"
 #include "game/map/MapRotationController.h"
 #include "game/scenes/ScenesManagement.h"
+#include "tools/support/NewPlayer.h"
 
 #include <benchmark/benchmark.h>
 

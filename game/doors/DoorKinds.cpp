@@ -1,10 +1,10 @@
 #include "game/doors/DoorKinds.h"
-#include "game/core/Switches.h"
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
 #include "game/animation/AnimationsController.h"
+#include "game/core/Switches.h"
 #include "game/core/names/AudioClipName.h"
 
 using engine::Ref;

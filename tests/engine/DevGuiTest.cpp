@@ -1,7 +1,6 @@
 #include "engine/devgui/DevGui.h"
 #include "engine/input/Pointer.h"
 #include "engine/physics/BoxCollider.h"
-
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Types.h"

@@ -7,8 +7,8 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Web.h"
 #include "tests/support/FakeLinkOpener.h"
-#include "tests/support/TempFolder.h"
 #include "tests/support/TestServer.h"
+#include "tools/support/TempFolder.h"
 
 #include <gmock/gmock.h>
 

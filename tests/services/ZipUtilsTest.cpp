@@ -1,6 +1,6 @@
 #include "services/snapshots/ZipUtils.h"
 #include "tests/support/FileTree.h"
-#include "tests/support/TempFolder.h"
+#include "tools/support/TempFolder.h"
 
 #include <gmock/gmock.h>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/platform/Files.h"
-#include "tests/support/TempFolder.h"
+#include "tools/support/TempFolder.h"
 
 #include <chrono>
 #include <cstdlib>

@@ -3,7 +3,7 @@
 #include "engine/platform/Files.h"
 #include "services/base/TextUtils.h"
 #include "services/snapshots/ZipUtils.h"
-#include "tests/support/TempFolder.h"
+#include "tools/support/TempFolder.h"
 
 #include <gtest/gtest.h>
 

@@ -15,7 +15,7 @@
 #include "engine/time/Time.h"
 #include "services/base/SavedData.h"
 #include "services/base/ServiceSettings.h"
-#include "tests/support/TempFolder.h"
+#include "tools/support/TempFolder.h"
 
 #include <gmock/gmock.h>
 

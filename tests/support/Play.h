@@ -3,7 +3,7 @@
 #include "app/Game.h"
 #include "app/remote/Remote.h"
 #include "tests/support/Rooms.h"
-#include "tests/support/TempFolder.h"
+#include "tools/support/TempFolder.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
 #include "tests/support/Town.h"
-#include "game/core/names/SceneNames.h"
 
 #include "engine/physics/Collider.h"
 #include "engine/platform/Files.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "game/core/names/SceneNames.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/saving/PackedItemData.h"
 #include "game/saving/SceneSavableItemsData.h"

@@ -1,5 +1,4 @@
 #include "tests/support/WildPlayer.h"
-#include "game/core/names/SceneNames.h"
 
 #include "engine/input/Pointer.h"
 #include "engine/input/Touches.h"
@@ -7,6 +6,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/UiRect.h"
+#include "game/core/names/SceneNames.h"
 #include "game/doors/DoorActions.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/drag/ScrollController.h"

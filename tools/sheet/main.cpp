@@ -1,5 +1,4 @@
 #include "app/Game.h"
-#include "bench/NewPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/platform/Files.h"
 #include "engine/render/Camera.h"
@@ -21,6 +20,7 @@
 #include "game/people/outfits/catalogue/CategoriesSO.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "tools/support/NewPlayer.h"
 
 #include <algorithm>
 #include <cstdio>

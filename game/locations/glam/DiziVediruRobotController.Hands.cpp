@@ -1,12 +1,12 @@
 // How the robot answers what it is handed: tools, cards, and everything else.
 
 #include "game/locations/glam/DiziVediruRobotController.h"
-#include "game/core/names/AudioClipName.h"
 
 #include "engine/core/Log.h"
 #include "engine/render/SortingGroup.h"
 #include "game/analytics/Discoveries.h"
 #include "game/analytics/Stats.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemBase.h"
 #include "game/items/looks/OrderController.h"
 #include "game/locations/glam/GlamRobotDisplayController.h"

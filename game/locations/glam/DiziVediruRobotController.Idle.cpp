@@ -1,11 +1,11 @@
 // The robot's idle behaviour.
 
 #include "game/locations/glam/DiziVediruRobotController.h"
-#include "game/core/names/AudioClipName.h"
 
 #include "engine/core/Random.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/time/Tween.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/placement/PlacementBase.h"
 
 #include <utility>

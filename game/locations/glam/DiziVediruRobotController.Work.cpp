@@ -1,9 +1,9 @@
 // The working sequence, and the change of hair at its end.
 
 #include "game/locations/glam/DiziVediruRobotController.h"
-#include "game/core/names/AudioClipName.h"
 
 #include "engine/core/Log.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/ItemBase.h"
 #include "game/locations/glam/GlamRobotDisplayController.h"
 #include "game/locations/glam/GlamRobotItems.h"

@@ -2,7 +2,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Folders.h"
-#include "tests/support/TempFolder.h"
+#include "tools/support/TempFolder.h"
 
 #include <gmock/gmock.h>
 

@@ -4,7 +4,7 @@
 #include "engine/platform/Folders.h"
 #include "engine/platform/Preferences.h"
 #include "game/core/log/LogWrapperManager.h"
-#include "tests/support/TempFolder.h"
+#include "tools/support/TempFolder.h"
 
 #include <gmock/gmock.h>
 

@@ -17,8 +17,8 @@
 #include "game/saving/shipped/DefaultItemsLoader.h"
 #include "services/base/SavedData.h"
 #include "services/base/SystemUtils.h"
-#include "tests/support/TempFolder.h"
 #include "tests/support/TestContent.h"
+#include "tools/support/TempFolder.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>

@@ -1,5 +1,6 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/FindAll.h"
+#include "game/core/names/SceneNames.h"
 #include "game/food/ActionCook.h"
 #include "game/food/CookingContainer.h"
 #include "game/hints/rating/RateUsManager.h"
@@ -20,7 +21,6 @@
 #include "tests/support/TownPlay.h"
 #include "tests/support/Worn.h"
 
-#include "game/core/names/SceneNames.h"
 #include <gmock/gmock.h>
 
 #include <filesystem>

@@ -1,9 +1,9 @@
 #include "game/items/actions/contact/Scanners.h"
-#include "game/core/Switches.h"
 
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Routines.h"
+#include "game/core/Switches.h"
 #include "game/items/ItemBase.h"
 #include "game/sound/Sounds.h"
 

@@ -1,14 +1,15 @@
 #include "game/people/body/walking/CharacterWalkController.h"
+
 #include "engine/core/Log.h"
 #include "engine/physics/Body.h"
 #include "engine/skeleton/TrackEntry.h"
+#include "game/core/names/AudioClipName.h"
 #include "game/items/drag/DragControllerBase.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/sound/Sounds.h"
 
-#include "game/core/names/AudioClipName.h"
 #include <algorithm>
 
 using engine::TrackEntry;

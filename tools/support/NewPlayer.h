@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/GameOptions.h"
-#include "tests/support/TempFolder.h"
+#include "tools/support/TempFolder.h"
 
 #include <filesystem>
 #include <string>
