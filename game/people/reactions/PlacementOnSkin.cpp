@@ -39,7 +39,7 @@ Vec2 PlacementOnSkin::MiddleOf(const ItemBase& item) const
 
 bool PlacementOnSkin::CanInteractWith(ItemBase& item) const
 {
-    constexpr float kReach = 1.3f;
+    constexpr float kReach = 1.7f; // hair and ears, too
     return PlacementBase::CanInteractWith(item) && MiddleOf(item).Length() < kReach;
 }
 
