@@ -1,4 +1,6 @@
 #include "game/food/liquids/ActionLiquidTransfer.h"
+#include "game/items/actions/ActionFullyRotate.h"
+#include "game/items/colliders/BoundsCollider.h"
 #include "tests/support/Worktop.h"
 
 using namespace VidorudIvode;
@@ -39,6 +41,18 @@ TEST_F(LiquidsTest, MilkAndCoffeeMakeALatteThatStaysLayered)
     EXPECT_TRUE(Picture(latte, "Bottom").IsOn());
     EXPECT_EQ(Picture(latte, "Bottom").GetColor(), engine::kWhite);
     EXPECT_EQ(Picture(latte, "Top").GetColor(), coffee);
+}
+
+TEST_F(LiquidsTest, ALyingBottlePoursAndLiesDownAgain)
+{
+    ItemDraggable& glass = Spawn(kGlass, kMiddle);
+    ItemDraggable& bottle = Spawn("I_2043_0_Lemonade", kLeft);
+    Use(bottle, glass, 1.2);
+    EXPECT_EQ(Contents(glass), "lorang");
+    EXPECT_EQ(Action<ActionFullyRotate>(bottle).ActiveRotation(), ItemRotation::Horizontal);
+    const Vec2 size = bottle.GetBoundsCollider()->GetSize(false);
+    EXPECT_GT(size.x, size.y);
+    EXPECT_NEAR(bottle.GetObject().FindChild("Picture")->GetTransform().Angles().z, -90, 0.1);
 }
 
 TEST_F(LiquidsTest, CoffeeIsStillThereAfterARestart)
