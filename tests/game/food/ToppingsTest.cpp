@@ -184,14 +184,16 @@ TEST_F(ToppingsTest, CreamFromACanAndAMachinePilesUpAndIsDrunkWithTheMug)
     ASSERT_EQ(Count("WhippedCream"), 2u);
     EXPECT_EQ(mug.GetAllConnectedItemsHashSet().size(), 3u);
 
-    ItemDraggable& doughnut = Spawn("I_106_0_Doughnut", kLeft);
     Drop(mug, kMiddle);
-    Drop(doughnut, kMachine + Vec2{0, 3.3f});
-    Tap(kMachine + Vec2{0, 1.5f});
-    Wait(1.5);
-    EXPECT_EQ(doughnut.GetAllConnectedItemsHashSet().size(), 2u);
-    doughnut.DestroyItem(false, true);
-    Frames(2);
+    for (const char* name : {"I_106_0_Doughnut", "I_105_0_BirthdayCake", "I_2300_0_Glass"}) {
+        ItemDraggable& other = Spawn(name, kLeft);
+        Drop(other, kMachine + Vec2{0, 3.3f});
+        Tap(kMachine + Vec2{0, 1.5f});
+        Wait(1.5);
+        EXPECT_EQ(other.GetAllConnectedItemsHashSet().size(), 2u) << name;
+        other.DestroyItem(false, true);
+        Frames(2);
+    }
 
     ItemDestroyController::HandleLiquidFillItem(mug, -8, Action<ActionLiquidFill>(mug));
     Frames(2);
