@@ -20,13 +20,13 @@ engine::PerRun<std::vector<const PlacementBase*>> busy; // only within a call
 } // namespace
 
 void MakingRoom::For(ItemBase& newcomer, ItemDraggable& occupant, PlacementBase& placement, Vec2 floor,
-                     std::optional<Vec2> freeSeat)
+                     std::optional<Vec2> freePlace)
 {
     newcomer.AddDisableStateForAllItems(ItemDisableType::DisableInteractions, placement.GetObject());
     busy->push_back(&placement);
     occupant.StopActivePlacementInteraction(); // it may still be flying here
-    if (freeSeat) {
-        occupant.FindPlacementAtTargetPos(occupant.GetTransform().Position().XY(), *freeSeat);
+    if (freePlace) {
+        occupant.FindPlacementAtTargetPos(occupant.GetTransform().Position().XY(), *freePlace);
     } else {
         occupant.GetInteractionsController()->NextFloorPos = floor;
         occupant.FindNewPlacement();
@@ -35,13 +35,16 @@ void MakingRoom::For(ItemBase& newcomer, ItemDraggable& occupant, PlacementBase&
     newcomer.RemoveDisableStateForAllItems(ItemDisableType::DisableInteractions, placement.GetObject());
 }
 
+bool MakingRoom::IsPortable(ItemBase& holder) { return !holder.IsAvatar() && holder.As<ItemDraggable>(); }
+
 Vec2 MakingRoom::Beside(Vec2 spot, const PlacementBase& placement, const ItemBase& occupant, const ItemBase& newcomer)
 {
     constexpr float kGap = 0.5f;
-    const ItemBase& holder = *placement.SelfItem();
-    const ItemBase& inFront = holder.IsAvatar() ? holder : newcomer;
+    ItemBase& holder = *placement.SelfItem();
+    const bool isHolderInFront = holder.IsAvatar() || IsPortable(holder);
+    const ItemBase& inFront = isHolderInFront ? holder : newcomer;
     const Vec2 place = holder.GetTransform().Position().XY();
-    const float middle = holder.IsAvatar() ? place.x : spot.x;
+    const float middle = isHolderInFront ? place.x : spot.x;
     const float distance = placement.GetItemHalfWidth(inFront) + placement.GetItemHalfWidth(occupant) + kGap;
     const float aside = spot.x < place.x ? -distance : distance;
     const engine::Camera* camera = engine::Camera::Main();

@@ -135,8 +135,14 @@ void PlacementSpecificSpot::StopAction(ItemBase& item)
 void PlacementSpecificSpot::MakeRoomFor(ItemBase& item)
 {
     ItemBase* occupant = GetItemsContainer()->GetItems().front().Get();
-    if (auto* draggable = occupant ? occupant->As<ItemDraggable>() : nullptr)
-        MakingRoom::For(item, *draggable, *this, BesideSpot(*draggable, item), FindFreeSeatBeside(*this, *occupant));
+    auto* draggable = occupant ? occupant->As<ItemDraggable>() : nullptr;
+    if (!draggable)
+        return;
+    const Vec2 beside = BesideSpot(*draggable, item);
+    std::optional<Vec2> place = FindFreeSeatBeside(*this, *occupant);
+    if (!occupant->IsAvatar() && MakingRoom::IsPortable(*selfItem))
+        place = beside; // on the table, if that is where the holder stands
+    MakingRoom::For(item, *draggable, *this, beside, place);
 }
 
 Vec2 PlacementSpecificSpot::BesideSpot(const ItemDraggable& occupant, const ItemBase& newcomer) const

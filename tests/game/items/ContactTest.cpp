@@ -35,6 +35,7 @@ TEST_F(RepairTest, ARepairNeedsItsWholeDurationAndThenLasts)
     ItemDraggable& bread = Spawn("I_3010_0_BreadSlice", kAt + Vec2{0, 1.5f});
     EXPECT_TRUE(Items("I_2032_0_Toast").empty());
     EXPECT_FALSE(bread.IsInsideContainer());
+    Drop(bread, {0, -8}); // away from where fresh toast lands
 
     CarryTo(kAt, 1.9);
     EXPECT_FALSE(IsRepaired());
@@ -49,7 +50,14 @@ TEST_F(RepairTest, ARepairNeedsItsWholeDurationAndThenLasts)
     Tap(Middle(ItemById(id)));
     EXPECT_EQ(Items("I_2032_0_Toast").size(), 1u);
     Carry(*Items("BreadSlice").front(), kAt + Vec2{0, 1.5f});
-    EXPECT_EQ(Items("I_2032_0_Toast").size(), 2u);
+    ASSERT_EQ(Items("I_2032_0_Toast").size(), 2u);
+
+    ItemDraggable& toast = *Items("I_2032_0_Toast").back();
+    EXPECT_TRUE(toast.IsInsideContainer());
+    Spawn("I_3010_0_BreadSlice", kAt + Vec2{0, 1.5f});
+    Wait(1);
+    EXPECT_FALSE(toast.IsInsideContainer());
+    EXPECT_GT(std::abs(Middle(toast).x - kAt.x), 2); // not in front of the toaster
 }
 
 TEST_F(RepairTest, ARepairEndsWithItsTool)
