@@ -5,6 +5,7 @@
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/TouchHandOver.h"
 #include "game/people/outfits/AttachmentsHandler.h"
+#include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/saving/SavableItemLoader.h"
 
 #include <algorithm>
@@ -17,6 +18,7 @@ void WornItemPointerEvents::CategoriesPosition::Fields(engine::FieldVisitor& f)
 {
     f("category", category);
     f("transform", transform);
+    f("garment", garment);
 }
 
 void WornItemPointerEvents::Fields(engine::FieldVisitor& f)
@@ -45,6 +47,8 @@ bool WornItemPointerEvents::TryPullOff(const PointerEvent& event)
         if (entry.category == Category::Ignore)
             break;
         const ItemBaseSO* worn = outfit->GetDressUpItem(entry.category);
+        if (worn && worn->GetItemID().find(entry.garment) == std::string::npos)
+            continue;
         ItemDraggable* garment = worn ? SavableItemLoader::SpawnItemDraggable({finger, 0}, *worn) : nullptr;
         if (!garment)
             continue;

@@ -5,6 +5,7 @@
 #include "game/people/outfits/Forward.h"
 #include "game/people/outfits/catalogue/Category.h"
 
+#include <string>
 #include <vector>
 
 namespace VidorudIvode {
@@ -27,6 +28,7 @@ private:
     struct CategoriesPosition {
         Category category = Category::Ignore; // Ignore: nothing is pulled off near this point
         engine::Ref<engine::Object> transform;
+        std::string garment; // part of its ID; empty: any of the category
 
         void Fields(engine::FieldVisitor& f);
     };

@@ -94,6 +94,10 @@ TEST_F(MannequinTest, ATouchPullsTheNearestPieceOffUnlessItIsNearestToAnIgnoreMa
     Visit();
     Tap(Marker(kSmart, "Head/Chin"));
     EXPECT_EQ(Worn(kSmart).size(), 5u);
+    Dress("SummerMannequin", "Scarf"); // hangs down to the chest
+    PullOff("SummerMannequin", "Chest/ScarfEnd");
+    EXPECT_FALSE(Outfit("SummerMannequin").IsItemSelected(Category::Neck_Accessories));
+    EXPECT_TRUE(Outfit("SummerMannequin").IsItemSelected(Category::Dresses));
 
     const Vec2 chest = Marker(kSmart, "Chest");
     engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(chest + Vec2(0.3f, 0)));
