@@ -415,7 +415,8 @@ int main(int count, char** words)
     names.erase(names.begin(), names.begin() + 2);
 
     town::Game game(NewPlayerOptions("VerurEvezMain"));
-    game.Step(1 / 60.0);
+    for (int frame = 0; frame < 10; ++frame) // a loaded room brings into view what is out of it
+        game.Step(1 / 60.0);
     Options options;
     for (; names.size() > 1 && names[0].starts_with("--"); names.erase(names.begin(), names.begin() + 2))
         if (names[0] == "--with")
