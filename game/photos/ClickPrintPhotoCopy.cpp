@@ -26,7 +26,7 @@ void ClickPrintPhotoCopy::ExecuteClickAction()
     PhotoManager* photos = PhotoManager::Instance();
     if (!photos)
         return;
-    const std::string photoName = photos->FindNextName(*printPhotoFileInfo);
+    const std::string photoName = PhotoManager::FindNextName(*printPhotoFileInfo);
     photos->DestroyItemsWithPhoto(photoName);
     if (!photos->CopyPhotoFile(*printPhotoFileInfo, photoName, true))
         return;

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
+#include "engine/core/PerRun.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Folders.h"
 #include "engine/reflection/Fields.h"
@@ -10,12 +11,14 @@
 #include "engine/render/Texture.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
+#include "game/core/records/UnusedPictures.h"
 #include "game/photos/CameraExtension.h"
 #include "game/photos/CapturePhotoSettingsSO.h"
 
 #include <algorithm>
+#include <cctype>
 #include <filesystem>
-#include <set>
+#include <utility>
 
 using engine::Ref;
 using engine::Sprite;
@@ -73,18 +76,36 @@ std::shared_ptr<Sprite> LoadDefaultPhoto(const std::string& name, DirectoryName 
                                     kBottomCenter);
 }
 
-/// Advances the kind to its next name without a file. False if all have one.
-bool SkipTakenNames(const PhotoFileInfoSO& kind)
+bool HasFile(const PhotoFileInfoSO& kind, int index)
 {
-    for (int i = 0; i < kind.MaxDifferentPhotoAmount; ++i, kind.UpdateIndex())
-        if (!std::filesystem::exists(PhotoManager::GetFilePath(kind.CurrentPhotoName(), kind.SubDirectoryName)))
-            return true;
-    return false;
+    return std::filesystem::exists(
+        PhotoManager::GetFilePath(kind.FileName + std::to_string(index), kind.SubDirectoryName));
 }
+
+bool HasFreeName(const Ref<PhotoFileInfoSO>& kind)
+{
+    for (int i = 0; kind && i < kind->MaxDifferentPhotoAmount; ++i)
+        if (!HasFile(*kind, i))
+            return true;
+    return !kind;
+}
+
+/// Photos are cleared up only at the start of a run: then the records know every print.
+engine::PerRun<bool> isTidy;
 
 } // namespace
 
 void PhotoManager::Fields(engine::FieldVisitor& f) { f("photoFilesInfo", photoFilesInfo); }
+
+void PhotoManager::Created()
+{
+    MonoSingleton::Created();
+    if (std::exchange(*isTidy, true) || std::ranges::all_of(photoFilesInfo, HasFreeName))
+        return;
+    UnusedPictures photos(DataManager::PHOTOS_ROOT_FOLDER_NAME);
+    RecordFiles::ReadAll("Data", [&](std::string_view record) { photos.Keep(record); });
+    photos.Delete([](const std::string& name) { return !std::isdigit(static_cast<unsigned char>(name.back())); });
+}
 
 std::vector<std::string> PhotoManager::FindFaults() const
 {
@@ -181,32 +202,15 @@ bool PhotoManager::CreatePhotoFile(engine::Camera& captureCamera, const CaptureP
     return WritePhotoFile(photoName, subDirectory, {png.data(), png.size()});
 }
 
-std::string PhotoManager::FindNextName(const PhotoFileInfoSO& kind) const
+std::string PhotoManager::FindNextName(const PhotoFileInfoSO& kind)
 {
-    if (!SkipTakenNames(kind)) {
-        DeleteUnusedFiles(kind);
-        SkipTakenNames(kind);
-    }
-    return kind.CurrentPhotoName();
-}
-
-/// A print may be in any room, box or suitcase, so all records are searched.
-void PhotoManager::DeleteUnusedFiles(const PhotoFileInfoSO& kind) const
-{
-    std::set<std::string, std::less<>> used;
-    RecordFiles::ReadAll("Data", [&](std::string_view text) {
-        for (size_t at = 0; (at = text.find(kind.FileName, at)) != text.npos;) {
-            const size_t end = text.find_first_not_of("0123456789", at + kind.FileName.size());
-            used.emplace(text.substr(at, end - at));
-            at = std::min(end, text.size());
-        }
-    });
-    for (int i = 0; i < kind.MaxDifferentPhotoAmount; ++i)
-        if (const std::string name = kind.FileName + std::to_string(i);
-            !used.contains(name) && !loadedPhotos.contains(name)) {
-            std::error_code ignored;
-            std::filesystem::remove(GetFilePath(name, kind.SubDirectoryName), ignored);
-        }
+    for (int i = 0; i < kind.MaxDifferentPhotoAmount; ++i, kind.UpdateIndex())
+        if (!HasFile(kind, kind.GetCurrentIndex()))
+            return kind.CurrentPhotoName();
+    int further = kind.MaxDifferentPhotoAmount;
+    while (HasFile(kind, further))
+        ++further;
+    return kind.FileName + std::to_string(further);
 }
 
 std::optional<std::string> PhotoManager::TakeNextPhoto(engine::Camera& captureCamera,

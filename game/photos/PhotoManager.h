@@ -30,10 +30,10 @@ public:
     /// Leaves the cache alone. False, with a logged error, if the file cannot be written.
     static bool CreatePhotoFile(engine::Camera& captureCamera, const CapturePhotoSettingsSO& settings,
                                 const std::string& photoName, DirectoryName subDirectory);
-    /// The kind's next name that no photo in the town has; if all are in use, the oldest. Files of photos that no
-    /// longer exist are deleted when no other name is left.
-    std::string FindNextName(const PhotoFileInfoSO& kind) const;
-    /// Takes the kind's next photo, destroys the old prints of that name and returns the name.
+    /// The kind's next name without a file. Once all have one, names beyond the cycle follow, so that no photo is lost;
+    /// the next run frees the names of those that are gone.
+    static std::string FindNextName(const PhotoFileInfoSO& kind);
+    /// Takes the kind's next photo and returns its name.
     /// If the file cannot be written, nothing changes.
     std::optional<std::string> TakeNextPhoto(engine::Camera& captureCamera, const CapturePhotoSettingsSO& settings,
                                              const PhotoFileInfoSO& kind);
@@ -44,6 +44,7 @@ public:
     static std::string GetFilePath(const std::string& photoName, DirectoryName subDirectory);
 
     void Fields(engine::FieldVisitor& f) override;
+    void Created() override;
     std::vector<std::string> FindFaults() const override;
 
 private:
@@ -53,7 +54,6 @@ private:
     };
 
     std::shared_ptr<engine::Sprite> GetSprite(const std::string& photoName) const;
-    void DeleteUnusedFiles(const PhotoFileInfoSO& kind) const;
 
     std::vector<engine::Ref<PhotoFileInfoSO>> photoFilesInfo;
     std::map<std::string, PhotoHolders> loadedPhotos;

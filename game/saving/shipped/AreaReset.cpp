@@ -1,10 +1,12 @@
 #include "game/saving/shipped/AreaReset.h"
 
 #include "engine/core/Log.h"
+#include "engine/reflection/Records.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/core/names/SceneNames.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
+#include "game/core/records/UnusedPictures.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/saving/PackedItemData.h"
 #include "game/saving/PersistentItemsData.h"
@@ -91,14 +93,17 @@ void ResetSceneUniqueData(const std::string& sceneName)
 
 bool IsReset(SceneNames scene) { return !SceneNamesExtensions::IsHomeAreaScene(scene); }
 
-/// Takes the gifts that survive the reset (in homes, on avatars, in the bar) off the deleted list.
-void KeepGiftsThatAreLeft()
+/// What survives the reset: the items in homes, on avatars and in the bar.
+std::vector<SavableItemData> ItemsThatAreLeft()
 {
-    std::vector<std::string> left;
+    std::vector<SavableItemData> left;
     const auto add = [&](const std::vector<SavableItemData>& records) {
-        for (const SavableItemData& record : records)
-            left.push_back(record.id);
-        std::ranges::copy(PackedItemData::IdsIn(records), std::back_inserter(left));
+        std::ranges::copy(records, std::back_inserter(left));
+        for (const std::string& id : PackedItemData::IdsIn(records)) {
+            left.push_back(
+                DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS).value_or(SavableItemData()));
+            left.back().id = id;
+        }
     };
     for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
         if (!IsReset(scene))
@@ -111,7 +116,23 @@ void KeepGiftsThatAreLeft()
         for (const auto& slot : slots.value_or(std::vector<SavableStaticContainerData>()))
             add(SavableItemsHelper::GetContents(slot));
     }
-    PersistentItemsData::ClearDeletedIds(left);
+    return left;
+}
+
+/// Takes the gifts that are left off the deleted list, and deletes the photos and drawings of all that is gone.
+void KeepWhatIsLeft()
+{
+    UnusedPictures photos(DataManager::PHOTOS_ROOT_FOLDER_NAME), drawings(DataManager::FREE_DRAWINGS_FOLDER_NAME);
+    std::vector<std::string> ids;
+    for (const SavableItemData& item : ItemsThatAreLeft()) {
+        const std::string record = engine::ToJson(item);
+        photos.Keep(record);
+        drawings.Keep(record);
+        ids.push_back(item.id);
+    }
+    photos.Delete();
+    drawings.Delete();
+    PersistentItemsData::ClearDeletedIds(ids);
 }
 
 } // namespace
@@ -149,15 +170,13 @@ void AreaReset::DeleteAllData()
     }
     const SaveTogether together;
     PersistentItemsData::SaveAllItemsToDeletedList();
-    for (const std::string_view root : {DataManager::GLAM_CHANGES_ROOT_FOLDER, DataManager::PHOTOS_ROOT_FOLDER_NAME,
-                                        DataManager::FREE_DRAWINGS_FOLDER_NAME})
-        DataManager::DeleteAllData(root);
+    DataManager::DeleteAllData(DataManager::GLAM_CHANGES_ROOT_FOLDER);
     for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
         DefaultItemsLoader::TryCopyDefaultData(NameOf(scene));
     const std::string home = NameOf(SceneNames::HomeAreaMain);
     SceneSavableItemsData::RemoveGiftsFromScene(home);
     SceneSavableItemsData::RemoveGiftsFromContainers(home);
-    KeepGiftsThatAreLeft();
+    KeepWhatIsLeft();
 }
 
 } // namespace VidorudIvode

@@ -10,7 +10,7 @@ class AreaReset {
 public:
     /// An interrupted reset is completed before the scene is next entered.
     static void DeleteAreaData(const std::string& sceneName);
-    /// Resets all locations except the homes, and deletes styling changes, photos and drawings.
+    /// Resets all locations except the homes, and deletes styling changes, and the photos and drawings that were there.
     static void DeleteAllData();
 
     /// Sends the analytics event for a reset.

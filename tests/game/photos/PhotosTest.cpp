@@ -75,38 +75,47 @@ protected:
     }
 };
 
-TEST_F(PhotosTest, NamesCycleAndTheOldestPrintIsDestroyed)
+TEST_F(PhotosTest, NamesCycleAndNoPhotoIsLostWhenAllAreTaken)
 {
     const ItemDraggable& camera = StartWithCamera();
-    Assets::Find<PhotoFileInfoSO>("Photos/InstantKind")->MaxDifferentPhotoAmount = 3;
-    for (int i = 0; i < 4; ++i)
+    auto& kind = *Assets::Find<PhotoFileInfoSO>("Photos/InstantKind");
+    kind.MaxDifferentPhotoAmount = 3;
+    kind.UpdateIndex();
+    for (int i = 0; i < 5; ++i)
         Snap(camera);
-    EXPECT_THAT(Prints(), ElementsAre("photo_instant1", "photo_instant2", "photo_instant0"));
-    EXPECT_TRUE(Shows(NewestPrint(), DataFolder() + "/Photos/Other/photo_instant0.png"));
-    EXPECT_FALSE(std::filesystem::exists(Instant(3)));
+    EXPECT_THAT(Prints(),
+                ElementsAre("photo_instant1", "photo_instant2", "photo_instant0", "photo_instant3", "photo_instant4"));
+    EXPECT_TRUE(Shows(NewestPrint(), Instant(4)));
 
     const std::string png = Bytes(Instant(2));
     EXPECT_EQ(png.substr(16, 10), std::string("\0\0\x03\x20\0\0\x02\x58\x08\x02", 10)); // 800 x 600, 8-bit RGB
 
     Start(kEmptyRoom);
-    EXPECT_THAT(Prints(), UnorderedElementsAre("photo_instant0", "photo_instant1", "photo_instant2"));
+    EXPECT_EQ(Prints().size(), 5u);
     for (const ItemDraggable* print : Items("I_6300"))
         EXPECT_TRUE(Shows(PictureOn(print->GetObject()),
                           PhotoManager::GetFilePath(print->GetClickActionOfType<ClickViewPhoto>()->GetPhotoName(),
                                                     DirectoryName::Other)));
 }
 
-TEST_F(PhotosTest, ANameIsFreeOnceNoPrintInTheTownHasIt)
+TEST_F(PhotosTest, ARunBeginsByFreeingTheNamesOfPhotosThatAreGone)
 {
     Snap(StartWithCamera());
     GoTo("VerurEvezMain");
-    auto& kind = *Assets::Find<PhotoFileInfoSO>("Photos/InstantKind");
-    kind.MaxDifferentPhotoAmount = 2;
-    Files::Write(Instant(1), "of a print that was thrown away");
-    kind.UpdateIndex(); // now at the name of the print in the other room
-    EXPECT_EQ(PhotoManager::Instance()->FindNextName(kind), "photo_instant1");
-    EXPECT_TRUE(std::filesystem::exists(Instant(0)));
-    EXPECT_FALSE(std::filesystem::exists(Instant(1)));
+    const std::string security = PhotoManager::GetFilePath("photo_market", DirectoryName::ZudUveRavazo);
+    std::filesystem::create_directories(std::filesystem::path(security).parent_path());
+    Files::Write(security, "the market");
+    for (int i = 1; i < 299; ++i)
+        Files::Write(Instant(i), "shown by no print");
+    for (const bool isFull : {false, true}) {
+        if (isFull)
+            Files::Write(Instant(299), "the last name");
+        Start();
+        EXPECT_TRUE(std::filesystem::exists(Instant(0)));
+        EXPECT_TRUE(std::filesystem::exists(security));
+        EXPECT_NE(std::filesystem::exists(Instant(1)), isFull);
+        EXPECT_NE(std::filesystem::exists(Instant(298)), isFull);
+    }
 }
 
 TEST_F(PhotosTest, NeitherADropNorATapDuringTheFlashPrints)

@@ -2,6 +2,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/frame/Frame.h"
 #include "engine/platform/Background.h"
+#include "engine/platform/Files.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/Preferences.h"
 #include "engine/reflection/Document.h"
@@ -23,6 +24,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <map>
 #include <optional>
 
@@ -211,6 +213,34 @@ TEST_F(ShippedTest, GiftsOutliveResets)
     AreaReset::DeleteAllData();
     // The ring is in a home, so it survives the reset.
     EXPECT_THAT(PersistentItemsData::GetDeletedIds(), ElementsAre("box", "gift"));
+}
+
+TEST_F(ShippedTest, WhatHangsInTheHomesKeepsItsPicture)
+{
+    Ship("");
+    Launch();
+    const auto hang = [](const std::string& photo, const char* scene) {
+        SavableItemData print;
+        print.id = "print_of_" + photo;
+        print.componentsData["ClickViewPhoto"] = "{\"pictureFileName\":\"" + photo + "\"}";
+        DataManager::SaveData(print.id, print, SaveFolders::DRAGGABLE_ITEMS);
+        SceneSavableItemsData{{{print.id}}}.Save(scene);
+    };
+    hang("photo1", kScene);
+    hang("photo2", "RiversideCottageFirstFloor");
+    const auto file = [&](const char* path) { return std::filesystem::path(folder / "data") / path; };
+    const std::map<const char*, bool> isKept = {{"Photos/Other/photo1.png", false},
+                                                {"Photos/Other/photo2.png", true},
+                                                {"FreestyleDrawings/print_of_photo1.png", false},
+                                                {"FreestyleDrawings/print_of_photo2.png", true}};
+    for (const auto& [path, kept] : isKept) {
+        std::filesystem::create_directories(file(path).parent_path());
+        engine::Files::Write(file(path), "a picture");
+    }
+
+    AreaReset::DeleteAllData();
+    for (const auto& [path, kept] : isKept)
+        EXPECT_EQ(std::filesystem::exists(file(path)), kept) << path;
 }
 
 TEST_F(ShippedTest, APackedGiftReturnsOnlyWhenItsBoxIsResetAway)
