@@ -52,6 +52,7 @@ engine::Routine CreateAvatar(AvatarAgeCategory age)
     auto& outfit = *avatar->Get<AttachmentsHandler>();
     outfit.SetAge(age);
     outfit.RandomizeAvatar(true, 0);
+    DataManager::DeleteDataFolder<DressUpItemData>(id); // the outfit that everybody begins with
     for (const DressUpItemData& worn : outfit.GetItems())
         DataManager::SaveData(worn.itemID, worn, id);
 }
