@@ -17,10 +17,11 @@ bool IsDown(int finger)
 
 } // namespace
 
-void HandTouchTo(ItemDraggable& item, const engine::PointerEvent& touch)
+void HandTouchTo(ItemDraggable& item, engine::PointerEvent touch)
 {
     if (!IsDown(touch.finger))
         return item.FindNewPlacement();
+    touch.position = engine::Touches::Find(touch.finger)->position; // the item was put where the finger is now
     engine::Pointers::HandOver(touch.finger, item.GetBoundsCollider()->GetObject());
     item.GetOrderController()->SetCorrectOrder(item.GetTransform().Position().XY());
     item.CallOnPointerDown(touch);

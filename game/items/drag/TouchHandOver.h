@@ -8,6 +8,6 @@ namespace VidorudIvode {
 /// Transfers a running touch to an item spawned under the finger: the item is picked up at once, follows that finger
 /// and drops when it lifts. The previous target gets no more events. If the finger has already lifted, the item drops
 /// where it is.
-void HandTouchTo(ItemDraggable& item, const engine::PointerEvent& touch);
+void HandTouchTo(ItemDraggable& item, engine::PointerEvent touch);
 
 } // namespace VidorudIvode
