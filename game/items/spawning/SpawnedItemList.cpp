@@ -34,6 +34,11 @@ bool IsInSomethingCarried(const ItemBase& item)
     return container && container->SelfItem() && container->SelfItem()->As<ItemDraggable>();
 }
 
+bool IsUnused(const ItemDraggable& item)
+{
+    return !item.IsDragging() && HoldsNothing(item) && !IsInSomethingCarried(item);
+}
+
 } // namespace
 
 void SpawnLimitData::Fields(engine::FieldVisitor& f)
@@ -71,22 +76,21 @@ void SpawnedItemList::Remove(const ItemBase& item)
     std::erase_if(entries, [&](const Entry& entry) { return entry.item.Get() == &item; });
 }
 
-bool SpawnedItemList::IsUntouched(const Entry& entry)
+bool SpawnedItemList::IsInPlace(const Entry& entry)
 {
     constexpr float kSamePlace = 0.5f;
     const ItemDraggable& item = *entry.item;
-    const engine::Vec2 now = item.PlacementTargetPos.value_or(item.GetTransform().Position().XY());
-    return Distance(entry.place, now) < kSamePlace && !item.IsDragging() && HoldsNothing(item) &&
-           !IsInSomethingCarried(item);
+    return Distance(entry.place, item.PlacementTargetPos.value_or(item.GetTransform().Position().XY())) < kSamePlace;
 }
 
-void SpawnedItemList::MakeRoom(int maxCount, CountingRule counts)
+void SpawnedItemList::MakeRoom(int maxCount, CountingRule counts, bool alsoMoved)
 {
     std::erase_if(entries, [](const Entry& entry) { return IsGone(entry.item); });
     if (maxCount == kNoLimit || std::ssize(entries) < maxCount)
         return;
-    const auto oldest =
-        std::ranges::find_if(entries, [&](const Entry& entry) { return counts(*entry.item) && IsUntouched(entry); });
+    const auto oldest = std::ranges::find_if(entries, [&](const Entry& entry) {
+        return counts(*entry.item) && IsUnused(*entry.item) && (alsoMoved || IsInPlace(entry));
+    });
     if (oldest == entries.end())
         return;
     const Ref<ItemDraggable> removed = oldest->item;

@@ -34,7 +34,8 @@ public:
     void Add(ItemDraggable& item);
     void Remove(const ItemBase& item);
     /// At the limit, destroys the oldest item that is empty and still lies where it came out, if there is one.
-    void MakeRoom(int maxCount, CountingRule counts = CanBeRemoved);
+    /// `alsoMoved`: it may lie elsewhere, but not in somebody's basket.
+    void MakeRoom(int maxCount, CountingRule counts = CanBeRemoved, bool alsoMoved = false);
 
     /// Takes back the loaded items of the record. Unknown and repeated ids are skipped.
     void Load(const SpawnLimitData& record, CountingRule counts = CanBeRemoved);
@@ -47,7 +48,7 @@ private:
         engine::Ref<ItemDraggable> item;
         engine::Vec2 place; // where it came out
     };
-    static bool IsUntouched(const Entry& entry);
+    static bool IsInPlace(const Entry& entry);
 
     std::vector<Entry> entries;
 };
