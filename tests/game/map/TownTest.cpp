@@ -109,7 +109,7 @@ TEST_F(TownTest, AWiderViewComesToTheEndsOfTheTownSooner)
         Screen::SetSize(screen);
         EXPECT_NEAR(rotation.MaxAngle() / usual, scale, 0.0006) << screen.x;
         const engine::Vec3 sun = TownPlay::Find("Sun").GetTransform().Position();
-        EXPECT_NEAR(screen.x - engine::Camera::Main()->WorldToScreen(sun).x, 150 * screen.y / 1080,
+        EXPECT_NEAR(screen.x - engine::Camera::Main()->WorldToScreen(sun).x, 150 * Screen::InterfaceScale(),
                     0.1); // at the right
     }
 }

@@ -119,7 +119,11 @@ TEST_P(RoomsTest, AnItemReleasedAnywhereComesToRest)
         grid ? grid->Get<engine::Collider>()->Bounds()
              : engine::Rect{{sides.x, view.min.y}, {sides.y, GroundHeightManager::Instance()->GetHeightAtPos(0)}};
     for (int round = 0; round < 3; ++round) {
-        for (ItemDraggable* thing : Things()) {
+        const std::vector<ItemDraggable*> things = Things();
+        for (const engine::Ref<ItemDraggable>& thing :
+             std::vector<engine::Ref<ItemDraggable>>(things.begin(), things.end())) {
+            if (!thing)
+                continue; // eaten, or used up by another
             const engine::Vec2 at{Random::Number(sides.x, sides.y), Random::Number(view.min.y, view.max.y)};
             thing->FindPlacementAtTargetPos(at, at);
             play("step", "frames", Random::Whole(0, 5)); // many flights overlap
