@@ -4,6 +4,7 @@
 #include "game/core/TransformExtensions.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
+#include "game/doors/ElevatorController.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/looks/OrderController.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -69,7 +70,7 @@ bool SavableItem::IsMirrored() const
 {
     const ItemsContainer* container = itemBase ? itemBase->GetParentContainer() : nullptr;
     const auto* parent = container ? container->GetInParents<SavableStaticContainer>() : nullptr;
-    return parent && parent->MirrorsChildren();
+    return parent && parent->MirrorsChildren() && !parent->Get<ElevatorController>();
 }
 
 SavableItemData SavableItem::GetSavableItemData()

@@ -5,6 +5,7 @@
 #include "game/core/log/Log.h"
 #include "game/core/names/SceneNames.h"
 #include "game/core/records/DataManager.h"
+#include "game/doors/ElevatorController.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/looks/OrderController.h"
 #include "game/people/AvatarsSceneData.h"
@@ -123,7 +124,7 @@ void SavableStaticContainer::SetContainerChildPosition(ItemBase& child, const Sa
         child.GetOrderController()->SetCorrectSortingOrder(record.position.XY());
     }
     TransformExtensions::SetScale(transform, {1, 1, 1});
-    if (MirrorsChildren())
+    if (MirrorsChildren() && !Get<ElevatorController>()) // a lift is open to the same side on every floor
         TransformExtensions::SetLocalPositionX(transform, -transform.LocalPosition().x);
 }
 

@@ -66,12 +66,15 @@ TEST_F(ElevatorTest, WhatIsInTheCarRidesToTheFirstFloorChosen)
     Put("I_3622_0_Racer", "Elevator/Car/Floor");
     EXPECT_TRUE(Contents("Elevator/Car/Floor").empty()) << "nothing may enter through shut doors";
     TapOn("Elevator/Doors/WhenShut");
-    Put("I_3403_0_MobilePhone", "Elevator/Car/Floor");
+    constexpr float kAside = -2;
+    const auto middle = [] { return At("Elevator/Car/Floor").GetTransform().Position().XY(); };
+    Drop(Spawn("I_3403_0_MobilePhone", middle() + Vec2{0, -6}), middle() + Vec2{kAside, 0});
     for (const char* button : {"Elevator/ToRoof", "Elevator/ToWard"})
         The<ClickHandler>(button).OnClick();
     Wait(3);
 
     ASSERT_EQ(ScenesManagement::GetActiveSceneName(), "HospitalRooftop");
+    EXPECT_NEAR(Place(*Items("MobilePhone").at(0)).x - middle().x, kAside, 0.1f);
     TakeOutOf("Elevator/Car/Floor");
     EXPECT_THAT(Items("MobilePhone"), testing::SizeIs(1));
     GoTo("HospitalFirstFloor");
