@@ -191,6 +191,20 @@ Vec2 PlacementWithinArea::GetAreaPlacePos(ItemBase& item) const
     return FindInside(*placementArea, item, item.GetTransform().Position().y).value_or(placementArea->GetCenterPos());
 }
 
+namespace {
+
+/// The last place for people on that side of it: who steps down from a podium hides nobody on the next step.
+Vec2 EdgeOf(const ItemBase& furniture, Vec2 place, ItemBase& person)
+{
+    const float side = place.x < furniture.GetTransform().Position().x ? -1.0f : 1.0f;
+    for (const auto* step : furniture.GetActionsOfType<PlacementWithinArea>())
+        if (step->CanInteractWith(person) && side * (step->GetCenterPos().x - place.x) > 0)
+            place.x = step->GetCenterPos().x;
+    return place;
+}
+
+} // namespace
+
 /// Whoever comes to a place for one person, such as a step of a podium, takes the place of the first.
 void PlacementWithinArea::StartAction(ItemBase& item)
 {
@@ -201,7 +215,8 @@ void PlacementWithinArea::StartAction(ItemBase& item)
     for (const engine::Ref<ItemBase>& other : people ? people->GetItemsCopy() : std::vector<engine::Ref<ItemBase>>())
         if (auto* person = other && other != &item && other->IsAvatar() ? other->As<ItemDraggable>() : nullptr;
             person && newcomer.Overlap(SurfaceView::At(*person, place, GetItemWidth(*person))) > kHidden)
-            MakingRoom::For(item, *person, *this, MakingRoom::Beside(place, *this, *person, item), {});
+            MakingRoom::For(item, *person, *this,
+                            MakingRoom::Beside(EdgeOf(*selfItem, place, item), *this, *person, item), {});
     PlacementWithinAreaBase::StartAction(item);
 }
 

@@ -103,16 +103,19 @@ TEST_F(MakingRoomTest, OnASurfaceForOneTheFirstStepsDownAndOnAWideOneTheyStandSi
         const char* name;
         const char* top;
         bool isForOne;
-    } cases[] = {
-        {"Podium", "First", true}, {"Podium", "Third", true}, {"FittingRoom", "Top", true}, {"Runway", "Top", false}};
-    for (const auto& [name, top, isForOne] : cases) {
+        float apart; // from the middle of a podium, past the next step
+    } cases[] = {{"Podium", "First", true, 5},
+                 {"Podium", "Third", true, 2},
+                 {"FittingRoom", "Top", true, 2},
+                 {"Runway", "Top", false, 2}};
+    for (const auto& [name, top, isForOne, apart] : cases) {
         engine::Object& surface = Furnish(name, {-8, -5.2f});
         const Vec2 place = surface.FindChild(top)->GetTransform().Position().XY();
         for (const char* who : {"Avatar", "Avatar_Toddler"}) {
             ItemDraggable &first = Person(place, who), &second = Person(place);
             EXPECT_EQ(HolderOf(first), isForOne ? "" : surface.Name()) << name << " " << who;
             EXPECT_EQ(HolderOf(second), surface.Name()) << name << " " << who;
-            EXPECT_GT(Apart(first, second), 2) << name << " " << who;
+            EXPECT_GT(Apart(first, second), apart) << name << " " << who;
             first.DestroyItem(false, false);
             second.DestroyItem(false, false);
         }
