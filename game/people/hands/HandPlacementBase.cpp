@@ -254,6 +254,7 @@ void HandPlacementBase::OnItemRemoved(ItemBase& item)
     if (!item.IsBeingDestroyed()) // else the animation goes on: it is eating or replacing the item
         for (const TrackName track : {TrackName::Item, TrackName::BabyHold})
             TryStopItemAnimation(item, track);
+    animationController->Hands().TryPlayFoodTruckAnimation(); // the arm has kept still for a passenger
 }
 
 void HandPlacementBase::TryResetIdleAnimation()
