@@ -18,6 +18,8 @@
 #include "game/people/body/FlipOnDragController.h"
 #include "game/people/body/walking/CharacterWalkController.h"
 #include "game/people/poses/ClickActionAnimationSelection.h"
+#include "game/placement/InteractionsController.h"
+#include "game/placement/MakingRoom.h"
 #include "game/placement/OverlapInteraction.h"
 #include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -156,8 +158,12 @@ void RideableGearController::OnDragStopped()
         return;
     ItemBase& rider = *currentAvatar->GetItemBase();
     itemBase->DropStackedItemsForContainers({placementBase->GetItemsContainer()});
-    if (place->As<ActionLoadScene>()) // a drop alone finds only placements
-        place->StartAction(rider);
+    if (!place->As<ActionLoadScene>())
+        return;
+    place->StartAction(rider); // a drop alone finds only placements
+    // Left in the doorway, the gear would catch whoever comes next.
+    itemBase->GetInteractionsController()->NextFloorPos =
+        MakingRoom::Beside(place->GetTransform().Position().XY(), *placementBase, *itemBase, rider);
 }
 
 /// Null also over a skate ramp, which takes both.
