@@ -117,14 +117,16 @@ float SurfaceView::Hidden(const Picture& newcomer, Counts counts) const
 std::optional<float> SurfaceView::FindInView(const Picture& newcomer, Range range, bool isChosen) const
 {
     constexpr float kFarthest = 1.5f; // of the width
+    constexpr float kCovered = 0.9f;  // so much of a neighbour, and it can neither be seen nor taken
     const float tolerated = isForPerson ? 0.15f : isChosen ? 0.5f : 0.75f;
-    const auto wanted = isForPerson || isChosen ? std::array{0.15f, 0.45f, 0.7f} : std::array{0.5f, 0.75f, 0.875f};
     const float x = newcomer.box.Center().x;
     range = {std::min(range.left, x), std::max(range.right, x)}; // what is too wide lies in the middle
-    const float hidden = Hidden(newcomer, isChosen ? Counts::Newcomer : Counts::Both);
+    const bool isHidden = Hidden(newcomer, Counts::Newcomer) > tolerated;
     const bool isBehindSitters = IsBehindSitters(newcomer);
-    if (!isBehindSitters && hidden <= tolerated)
+    if (!isBehindSitters && !isHidden && Hidden(newcomer, Counts::Both) <= (isChosen ? kCovered : tolerated))
         return x;
+    const auto wanted =
+        isForPerson || (isChosen && isHidden) ? std::array{0.15f, 0.45f, 0.7f} : std::array{0.5f, 0.75f, 0.875f};
     const float farthest = isBehindSitters ? kAnything : kFarthest * newcomer.box.Width() - kRounding;
     const auto find = [&](float allowed) {
         return FindNearest(x, 0, farthest, range, [&](float at) {
@@ -135,7 +137,18 @@ std::optional<float> SurfaceView::FindInView(const Picture& newcomer, Range rang
     for (const float allowed : wanted)
         if (const auto found = find(allowed))
             return found;
-    return find(kAnything);
+    std::optional<float> best; // the surface is full
+    float least = kAnything;
+    FindNearest(x, 0, farthest, range, [&](float at) {
+        const Picture there = MovedTo(at, newcomer);
+        const float hiddenThere = Hidden(there, Counts::Both);
+        if (!IsBehindSitters(there) && hiddenThere < least - kRounding) {
+            best = at;
+            least = hiddenThere;
+        }
+        return false;
+    });
+    return best;
 }
 
 std::optional<float> SurfaceView::FindBeside(const Picture& partner, const Picture& newcomer, Range range) const

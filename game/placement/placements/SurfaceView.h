@@ -23,7 +23,7 @@ public:
 
     bool IsBehindSitters(const Picture& thing) const;
     /// The x nearest to the newcomer's at which it is in view and hides no neighbour. As the surface fills up, they
-    /// stand closer together. If `isChosen`, the newcomer itself may hide others. Null if sitters hide the whole range.
+    /// stand closer together. If `isChosen`, the newcomer may hide most of others. Null if sitters hide the range.
     std::optional<float> FindInView(const Picture& newcomer, Range range, bool isChosen) const;
     /// The nearest x beside the partner, where the fewest neighbours are in the way. Null if there is no room.
     std::optional<float> FindBeside(const Picture& partner, const Picture& newcomer, Range range) const;

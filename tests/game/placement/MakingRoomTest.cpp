@@ -151,6 +151,28 @@ TEST_F(MakingRoomTest, ACoinInTheSandIsNotHiddenByAShellInFrontOfIt)
                                         << Place(shell).y;
 }
 
+TEST_F(MakingRoomTest, WhatLiesFurtherForwardInTheSandIsTouchedFirstEvenAfterSomethingWasTakenOut)
+{
+    const engine::Object& sandbox = Furnish("Sandbox", {-8, -6});
+    const Vec2 middle = sandbox.FindChild("Top")->GetTransform().Position().XY();
+    const ItemDraggable& shell = Spawn("I_1505_0_Shell", middle + Vec2{0, 0.3f});
+    ItemDraggable& coin = Spawn("I_319_0_Coin", middle - Vec2{2, 0});
+    Drop(coin, {0, -9});
+    const ItemDraggable& basket = Spawn("I_308_0_Basket", middle - Vec2{0, 0.3f});
+    ASSERT_EQ(HolderOf(shell), sandbox.Name());
+    ASSERT_EQ(HolderOf(basket), sandbox.Name());
+    EXPECT_LT(basket.GetTransform().Position().z, shell.GetTransform().Position().z);
+}
+
+TEST_F(MakingRoomTest, OnAFullFridgeNothingCoversAnotherThingEntirely)
+{
+    const engine::Object& fridge = Furnish("Fridge", {-8, -6});
+    const Vec2 top = fridge.FindChild("Top")->GetTransform().Position().XY();
+    const ItemDraggable &first = Spawn("I_308_0_Basket", top), &second = Spawn("I_308_0_Basket", top);
+    EXPECT_EQ(HolderOf(second), fridge.Name());
+    EXPECT_GT(Apart(first, second), 0.5f);
+}
+
 TEST_F(MakingRoomTest, WhoeverIsLetGoOverASeatSitsDownAndWhoStandsInFrontDoesNot)
 {
     for (const char* name : {"Swings", "Trapeze", "CarouselHorse", "BistroChair", "Sofa"}) {
