@@ -1,4 +1,5 @@
 #include "app/Game.h"
+#include "engine/input/Touches.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/names/SceneNames.h"
 #include "game/core/records/DataManager.h"
@@ -130,5 +131,30 @@ void FullRoomLeftAsItWas(benchmark::State& state)
     state.counters["written"] = static_cast<double>(written);
 }
 BENCHMARK(FullRoomLeftAsItWas)->Unit(benchmark::kMillisecond);
+
+/// The one frame in which a full room is saved in passing, after some things have been moved.
+void FullRoomSavedInPassing(benchmark::State& state)
+{
+    Town town;
+    town.GoTo(SceneNames::VerurEvezMain);
+    for (auto _ : state) {
+        state.PauseTiming();
+        engine::Touches::Down(0, {});
+        town.game.Step(1 / 60.0);
+        engine::Touches::Up(0, {});
+        for (int64_t moved = 0; moved < state.range(0); ++moved) {
+            engine::Transform& thing =
+                SavableItemLoader::GetItemByID(town.ids[static_cast<size_t>(moved)])->GetTransform();
+            thing.SetPosition(thing.Position() + engine::Vec3{state.iterations() % 2 == 0 ? 1.0f : -1.0f, 0, 0});
+        }
+        for (int i = 0; i < 3; ++i)
+            town.game.Step(1 / 60.0);
+        town.game.SetFocus(false);
+        town.game.SetFocus(true);
+        state.ResumeTiming();
+        town.game.Step(1 / 60.0);
+    }
+}
+BENCHMARK(FullRoomSavedInPassing)->Arg(1)->Arg(50)->Unit(benchmark::kMillisecond);
 
 } // namespace

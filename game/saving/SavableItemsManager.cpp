@@ -27,7 +27,7 @@ namespace {
 
 engine::PerRun<StickyEvent> onItemsLoaded;
 engine::PerRun<engine::Event<>> preSaveAction;
-engine::PerRun<engine::Event<>> onSavedInPassing;
+engine::PerRun<engine::Event<>> onSaving;
 
 /// Inactive fixed objects keep their stored record.
 template <class T>
@@ -42,7 +42,7 @@ void TrySaveSceneData(const std::vector<Ref<T>>& list)
 
 StickyEvent& SavableItemsManager::OnItemsLoaded() { return *onItemsLoaded; }
 engine::Event<>& SavableItemsManager::PreSaveAction() { return *preSaveAction; }
-engine::Event<>& SavableItemsManager::OnSavedInPassing() { return *onSavedInPassing; }
+engine::Event<>& SavableItemsManager::OnSaving() { return *onSaving; }
 
 void SavableItemsManager::Fields(engine::FieldVisitor& f)
 {
@@ -134,11 +134,11 @@ void SavableItemsManager::SaveInPassing()
         return;
     {
         const SaveWithNext waiting;
+        OnSaving()();
         ValidateItemsLists();
         SaveData();
     }
     RecordFiles::KeepWaiting();
-    OnSavedInPassing()();
 }
 
 void SavableItemsManager::Paused(bool paused)
@@ -165,6 +165,7 @@ void SavableItemsManager::TrySaveData(bool validatePositions, bool invokePreSave
     const SaveScene together;
     if (invokePreSaveAction)
         PreSaveAction()();
+    OnSaving()();
     ValidateItemsLists();
     if (validatePositions) {
         for (const Ref<SavableItem>& item : SavableItemLoader::GetLoadedItemsCopy())
@@ -174,6 +175,7 @@ void SavableItemsManager::TrySaveData(bool validatePositions, bool invokePreSave
     }
     SaveData();
     isSceneSaved = true;
+    passingSaveDue.reset();
 }
 
 void SavableItemsManager::SaveData()

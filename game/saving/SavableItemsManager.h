@@ -24,8 +24,8 @@ public:
     static StickyEvent& OnItemsLoaded();
     /// Raised before the save of a scene that is being left.
     static engine::Event<>& PreSaveAction();
-    /// Raised with each save in passing, for files that are not records.
-    static engine::Event<>& OnSavedInPassing();
+    /// Raised before each save of the scene: on leaving, in a pause and in passing.
+    static engine::Event<>& OnSaving();
 
     /// Saves at most once per visit, and once more after each resume.
     void TrySaveData(bool validatePositions, bool invokePreSaveAction);

@@ -121,10 +121,10 @@ void RecordFiles::DeleteFolder(const std::string& path)
 {
     RecordChanges& changes = filesState->changes;
     changes.DropFilesIn(path);
-    const bool isKept = filesState->journal.KeepsChanges(); // after a kill it would bring the files back
+    const bool isKept = filesState->journal.HasOpen(); // after a kill it would bring the files back
     if (filesState->waiting == 0 && !isKept && IsRemoved(path))
         return;
-    if (!changes.InDeletedFolder(path) && fs::exists(FullPath(path)))
+    if (!changes.InDeletedFolder(path) && (isKept || fs::exists(FullPath(path))))
         changes.deletedFolders.push_back(path);
 }
 
@@ -198,12 +198,17 @@ void RecordFiles::SetValue(std::string_view key, std::string text)
     filesState->changes.values.insert_or_assign(std::string(key), std::move(text));
 }
 
-void RecordFiles::KeepWaiting() { filesState->journal.Keep(filesState->changes); }
+void RecordFiles::KeepWaiting()
+{
+    if (!filesState->isBehind)
+        return filesState->journal.Keep(filesState->changes);
+    const SaveScene retried;
+}
 
 void RecordFiles::Forget()
 {
     filesState->changes = filesState->waitedBefore = {};
-    filesState->journal.DropKept();
+    filesState->journal.Forget();
 }
 
 void RecordFiles::FinishInterrupted()
@@ -221,10 +226,10 @@ void RecordFiles::FinishInterrupted()
         s.isBehind = !s.journal.Apply(s.changes);
         if (!s.isBehind)
             s.changes = {};
-        s.journal.NoteReplayed(number);
+        s.journal.NoteOpen(number);
     }
     if (!s.isBehind)
-        s.journal.DeleteReplayed();
+        s.journal.DropOpen();
 }
 
 SaveTogether::SaveTogether()

@@ -36,37 +36,45 @@ void DropWhatIsWritten(RecordChanges& changes)
     std::erase_if(changes.values, [](const auto& value) { return SavedData::GetJSON(value.first) == value.second; });
 }
 
-/// Deletes a journal in the background, after its changes are synced and after all earlier journals.
-void DeleteJournal(int number)
+/// Deletes journals in the background, oldest first, after their changes are synced.
+void DeleteJournals(std::set<int> numbers)
 {
     const std::string folder = engine::Folders::Get().data;
-    engine::Background::Do(FullPath(kJournalStem), [folder, file = FullPath(RecordJournal::Name(number))] {
+    engine::Background::Do(FullPath(kJournalStem), [folder, numbers = std::move(numbers)] {
         Files::Sync(folder);
-        std::error_code ignored; // replaying it at the next start is harmless
-        fs::remove(file, ignored);
+        std::error_code ignored; // replaying them at the next start is harmless
+        for (const int number : numbers)
+            fs::remove(fmt::format("{}/{}", folder, RecordJournal::Name(number)), ignored);
     });
 }
 
 } // namespace
 
-bool RecordJournal::Commit(RecordChanges changes, bool isAll)
+bool RecordJournal::Commit(const RecordChanges& changes, bool isAll)
 {
-    DropWhatIsWritten(changes);
-    if (changes.IsEmpty()) {
-        if (isAll)
-            DropKept();
+    RecordChanges unwritten = changes;
+    DropWhatIsWritten(unwritten);
+    const bool isClosing = isAll && HasOpen();
+    if (unwritten.IsEmpty() && !isClosing)
         return true;
-    }
     const std::string journal = FullPath(Name(nextNumber));
     if (std::error_code ignored; fs::is_directory(journal, ignored))
         RecordDisk::SetAside(journal);
-    if (HasFailed(Files::WriteThrough(journal, RecordDisk::Wrap(changes.ToJournal()))) || !Apply(changes))
+    // After a kill the open journals are replayed first, so this one repeats even what is on disk already.
+    const std::string text = (isClosing ? changes : unwritten).ToJournal();
+    if (HasFailed(Files::WriteThrough(journal, RecordDisk::Wrap(text))))
+        return false;
+    open.insert(nextNumber);
+    if (!Apply(unwritten))
         return false;
     lastFault.clear();
-    DeleteReplayed();
-    if (isAll)
-        DropKept();
-    DeleteJournal(nextNumber++);
+    if (isAll) {
+        DropOpen();
+    } else {
+        open.erase(nextNumber);
+        DeleteJournals({nextNumber});
+    }
+    ++nextNumber;
     return true;
 }
 
@@ -75,7 +83,7 @@ void RecordJournal::Keep(const RecordChanges& changes)
     if (changes.IsEmpty())
         return;
     if (!kept)
-        kept = nextNumber++;
+        open.insert(*(kept = nextNumber++));
     engine::Background::Do(
         FullPath(kJournalStem),
         [file = FullPath(Name(*kept)), changes] {
@@ -87,10 +95,17 @@ void RecordJournal::Keep(const RecordChanges& changes)
         });
 }
 
-void RecordJournal::DropKept()
+void RecordJournal::DropOpen()
 {
-    if (kept)
-        DeleteJournal(*std::exchange(kept, {}));
+    kept.reset();
+    if (!open.empty())
+        DeleteJournals(std::exchange(open, {}));
+}
+
+void RecordJournal::Forget()
+{
+    DropOpen();
+    engine::Background::WaitFor(FullPath(kJournalStem));
 }
 
 bool RecordJournal::Apply(const RecordChanges& changes)
@@ -149,7 +164,5 @@ std::string RecordJournal::Name(int number)
 {
     return number == 1 ? fmt::format("{}.data", kJournalStem) : fmt::format("{}{}.data", kJournalStem, number);
 }
-
-void RecordJournal::DeleteReplayed() { std::ranges::for_each(std::exchange(replayed, {}), DeleteJournal); }
 
 } // namespace VidorudIvode

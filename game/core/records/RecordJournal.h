@@ -3,6 +3,7 @@
 #include "game/core/records/RecordChanges.h"
 
 #include <optional>
+#include <set>
 #include <string>
 #include <system_error>
 #include <vector>
@@ -14,8 +15,8 @@ namespace VidorudIvode {
 class RecordJournal {
 public:
     /// Writes a journal, applies the changes and deletes the journal. Returns false on failure.
-    /// `isAll`: they include all that was kept, if anything was.
-    bool Commit(RecordChanges changes, bool isAll);
+    /// `isAll`: they include those of all open journals, which are then deleted.
+    bool Commit(const RecordChanges& changes, bool isAll);
     /// Writes the changes without a journal. Returns false if any of them failed.
     bool Apply(const RecordChanges& changes);
     /// Logs the error, if it is one. A repeated error, such as a full disk, is logged only once.
@@ -24,21 +25,22 @@ public:
     /// Writes a journal in the background and does not apply it: only the next start does, if the game is killed before
     /// the changes are committed. It replaces the one kept before.
     void Keep(const RecordChanges& changes);
-    bool KeepsChanges() const { return kept.has_value(); }
-    void DropKept();
+    /// True while the next start would replay changes that are not committed.
+    bool HasOpen() const { return !open.empty(); }
+    void NoteOpen(int number) { open.insert(number); }
+    void DropOpen();
+    /// Drops them and waits until they are gone, so that a kill cannot bring them back into other data.
+    void Forget();
 
     /// The journals that the last run left, oldest first. New journals are numbered after them.
     std::vector<int> Resume();
     /// A journal's path in the data folder.
     static std::string Name(int number);
-    /// A replayed journal is kept until DeleteReplayed or the next successful commit.
-    void NoteReplayed(int number) { replayed.push_back(number); }
-    void DeleteReplayed();
 
 private:
     int nextNumber = 1;
-    std::vector<int> replayed;
-    std::optional<int> kept;
+    std::set<int> open;      // journals on disk whose changes are not all applied
+    std::optional<int> kept; // the one that Keep replaces
     std::string lastFault;
 };
 

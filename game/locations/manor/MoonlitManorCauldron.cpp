@@ -59,7 +59,7 @@ void MoonlitManorCauldron::Created()
     placement->OnItemPlaced.Add(this, &MoonlitManorCauldron::OnItemPlaced);
     ingredientReceiver->OnIngredientReceived.Add(this, &MoonlitManorCauldron::OnLiquidReceived);
     trashBinController->OnItemsRemoved.Add(this, &MoonlitManorCauldron::OnItemsRemoved);
-    SavableItemsManager::PreSaveAction().Add(this, &MoonlitManorCauldron::FinishResult); // its ingredients are gone
+    SavableItemsManager::OnSaving().Add(this, &MoonlitManorCauldron::FinishResult); // its ingredients are gone
 }
 
 void MoonlitManorCauldron::Started()

@@ -23,8 +23,8 @@ void ClearAllDataButton::Created()
 
 void ClearAllDataButton::ClearAllData()
 {
+    RecordFiles::Forget(); // first, or a kill could bring old records back
     Kivorra::SavedData::Clear();
-    RecordFiles::Forget();
     DataManager::DeleteAllData();
     SavedGame::ReadAfresh();
 }

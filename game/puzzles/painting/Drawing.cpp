@@ -51,8 +51,7 @@ engine::SpriteRenderer& Drawing::GetRenderer() const { return *Get<engine::Sprit
 void Drawing::Created()
 {
     SetFrames(false);
-    SavableItemsManager::PreSaveAction().Add(this, &Drawing::Save);
-    SavableItemsManager::OnSavedInPassing().Add(this, &Drawing::Save);
+    SavableItemsManager::OnSaving().Add(this, &Drawing::Save);
     Kivorra::SavedDataManager::GameSnapshotController::OnBeforeSnapshot().Add(this, &Drawing::Save);
 }
 
@@ -125,7 +124,7 @@ void Drawing::LateUpdate()
 
 void Drawing::Save()
 {
-    if (std::exchange(isUnsaved, false))
+    if (!FileName.empty() && std::exchange(isUnsaved, false))
         DrawingFiles::Write(FileName, image);
 }
 

@@ -1,9 +1,11 @@
+#include "engine/platform/Background.h"
 #include "engine/platform/Files.h"
 #include "engine/scene/FindAll.h"
 #include "engine/scene/Scenes.h"
 #include "game/items/ItemDraggable.h"
 #include "game/people/AvatarRoster.h"
 #include "game/saving/SavableItem.h"
+#include "game/saving/SavableItemsManager.h"
 #include "tests/support/DiskSteps.h"
 #include "tests/support/Finger.h"
 #include "tests/support/Soak.h"
@@ -14,6 +16,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <csignal>
 #include <cstdint>
 #include <cstdio>
@@ -81,9 +84,14 @@ protected:
         player.OnSeen.Add(this, [this](const std::string& id) { unsaved.insert(id); });
         player.OnUsedUp.Add(this, [this](const std::string& id) { Report("usedUp", id); });
         engine::Scenes::OnLoaded().Add(this, [this](engine::Scene&) { ReportSave(); });
+        VidorudIvode::SavableItemsManager::OnSaving().Add(this, [this] { saved = unsaved; });
         ReportSave();
         Begin(errand);
-        player.PlayFor(lastFrame);
+        for (int left = lastFrame; left > 0; left -= 60) {
+            player.PlayFor(std::min(left, 60));
+            if (random() % 2 == 0)
+                LoseFocus(files);
+        }
         if (random() % 3 == 0)
             std::raise(SIGKILL);
         armKiller();
@@ -155,6 +163,22 @@ private:
         Report("scene", engine::Scenes::Active().Name());
     }
 
+    /// Long enough for the room to be saved in passing. Its journal is written in the background, and what it holds is
+    /// owned after that.
+    void LoseFocus(const std::string& files)
+    {
+        saved.clear();
+        (*play)("focus", "on", false);
+        Frames(3);
+        (*play)("focus", "on", true);
+        engine::Background::Do(
+            files + "/data/UnfinishedSave", [] {},
+            [this, ids = saved] {
+                for (const std::string& id : ids)
+                    Report("owned", id);
+            });
+    }
+
     /// A pause drops what the fingers hold and saves at once, before the frame's end tells what that has used up.
     /// An opened gift box has also left the records, although it is still shrinking.
     void ReportUsedUpByPause()
@@ -166,7 +190,7 @@ private:
 
     bool isPausing = false;
     std::ofstream ledger;
-    std::set<std::string> unsaved;
+    std::set<std::string> unsaved, saved; // ids; the latter as the last save began
 };
 
 } // namespace
