@@ -30,8 +30,8 @@ namespace VidorudIvode {
 namespace {
 
 constexpr std::string_view ITEM_SLOT = "items_slot_";
-constexpr float AVATARS_CONTAINER_HORIZONTAL_PADDING_LEFT = 2;
-constexpr float AVATARS_CONTAINER_HORIZONTAL_PADDING_RIGHT = 4.5f;
+constexpr float AVATARS_CONTAINER_HORIZONTAL_PADDING = 2; // for the arrows
+constexpr float kButtonsWidth = 2.5f;                     // of the interface, where that is not shrunk
 constexpr engine::Vec3 kSlotShownPosition{0, 0, -9};
 constexpr engine::Vec3 kSlotHiddenPosition{0, -20, -9};
 constexpr float kRowWidthAtSlotScale1 = 27.5f;
@@ -78,8 +78,9 @@ void AvatarSelectionSpawner::LayOut()
     const float view = GetInParents<engine::Camera>()->View().Width();
     const float suitcase = SelectionBarController::ITEMS_CONTAINER_WIDTH_PERCENTAGE * view;
     const float notch = Screen::SafeArea().min.x * view / Screen::Size().x;
-    const float left = suitcase - view / 2 + AVATARS_CONTAINER_HORIZONTAL_PADDING_LEFT;
-    const float right = view / 2 - notch - AVATARS_CONTAINER_HORIZONTAL_PADDING_RIGHT;
+    const float buttons = kButtonsWidth * Screen::InterfaceScale() * Screen::kDesignHeight / Screen::Size().y;
+    const float left = suitcase - view / 2 + AVATARS_CONTAINER_HORIZONTAL_PADDING;
+    const float right = view / 2 - notch - buttons - AVATARS_CONTAINER_HORIZONTAL_PADDING;
     avatarSelectionManager->GetTransform().SetLocalPosition({(left + right) / 2, 0, 0});
     avatarSelectionManager->SetWidth(std::max(right - left, AvatarSelectionManager::DEFAULT_AVATAR_WIDTH));
 
