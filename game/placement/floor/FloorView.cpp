@@ -262,7 +262,6 @@ bool FloorView::Shows(const ItemDraggable& item, Vec2 at) const
         }
     constexpr int all = kSamples * kSamples;
     return inReach >= kNeededInView * all && inView - inReach <= kUnreachable * all &&
-
            !IsInTheWay({place, -static_cast<float>(order)}, item.IsAvatar());
 }
 
