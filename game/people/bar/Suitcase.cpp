@@ -82,7 +82,8 @@ void ItemsSelectionSlot::TemporaryDisableAvatarsPlacement(ItemBase& item, bool d
 void ItemsSelectionBarData::SaveData(const std::vector<SavableStaticContainer*>& slots)
 {
     for (SavableStaticContainer* slot : slots)
-        if (slot->IsObjectHasChanges())
+        if (slot->IsObjectHasChanges() ||
+            !DataManager::HasData<SavableStaticContainerData>(slot->OriginalID(), SaveFolders::ITEMS_BAR_DATA))
             slot->SaveDataTo(SaveFolders::ITEMS_BAR_DATA);
 }
 
