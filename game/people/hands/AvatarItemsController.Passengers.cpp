@@ -3,6 +3,7 @@
 
 #include "engine/skeleton/BoneFollower.h"
 #include "engine/skeleton/Skeleton.h"
+#include "game/core/names/AnimationName.h"
 #include "game/items/drag/actions/DragActionSortingOrder.h"
 #include "game/items/looks/ItemBaseAnimationsExtensions.h"
 #include "game/people/animation/AnimationController.h"
@@ -45,8 +46,9 @@ bool MovesLimb(const engine::SkeletonData& skeleton, const engine::Clip& clip, s
 
 bool AvatarItemsController::Disturbs(const AnimationData& animation, ItemBase& passenger, AnimatedBodyPart arm) const
 {
-    if (ItemBaseAnimationsExtensions::HasAnimationWithClipsOf(passenger, animation))
-        return false; // holding or stroking it
+    if (animation.GetAnimationName() == AnimationName::ItemCheckoutConveyor ||
+        ItemBaseAnimationsExtensions::HasAnimationWithClipsOf(passenger, animation))
+        return false; // scanning, holding or stroking it
     if (animation.HasSettingOfType<AnimationSettingHorizontalRotation>())
         return true;
     if (IsCart(passenger) && animation.Track() == TrackName::PoseLower)
