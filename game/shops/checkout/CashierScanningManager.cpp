@@ -119,7 +119,7 @@ PlacementBase& CashierScanningManager::ChoosePackingTarget(ItemBase& item)
 {
     if (IsOfKind(item, shoppingBagPrefab) || IsOfKind(item, shoesBoxPrefab))
         return *placeContainerPlacement;
-    if (moneyPlacement && item.HasActionOfType<ActionMoneyProvider>() && moneyPlacement->CanInteractWith(item))
+    if (moneyPlacement && moneyPlacement->CanInteractWith(item))
         return *moneyPlacement;
     const bool isFootwear = IsFootwear(item);
     const ItemDraggable* holder = isFootwear ? FetchShoeBox() : FetchShoppingBag();

@@ -86,6 +86,14 @@ TEST_F(Cashier, ScansFasterAndThrowsFurtherTheMoreIsWaiting)
     }
 }
 
+TEST_F(Cashier, ScansPetsToo)
+{
+    OpenShop("ZudUveRavazoMain", "Checkout");
+    Spawn("I_401_0_Dog", At({5, 4.5f}));
+    Wait(4);
+    EXPECT_EQ(Container("Outgoing").GetItemsCount(), 1);
+}
+
 TEST_F(Cashier, LosesNothingWhenTakenAwayOrSavedAtAnyStep)
 {
     for (const double seconds : {0.1, 0.4, 0.8}) {
@@ -152,7 +160,7 @@ TEST_F(Cashier, BoxesWearableShoesAndBagsOtherGarments)
     }
 }
 
-TEST_F(Cashier, BagsClothesButNotABag)
+TEST_F(Cashier, BagsClothesButNeitherABagNorMoney)
 {
     OpenShop("ZinnabelFirstFloor", "BoutiqueCounter");
     const ItemDraggable& shirt = OfferGarment("Shirt");
@@ -161,6 +169,10 @@ TEST_F(Cashier, BagsClothesButNotABag)
     Wait(2);
     EXPECT_EQ(shirt.GetParentContainer()->SelfItem(), Items("BoutiqueBag").at(0));
     EXPECT_TRUE(Container("Packed").ContainsItem(bag));
+
+    const ItemDraggable& card = Spawn("I_2311_0_BankCard", At({5, 4}));
+    Wait(2);
+    EXPECT_TRUE(Container("MoneyTray").ContainsItem(card));
 }
 
 } // namespace
