@@ -6,6 +6,7 @@
 #include "game/animation/SpineExtensions.h"
 #include "game/core/log/Log.h"
 #include "game/items/AutoSerializerItems.h"
+#include "game/items/ItemDraggable.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationControllerExtensions.h"
 #include "game/people/animation/AnimationSkinsController.h"
@@ -22,6 +23,17 @@
 using engine::Ref;
 
 namespace VidorudIvode {
+
+namespace {
+
+/// Such as a crutch: the arm hangs down to it.
+bool StandsOnFloor(const ItemDraggable& held)
+{
+    constexpr float kHandHeight = 2;
+    return held.CustomHandPlacementOffset().y < -kHandHeight;
+}
+
+} // namespace
 
 AnimationController::AnimationController() = default;
 AnimationController::~AnimationController() = default;
@@ -146,7 +158,8 @@ void AnimationController::PlayIdleAnimation(bool allowReset)
 {
     const AnimationsData& catalogue = GetAnimationsData();
     std::string clip = customIdleAnimation;
-    if (clip.empty() && catalogue.IdleHoldItemInRightHand() && Hands().HasItemInHand(AnimatedBodyPart::RightArm))
+    const ItemDraggable* held = Hands().GetItemFromHand(AnimatedBodyPart::RightArm, AnimationName::None);
+    if (clip.empty() && catalogue.IdleHoldItemInRightHand() && held && !StandsOnFloor(*held))
         clip = catalogue.IdleHoldItemInRightHand()->MainAnimationName() + ClipNames::kFull;
     if (clip.empty() && catalogue.IdleAnimation())
         clip = catalogue.IdleAnimation()->MainAnimationName() + ClipNames::kLoop;

@@ -195,10 +195,8 @@ void HandPlacementBase::OnItemPlacedInHand(ItemBase& item)
         handLoop->StartAnimation();
     if (auto* direction = item.GetActionOfType<ActionMatchAvatarDirection>())
         direction->SetAvatarPlaceholder(avatarPlaceholder.Get(), animatedBodyPart);
-    if (idleAnimationWithItemR && !animationController->HasCustomIdleAnimation())
-        animationController->TrySetAnimation(idleAnimationWithItemR->Track(),
-                                             idleAnimationWithItemR->MainAnimationName() + ClipNames::kFull, true,
-                                             false);
+    if (idleAnimationWithItemR)
+        animationController->PlayIdleAnimation(false);
     DropRiders(item);
 }
 
