@@ -11,6 +11,7 @@
 #include "game/saving/PackedItemData.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SavableItemLoader.h"
+#include "game/saving/SaveOnce.h"
 #include "game/shops/packing/PackingBoxController.h"
 
 using engine::Vec3;
@@ -86,6 +87,9 @@ bool SavableItem::IsStored() const { return DataManager::HasData<SavableItemData
 
 void SavableItem::SaveData()
 {
+    if (SaveOnce::IsDone(*this))
+        return;
+    SaveOnce::NoteDone(*this);
     SavableItemData record = GetSavableItemData();
     if (savableItemData && savableItemData->IsEqual(record) && IsStored())
         return;

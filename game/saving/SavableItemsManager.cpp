@@ -13,6 +13,7 @@
 #include "game/people/bar/Suitcase.h"
 #include "game/saving/SavableIDs.h"
 #include "game/saving/SavableItemLoader.h"
+#include "game/saving/SaveOnce.h"
 #include "game/saving/SceneSavableItemsData.h"
 
 #include <algorithm>
@@ -184,13 +185,14 @@ void SavableItemsManager::SaveData()
     AvatarsSceneDataManager::SaveData();
     if (const auto* bar = AvatarSelectionSpawner::Instance())
         ItemsSelectionBarData::SaveData(bar->SavableItemsSlots());
+    const SaveOnce once;
     TrySaveSceneData(savableStaticContainerPortals);
     TrySaveSceneData(savableStaticItems);
     SaveSceneItems();
+    TrySaveSceneData(savableStaticContainers); // with what is in them
     for (const Ref<SavableItem>& item : SavableItemLoader::GetLoadedItemsCopy())
-        if (item && !item->IsBeingDestroyed())
+        if (item && !item->IsBeingDestroyed() && !SaveOnce::IsDone(*item))
             item->TrySaveData();
-    TrySaveSceneData(savableStaticContainers);
 }
 
 /// Saved back to front: restoring them in that order keeps their draw order.
