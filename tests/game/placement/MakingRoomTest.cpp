@@ -139,6 +139,22 @@ TEST_F(MakingRoomTest, WhoIsLetGoOverACounterServesBehindIt)
     }
 }
 
+TEST_F(MakingRoomTest, WhatLiesInFrontOfAPersonOnTheSameFurnitureIsTouchedFirst)
+{
+    for (const auto& [name, spot] :
+         {std::pair{"SalonDesk", "Behind"}, {"Reception", "Behind"}, {"HospitalBed", "Seat"}}) {
+        engine::Object& furniture = Furnish(name, {-8, -4.6f});
+        ItemDraggable& coin = Spawn("I_319_0_Coin", furniture.FindChild("Top")->GetTransform().Position().XY());
+        ItemDraggable& person = Person(furniture.FindChild(spot)->GetTransform().Position().XY());
+        ASSERT_EQ(HolderOf(coin), furniture.Name());
+        ASSERT_EQ(HolderOf(person), furniture.Name());
+        EXPECT_LT(coin.GetTransform().Position().z, person.GetTransform().Position().z) << name;
+        coin.DestroyItem(false, false);
+        person.DestroyItem(false, false);
+        engine::DestroyNow(furniture);
+    }
+}
+
 TEST_F(MakingRoomTest, ACoinInTheSandIsNotHiddenByAShellInFrontOfIt)
 {
     const engine::Object& sandbox = Furnish("Sandbox", {-8, -6});
