@@ -37,10 +37,12 @@ void SavableStaticItem::Fields(engine::FieldVisitor& f)
 }
 
 /// Savable components without a key in the content are keyed by their type name. Each belongs to the nearest savable
-/// object above it.
+/// object above it. Their order, in which records are applied, is that of the tree, however far the template was loaded
+/// when this one was built from it.
 void SavableStaticItem::Validate()
 {
-    for (const engine::Ref<ISavableComponent>& part : FindSavableComponents(GetObject())) {
+    const auto parts = FindSavableComponents(GetObject());
+    for (const engine::Ref<ISavableComponent>& part : parts) {
         const auto& component = dynamic_cast<const engine::Component&>(*part);
         if (component.GetInParents<SavableStaticItem>() != this ||
             std::ranges::any_of(componentsData, [&](const auto& entry) { return entry.second == part; }))
@@ -51,6 +53,9 @@ void SavableStaticItem::Validate()
             key = fmt::format("{}#{}", type, number);
         componentsData[key] = part;
     }
+    std::stable_sort(componentsData.begin(), componentsData.end(), [&](const auto& a, const auto& b) {
+        return std::find(parts.begin(), parts.end(), a.second) < std::find(parts.begin(), parts.end(), b.second);
+    });
 }
 
 void SavableStaticItem::Created()

@@ -8,7 +8,6 @@
 #include "engine/scene/Types.h"
 #include "tests/support/Play.h"
 
-#include <algorithm>
 #include <filesystem>
 #include <map>
 
@@ -55,22 +54,18 @@ Fields FixedThingsAlone(const std::string& room)
 
 } // namespace
 
+/// Where most children begin. The other rooms are only read, which loads their templates too and is much quicker.
 TEST(VisitOrderTest, ARoomIsTheSameWhicheverRoomsCameBefore)
 {
     std::map<std::string, Fields> alone;
     for (const std::string& room : AllRooms())
         alone[room] = FixedThingsAlone(room);
-    Play play({.scene = "MainMap"});
-    for (const std::string& room : AllRooms()) {
+    Play play({.scene = "VerurEvezMain"});
+    for (const char* room : {"ZudUveRavazoMain", "VerurEvezBakery"}) {
         play("scene", "name", room);
         play.SlowFrames(10);
-        for (const auto& [component, fields] : FixedThings(room)) {
-            const std::string& expected = alone[room][component];
-            // The parts of a saved thing may be listed in another order.
-            EXPECT_TRUE(fields == expected || std::ranges::is_permutation(fields, expected))
-                << component << " in " << room << "\n"
-                << fields << "\nalone:\n"
-                << expected;
-        }
     }
+    for (const std::string& room : AllRooms())
+        for (const auto& [component, fields] : FixedThings(room))
+            EXPECT_EQ(fields, alone[room][component]) << component << " in " << room;
 }
