@@ -32,7 +32,8 @@ engine::PerRun<State> state;
 void Adopt(const std::optional<Response>& response)
 {
     if (!response || response->ts <= 0) {
-        Logging::KivoLogger::LogWarning("Could not use server time");
+        if (!engine::Web::IsOffline()) // expected when offline
+            Logging::KivoLogger::LogWarning("Could not use server time");
         state->onRequestFinished(false);
         return;
     }
