@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
+#include "engine/scene/Object.h"
 #include "game/items/ItemDraggable.h"
 #include "game/people/SavableAvatar.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -32,6 +33,15 @@ bool IsInSomethingCarried(const ItemBase& item)
 {
     const ItemsContainer* container = item.GetParentContainer();
     return container && container->SelfItem() && container->SelfItem()->As<ItemDraggable>();
+}
+
+/// Where it lies, or will land: its target is relative to its parent.
+engine::Vec2 PlaceOf(const ItemDraggable& item)
+{
+    const engine::Object* parent = item.GetObject().Parent();
+    if (!item.PlacementTargetPos)
+        return item.GetTransform().Position().XY();
+    return parent ? parent->GetTransform().ToWorld(*item.PlacementTargetPos).XY() : *item.PlacementTargetPos;
 }
 
 bool IsUnused(const ItemDraggable& item)
@@ -66,10 +76,7 @@ std::vector<Ref<ItemDraggable>> SpawnedItemList::Items() const
     return items;
 }
 
-void SpawnedItemList::Add(ItemDraggable& item)
-{
-    entries.push_back({item, item.PlacementTargetPos.value_or(item.GetTransform().Position().XY())});
-}
+void SpawnedItemList::Add(ItemDraggable& item) { entries.push_back({item, PlaceOf(item)}); }
 
 void SpawnedItemList::Remove(const ItemBase& item)
 {
@@ -79,8 +86,7 @@ void SpawnedItemList::Remove(const ItemBase& item)
 bool SpawnedItemList::IsInPlace(const Entry& entry)
 {
     constexpr float kSamePlace = 0.5f;
-    const ItemDraggable& item = *entry.item;
-    return Distance(entry.place, item.PlacementTargetPos.value_or(item.GetTransform().Position().XY())) < kSamePlace;
+    return Distance(entry.place, PlaceOf(*entry.item)) < kSamePlace;
 }
 
 void SpawnedItemList::MakeRoom(int maxCount, CountingRule counts, bool alsoMoved)
