@@ -81,8 +81,8 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
     std::ranges::sort(things, std::greater(), [](const auto* thing) { return thing->GetTransform().Position().z; });
     const std::vector<engine::Ref<ItemDraggable>> all(things.begin(), things.end());
     for (const engine::Ref<ItemDraggable>& thing : all) {
-        if (!thing)
-            continue; // somebody has emptied their glass
+        if (!thing || !thing->GetObject().IsActive())
+            continue; // somebody has emptied their glass, or it lies on something that is done with
         const engine::Vec2 middle = thing->GetBoundsCollider()->GetCenterPos();
         const std::string name = thing->Name();
         ScrollController::Instance()->SetCameraXPos(middle.x);
