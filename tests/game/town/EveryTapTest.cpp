@@ -309,9 +309,12 @@ TEST_P(EveryTapTest, IsSeenAndHeardAndFixedThingsKeepTheirPromises)
         if (!name.empty() && !thing->Get<ItemDraggable>() && !ReceivesThings(*thing) &&
             !std::regex_match(name, kPromisesNothing))
             still.insert(name);
+        const size_t items = SavableItemLoader::LoadedItems().size();
         const Answer answer = TapAt([&] { return engine::Camera::Main()->WorldToScreen(*point); }, thing);
         EXPECT_TRUE(answer.heard);
         EXPECT_TRUE(answer.Seen() || isPaintedOn);
+        if (SavableItemLoader::LoadedItems().size() > items)
+            play->SlowFrames(3); // what it handed out flies past its neighbours
         if (answer.didMore && !name.empty())
             lively.insert(name);
         HideOpenPanel();
