@@ -37,13 +37,17 @@ namespace town {
 
 namespace {
 
-/// By default glibc keeps ever larger freed blocks for itself, so that the process grows for hours.
-void ReturnLargeBlocks()
+engine::PerRun<double> lastTrim;
+
+/// Gives free memory back to the system, now and then and behind the loading screen. The heap would grow for hours.
+void TrimHeap(Scene&)
 {
 #ifdef __GLIBC__
-    constexpr int kLarge = 256 * 1024;
-    mallopt(M_MMAP_THRESHOLD, kLarge);
-    mallopt(M_TRIM_THRESHOLD, kLarge);
+    constexpr double kInterval = 600;
+    if (Time::SinceStart() - *lastTrim < kInterval)
+        return;
+    *lastTrim = Time::SinceStart();
+    malloc_trim(0);
 #endif
 }
 
@@ -51,7 +55,6 @@ void ReturnLargeBlocks()
 
 Game::Game(const GameOptions& options) : isRepeatable(options.remote)
 {
-    ReturnLargeBlocks();
     LogOutput::SetVerbose(options.verbose);
     Folders::Set(options.folders);
     Files::SetWaitForDisk(!options.remote);
@@ -74,6 +77,7 @@ Game::Game(const GameOptions& options) : isRepeatable(options.remote)
         LogError("The service settings are not a JSON object");
     StartServices();
     StartGame();
+    Scenes::OnLoaded().Add(&TrimHeap);
     Scenes::Load(options.scene.empty() ? std::string(VidorudIvode::kBuildScenes[0]) : options.scene);
     Scenes::Step(); // so that the first frame activates the scene
 }
