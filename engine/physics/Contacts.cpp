@@ -15,7 +15,7 @@ namespace engine {
 
 namespace {
 
-constexpr float kTremble = 0.05f;    // units
+constexpr float kTremble = 0.05f;    // units, or the share of a large collider's size
 constexpr int kMostStepsPutOff = 50; // one second
 
 PerRun<Contacts> contacts;
@@ -73,8 +73,9 @@ void Contacts::Refresh(const Object& root)
 bool Contacts::CanWait(const Collider& collider)
 {
     const Rect &now = collider.shape->Bounds(), &then = collider.searched;
-    return !collider.isUrgent && collider.stepsPutOff < kMostStepsPutOff && now != then &&
-           Distance(now.min, then.min) < kTremble && Distance(now.max, then.max) < kTremble;
+    const float tremble = kTremble * std::max(1.0f, std::min(then.Width(), then.Height()));
+    return !collider.isUrgent && collider.stepsPutOff < kMostStepsPutOff && Distance(now.min, then.min) < tremble &&
+           Distance(now.max, then.max) < tremble;
 }
 
 bool Contacts::MayMeet(const Collider& a, const Collider& b) const
