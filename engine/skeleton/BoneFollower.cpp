@@ -38,8 +38,11 @@ void BoneFollower::Snap()
     const Vec2 boneScale = place.Scale();
     if (followsRotation)
         angles.z = place.Angle();
-    if (followsScale)
-        scale = {std::abs(boneScale.x), std::abs(boneScale.y), scale.z};
+    // Breathing scales bones in every frame by less than can be seen, and would give colliders ever new shapes.
+    constexpr float kUnseen = 0.02f;
+    const Vec2 bySize{std::abs(boneScale.x), std::abs(boneScale.y)};
+    if (followsScale && Distance(bySize, {std::abs(scale.x), std::abs(scale.y)}) > kUnseen)
+        scale = {bySize.x, bySize.y, scale.z};
     scale.x = std::copysign(scale.x, boneScale.x);
     own.SetLocal({place.origin, own.LocalPosition().z}, angles, scale);
 }
