@@ -3,10 +3,12 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Object.h"
 #include "game/items/ItemDraggable.h"
 #include "game/people/SavableAvatar.h"
-#include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/addons/ItemStorage.h"
+#include "game/placement/containers/ItemsContainerWithDepth.h"
 #include "game/saving/SavableItemLoader.h"
 
 #include <algorithm>
@@ -49,6 +51,19 @@ bool IsUnused(const ItemDraggable& item)
     return !item.IsDragging() && HoldsNothing(item) && !IsInSomethingCarried(item);
 }
 
+/// On the floor or on a table: neither put away nor at its place on a hook, a machine or a mannequin.
+bool LiesAbout(const ItemBase& item)
+{
+    const ItemsContainer* container = item.GetParentContainer();
+    return !container || (container->Get<ItemsContainerWithDepth>() && !ItemStorage::Keeps(item));
+}
+
+bool IsInView(const ItemDraggable* item)
+{
+    const engine::Camera* camera = engine::Camera::Main();
+    return camera && camera->View().Contains(PlaceOf(*item));
+}
+
 } // namespace
 
 void SpawnLimitData::Fields(engine::FieldVisitor& f)
@@ -89,19 +104,28 @@ bool SpawnedItemList::IsInPlace(const Entry& entry)
     return Distance(entry.place, PlaceOf(*entry.item)) < kSamePlace;
 }
 
-void SpawnedItemList::MakeRoom(int maxCount, CountingRule counts, bool alsoMoved)
+void SpawnedItemList::MakeRoom(int maxCount, int maxLyingAbout, CountingRule counts)
 {
     std::erase_if(entries, [](const Entry& entry) { return IsGone(entry.item); });
     if (maxCount == kNoLimit || std::ssize(entries) < maxCount)
         return;
-    const auto oldest = std::ranges::find_if(entries, [&](const Entry& entry) {
-        return counts(*entry.item) && IsUnused(*entry.item) && (alsoMoved || IsInPlace(entry));
-    });
-    if (oldest == entries.end())
-        return;
-    const Ref<ItemDraggable> removed = oldest->item;
-    entries.erase(oldest);
-    removed->DestroyItem(true, true);
+    std::vector<ItemDraggable*> lyingAbout;
+    for (const Entry& entry : entries) {
+        if (!counts(*entry.item) || !IsUnused(*entry.item))
+            continue;
+        if (IsInPlace(entry))
+            return TakeBack(*entry.item);
+        if (LiesAbout(*entry.item))
+            lyingAbout.push_back(entry.item.Get());
+    }
+    if (std::ssize(lyingAbout) >= maxLyingAbout)
+        TakeBack(**std::ranges::min_element(lyingAbout, {}, IsInView)); // the oldest, if all are in view
+}
+
+void SpawnedItemList::TakeBack(ItemDraggable& item)
+{
+    Remove(item);
+    item.DestroyItem(true, true);
 }
 
 void SpawnedItemList::Load(const SpawnLimitData& record, CountingRule counts)

@@ -24,6 +24,7 @@ public:
     using CountingRule = bool (*)(const ItemBase&);
 
     static constexpr int kNoLimit = -1;
+    static constexpr int kMaxLyingAbout = 20;
 
     /// False for items that an avatar holds or that lie in a slot of the avatar bar: those never
     /// vanish to make room, and no longer count after a load.
@@ -33,9 +34,9 @@ public:
     bool IsEmpty() const { return entries.empty(); }
     void Add(ItemDraggable& item);
     void Remove(const ItemBase& item);
-    /// At the limit, destroys the oldest item that is empty and still lies where it came out, if there is one.
-    /// `alsoMoved`: it may lie elsewhere, but not in somebody's basket.
-    void MakeRoom(int maxCount, CountingRule counts = CanBeRemoved, bool alsoMoved = false);
+    /// At the limit, destroys the oldest item that is empty and still lies where it came out. If there is none, but
+    /// many that were moved lie about on the floor and on tables, one of those goes, out of view if possible.
+    void MakeRoom(int maxCount, int maxLyingAbout = kMaxLyingAbout, CountingRule counts = CanBeRemoved);
 
     /// Takes back the loaded items of the record. Unknown and repeated ids are skipped.
     void Load(const SpawnLimitData& record, CountingRule counts = CanBeRemoved);
@@ -49,6 +50,7 @@ private:
         engine::Vec2 place; // where it came out
     };
     static bool IsInPlace(const Entry& entry);
+    void TakeBack(ItemDraggable& item);
 
     std::vector<Entry> entries;
 };

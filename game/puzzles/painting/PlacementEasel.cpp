@@ -119,7 +119,7 @@ void PlacementEasel::SpawnCanvas()
     for (const Ref<ItemDraggable>& spawned : std::vector(spawnedItems.Items()))
         if (spawned && IsPainted(*spawned))
             spawnedItems.Remove(*spawned);
-    spawnedItems.MakeRoom(MAX_CANVAS_COUNT, CanBeRemoved, true); // every sheet leaves the easel in somebody's hand
+    spawnedItems.MakeRoom(MAX_CANVAS_COUNT, MAX_CANVAS_COUNT - 1, CanBeRemoved); // the last one is being carried
 
     ItemDraggable& canvas =
         ItemDraggable::InstantiateAndStartAction(*canvasObject, canvasSpawnPoint->GetTransform().Position(), *this);

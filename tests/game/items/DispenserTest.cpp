@@ -85,6 +85,24 @@ TEST_F(SpawnRulesTest, TheLimitTakesBackOnlyWhatLiesUntouchedWhereItCameOut)
     EXPECT_EQ(Made(), "BBB--BBBB");
 }
 
+TEST_F(SpawnRulesTest, OfManyMovedItemsOneThatLiesAboutGoes)
+{
+    ClickActionSpawn& dispenser = Dispenser(R"("itemPrefabs": "/A")");
+    const auto pullOut = [&](engine::Vec2 to) {
+        Tap(dispenser, 1);
+        made.back()->GetTransform().SetPosition({to, 0});
+    };
+    pullOut({0, -2});
+    On(Table("Box", {4, 0})).AddItem(*made[0]);
+    for (int i = 0; i < SpawnedItemList::kMaxLyingAbout; ++i)
+        pullOut({i == 9 ? 50.0f : 0.0f, -2});
+
+    pullOut({0, -2});
+    EXPECT_EQ(Made(), "AAAAAAAAAA-AAAAAAAAAAA") << "what is out of view goes first";
+    pullOut({0, -2});
+    EXPECT_EQ(Made(), "A-AAAAAAAA-AAAAAAAAAAAA") << "then the oldest that was not put away";
+}
+
 TEST_F(SpawnRulesTest, ListedReceiversAreBlockedOnlyDuringTheSpawn)
 {
     Table("Table", {-5, -3.6f});
