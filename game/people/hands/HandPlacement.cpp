@@ -1,6 +1,7 @@
 #include "game/people/hands/HandPlacement.h"
 
 #include "engine/reflection/Fields.h"
+#include "engine/skeleton/TrackEntry.h"
 #include "engine/time/Time.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/looks/ItemBaseAnimationsExtensions.h"
@@ -14,6 +15,8 @@
 #include "game/people/hands/HandPlacementSortingOrderController.h"
 #include "game/people/hands/SeekItemsManager.h"
 #include "game/placement/containers/ItemsContainer.h"
+
+#include <algorithm>
 
 using engine::Ref;
 
@@ -33,6 +36,7 @@ void HandPlacement::Fields(engine::FieldVisitor& f)
     f("redirectHandPlacement", redirectHandPlacement);
     f("characterDragAnimationsController", characterDragAnimationsController);
     f("bothHandsPlacement", bothHandsPlacement);
+    f("asideAnimation", asideAnimation);
 }
 
 void HandPlacement::Validate()
@@ -55,6 +59,12 @@ void HandPlacement::Created()
     };
     GetItemsContainer()->OnItemRemoved.Add(this, letGo);
     animationController->Hands().OnItemRemovedEvent.Add(this, letGo); // a dropped item leaves the container silently
+    if (asideAnimation.empty())
+        return;
+    const auto holdAside = [this](auto&&...) { HoldAsideAtBar(); };
+    GetItemsContainer()->OnItemPlaced.Add(this, holdAside);
+    animationController->Hands().OnItemRemovedEvent.Add(this, holdAside);
+    animationController->Hands().OnPlacementAnimationChange.Add(this, holdAside);
 }
 
 ActionBlockPlacements::BlockedPlacements HandPlacement::GetPlacementType() const
@@ -156,6 +166,21 @@ engine::Routine HandPlacement::PlaceToAvailablePosCoroutine(Ref<ItemDraggable> i
 {
     BringPetToFront(*item);
     return HandPlacementBase::PlaceToAvailablePosCoroutine(item, target);
+}
+
+/// Its track lies over the pose of the place, and under what is done with things.
+void HandPlacement::HoldAsideAtBar()
+{
+    constexpr TrackName kTrack = TrackName::BabyHold;
+    constexpr float kMix = 0.2f;
+    const bool isAtBar = std::ranges::any_of(
+        animationController->Hands().TryGetPlacementAnimationData(),
+        [](const Ref<AnimationData>& data) { return data && data->HasSettingOfType<AnimationSettingHandsOnBar>(); });
+    const auto current = animationController->GetTrackEntry(kTrack);
+    if (isAtBar && HasItem() && !animationController->IsAnimationActive(kTrack))
+        animationController->TrySetAnimation(kTrack, asideAnimation, true, false);
+    else if (current && !current->IsEmpty() && current->ClipName() == asideAnimation)
+        animationController->SetEmptyAnimation(kTrack, kMix);
 }
 
 // Taking an item to use it at once

@@ -3,6 +3,8 @@
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/hands/HandPlacementBase.h"
 
+#include <string>
+
 namespace VidorudIvode {
 
 /// The left or the right hand. It passes an item on to the hand that the item's animation needs.
@@ -38,12 +40,14 @@ private:
     HandPlacementBase* RedirectTarget(ItemBase& item) const;
     void PlaceAndPlay(ItemBase& item, AnimationFinder finder);
     void BringPetToFront(ItemBase& item);
+    void HoldAsideAtBar();
     void PlayAnimationOnItemPlaced(ItemBase& item);
     ItemBase* Unwrap(ItemBase& item) const;
 
     engine::Ref<HandPlacement> redirectHandPlacement; // the other hand
     engine::Ref<CharacterDragAnimationsController> characterDragAnimationsController;
     engine::Ref<BothHandsPlacement> bothHandsPlacement;
+    std::string asideAnimation; // a clip, for a hand in which things would hide the face at a handlebar
 
     engine::Ref<ItemBase> awaitedItem; // whose animation plays when it lands
     AnimationFinder findAwaitedAnimation = nullptr;

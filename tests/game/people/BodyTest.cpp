@@ -156,12 +156,12 @@ TEST_F(BodyTest, TheTrolleysStepsWinOverThoseOfRollerblades)
     EXPECT_THAT(stepsWhenDragging(ItemOf(person), 4), HasSubstr("skate/glide"));
 
     Put(person, Place(trolley) + Vec2{-4, 1});
-    EXPECT_THAT(Clip(person, Item), HasSubstr("trolley/push"));
+    EXPECT_THAT(Clip(person, RampAnimations), HasSubstr("trolley/push"));
     EXPECT_THAT(stepsWhenDragging(trolley, 4), HasSubstr("push/forward"));
     EXPECT_THAT(stepsWhenDragging(trolley, -4), HasSubstr("push/backward"));
 
     EXPECT_THAT(stepsWhenDragging(ItemOf(person), -3), HasSubstr("skate/glide"));
-    EXPECT_EQ(Clip(person, Item), "");
+    EXPECT_EQ(Clip(person, RampAnimations), "");
     Toggle(person, "Rollerblade");
     EXPECT_THAT(Clip(person, Idle), HasSubstr("idle/idle"));
     EXPECT_THAT(stepsWhenDragging(ItemOf(person), 2), HasSubstr("walk/step"));

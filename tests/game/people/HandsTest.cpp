@@ -181,6 +181,37 @@ TEST_F(HandsTest, AnArmThatIsNeededTakesNobodyAndAGestureMakesWay)
     EXPECT_FALSE(Plays("FoodTruckIdle"));
 }
 
+TEST_F(HandsTest, AtAHandlebarTheLeftHandHoldsThingsBesideTheFaceAndStillEats)
+{
+    const auto hand = [&] {
+        const engine::Transform& body = person.GetObject().GetTransform();
+        return person.GetObject().FindChild("LeftHand")->GetTransform().Position().x - body.Position().x;
+    };
+    for (const auto& [name, place] : {std::pair{"I_252_0_Scooter", Vec2{0, 1}}, {"I_2053_0_Trolley", {-4, 1}}}) {
+        SCOPED_TRACE(name);
+        Item& vehicle = Thing(name);
+        Put(person, vehicle.GetTransform().Position().XY() + place);
+        Step(1);
+        ASSERT_EQ(ItemOf(person).GetParentContainer()->SelfItem(), &vehicle);
+        EXPECT_GT(hand(), 0) << "it belongs on the bar";
+        Item& umbrella = Give("I_303_0_Umbrella", Part::LeftArm);
+        Step(1);
+        EXPECT_LT(hand(), -1.5f);
+        umbrella.DestroyItem(false, false);
+        Step(1);
+        EXPECT_GT(hand(), 0);
+
+        const Ref<Item> apple = Thing("I_130_0_Apple");
+        DropOn(*apple, kMouth);
+        Step(4);
+        EXPECT_FALSE(apple);
+        EXPECT_GT(hand(), 0);
+        Put(person, Middle());
+        vehicle.DestroyItem(false, false);
+        Step(1);
+    }
+}
+
 TEST_F(HandsTest, AnAppleAtTheMouthEmptiesTheLeftHandAndIsEatenUnlessAPetIsHeld)
 {
     Item& spool = Give(kSpool, Part::LeftArm);

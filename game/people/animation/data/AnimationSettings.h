@@ -61,6 +61,7 @@ public:
     X(AnimationSettingBlockRightHandPlacements) \
     X(AnimationSettingCanOnlyBePlacedInAnimatedHand) \
     X(AnimationSettingDisableItemInteractions) \
+    X(AnimationSettingHandsOnBar) /* a full left hand is held aside */ \
     X(AnimationSettingHoldWithBothHands) \
     X(AnimationSettingPlayItemAnimOnlyInAnimatedHand) \
     X(AnimationSettingPlayOnDressupAction) \
