@@ -142,6 +142,9 @@ bool AnimationController::PlayPlacementAnimations(PlacementReactionData& reactio
         PlayIdleAnimation(true);
     if (!picked)
         return false;
+    // Whoever is pushed from seat to seat was never picked up, and the new pose would wait for the end of the old loop.
+    if (const AnimationData* old = GetActiveAnimationData(picked->Track()); !isIdle && old && old != picked)
+        StopAnimation(*old, false);
     if (isIdle || !IsAnimationActive(*picked))
         if (const Entry entry = PlayAnimation(*picked, {.tryStop = true, .skipEnding = true}))
             entry->OnCompleted.Add(this, [this, picked](engine::TrackEntry&) { TryUnPauseAnimations(picked.Get()); });

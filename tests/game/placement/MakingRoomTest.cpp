@@ -1,9 +1,13 @@
 #include "engine/render/Renderer.h"
+#include "engine/skeleton/TrackEntry.h"
 #include "game/items/looks/OrderController.h"
 #include "game/people/SavableAvatar.h"
+#include "game/people/animation/AnimationController.h"
 #include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "tests/support/Playroom.h"
+
+#include <gmock/gmock.h>
 
 #include <cmath>
 
@@ -95,6 +99,19 @@ TEST_F(MakingRoomTest, WhoSitsOnATakenSeatMovesOverIfTheNextIsFree)
         second.DestroyItem(false, false);
         engine::DestroyNow(seats);
     }
+}
+
+TEST_F(MakingRoomTest, WhoIsMovedToTheFootOfTheBedGetsUpAtOnce)
+{
+    const engine::Object& bed = Furnish("decor_2614_0_Bed", {-8, -6});
+    const Vec2 pillow = bed.FindChild("Seat")->GetTransform().Position().XY();
+    const ItemDraggable& first = Person(pillow);
+    Wait(1.5);
+    Person(pillow, "Avatar_Toddler");
+    ASSERT_EQ(HolderOf(first), bed.Name());
+    const auto pose = first.Get<AnimationController>()->GetTrackEntry(TrackName::PoseLower);
+    ASSERT_TRUE(pose);
+    EXPECT_THAT(pose->ClipName(), testing::HasSubstr("laying/bounce"));
 }
 
 TEST_F(MakingRoomTest, OnASurfaceForOneTheFirstStepsDownAndOnAWideOneTheyStandSideBySide)
