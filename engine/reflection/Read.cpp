@@ -10,7 +10,6 @@ namespace engine {
 
 namespace {
 
-const ReadOptions kOfRecords;
 constexpr double kLargestOfRecords = 1e6; // no place or size in a game is larger, but numbers in a damaged file may be
 
 void Report(const ReadOptions& options, Node at, std::string text)
@@ -194,7 +193,7 @@ bool TryRead(const Value& value, Node from, const ReadOptions& options)
             return false;
         const double number = text == "Infinity" ? INFINITY : text == "-Infinity" ? -INFINITY : from.Number(NAN);
         const auto& type = value.Type<NumberType>();
-        if (&options == &kOfRecords && !type.isDouble && !(std::abs(number) <= kLargestOfRecords))
+        if (!options.strict && !type.isDouble && !(std::abs(number) <= kLargestOfRecords))
             return false;
         type.set(value.data, number);
         return true;
@@ -275,7 +274,7 @@ bool ReadJson(const Value& record, std::string_view json)
     const auto* document = std::get_if<Document>(&parsed);
     if (!document || (record.Kind() == ValueType::Kind::Record && !document->Root().IsMap()))
         return false;
-    ReadValue(record, document->Root(), kOfRecords);
+    ReadValue(record, document->Root(), {});
     return true;
 }
 

@@ -141,10 +141,11 @@ TEST_F(RestoreTest, WhatADamagedRecordPutsOutsideTheRoomComesBack)
     const struct {
         const char* id;
         Vec3 position;
-    } cases[] = {{"high", {4, 1.2e21f, 0}}, {"far", {-3e30f, -8, 0}}, {"beside", {500, -8, 0}}, {"above", {4, 9, 0}}};
+    } cases[] = {{"high", {4, 1.2e21f, 0}}, {"far", {-3e30f, -8, 0}}, {"deep", {4, -8, 1.2e21f}},
+                 {"nowhere", {NAN, -8, 0}}, {"beside", {500, -8, 0}}, {"above", {4, 9, 0}}};
     for (const auto& [id, position] : cases)
         Put(Thing(id, "I_210_0_Sailboat", position));
-    AddLoose({"high", "far", "beside", "above"});
+    AddLoose({"high", "far", "deep", "nowhere", "beside", "above"});
     GoTo(kCafe);
     Frames(120);
     for (const auto& [id, position] : cases) {
