@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <optional>
 #include <ranges>
 #include <set>
 #include <utility>
@@ -46,6 +47,13 @@ void CommitGroup()
     s.isBehind = !s.journal.Commit(*own, waited.IsEmpty());
     if (!s.isBehind)
         s.changes = std::move(waited);
+}
+
+/// Gives a single change its own journal while the next start might still repeat an older save of that file.
+std::optional<SaveTogether> JournalIfNeeded(const std::string& path)
+{
+    const bool isNeeded = filesState->waiting == 0 && filesState->journal.MayRepeat(path);
+    return isNeeded ? std::optional<SaveTogether>(std::in_place) : std::nullopt;
 }
 
 /// True inside a save scope, or if a pending change to this path must be applied first.
@@ -102,6 +110,7 @@ std::optional<std::string> RecordFiles::Read(const std::string& path)
 
 void RecordFiles::Write(const std::string& path, std::string text)
 {
+    const auto journaled = JournalIfNeeded(path);
     if (!MustWait(path)) {
         const std::string file = FullPath(path);
         if (RecordDisk::IsWritten(file, text) || !filesState->journal.HasFailed(RecordDisk::Write(file, text)))
@@ -112,6 +121,7 @@ void RecordFiles::Write(const std::string& path, std::string text)
 
 void RecordFiles::Delete(const std::string& path)
 {
+    const auto journaled = JournalIfNeeded(path);
     if (!MustWait(path) && IsRemoved(path))
         return;
     filesState->changes.files[path] = std::nullopt;
@@ -119,6 +129,7 @@ void RecordFiles::Delete(const std::string& path)
 
 void RecordFiles::DeleteFolder(const std::string& path)
 {
+    const auto journaled = JournalIfNeeded(path);
     RecordChanges& changes = filesState->changes;
     changes.DropFilesIn(path);
     const bool isKept = filesState->journal.HasOpen(); // after a kill it would bring the files back
@@ -226,7 +237,7 @@ void RecordFiles::FinishInterrupted()
         s.isBehind = !s.journal.Apply(s.changes);
         if (!s.isBehind)
             s.changes = {};
-        s.journal.NoteOpen(number);
+        s.journal.NoteOpen(number, *unfinished);
     }
     if (!s.isBehind)
         s.journal.DropOpen();

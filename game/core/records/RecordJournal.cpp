@@ -10,6 +10,7 @@
 #include <algorithm>
 #include <charconv>
 #include <filesystem>
+#include <iterator>
 #include <limits>
 #include <utility>
 
@@ -68,6 +69,7 @@ bool RecordJournal::Commit(const RecordChanges& changes, bool isAll)
     if (!Apply(unwritten))
         return false;
     lastFault.clear();
+    NoteClosing(nextNumber, isClosing ? changes : unwritten);
     if (isAll) {
         DropOpen();
     } else {
@@ -93,6 +95,37 @@ void RecordJournal::Keep(const RecordChanges& changes)
             if (error)
                 engine::LogWarning("The room could not be saved in passing: {}", error.message());
         });
+}
+
+void RecordJournal::NoteOpen(int number, const RecordChanges& changes)
+{
+    open.insert(number);
+    NoteClosing(number, changes);
+}
+
+void RecordJournal::NoteClosing(int number, const RecordChanges& changes)
+{
+    ForgetClosed();
+    lastClosing = number;
+    for (const auto& [path, text] : changes.files)
+        closing.files[path];
+    std::ranges::copy(changes.deletedFolders, std::back_inserter(closing.deletedFolders));
+}
+
+void RecordJournal::ForgetClosed()
+{
+    std::error_code ignored;
+    if (!closing.IsEmpty() && !fs::exists(FullPath(Name(lastClosing)), ignored)) // they are deleted in order
+        closing = {};
+}
+
+bool RecordJournal::MayRepeat(std::string_view path)
+{
+    ForgetClosed();
+    return closing.InDeletedFolder(path) || std::ranges::any_of(closing.files, [&](const auto& file) {
+               return file.first.starts_with(path) &&
+                      (file.first.size() == path.size() || file.first[path.size()] == '/');
+           });
 }
 
 void RecordJournal::DropOpen()

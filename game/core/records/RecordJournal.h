@@ -5,6 +5,7 @@
 #include <optional>
 #include <set>
 #include <string>
+#include <string_view>
 #include <system_error>
 #include <vector>
 
@@ -27,10 +28,14 @@ public:
     void Keep(const RecordChanges& changes);
     /// True while the next start would replay changes that are not committed.
     bool HasOpen() const { return !open.empty(); }
-    void NoteOpen(int number) { open.insert(number); }
+    void NoteOpen(int number, const RecordChanges& changes);
     void DropOpen();
     /// Drops them and waits until they are gone, so that a kill cannot bring them back into other data.
     void Forget();
+
+    /// True while an applied journal that names this file, or files in this folder, is still on disk. A kill would then
+    /// set back a later change that has no journal of its own.
+    bool MayRepeat(std::string_view path);
 
     /// The journals that the last run left, oldest first. New journals are numbered after them.
     std::vector<int> Resume();
@@ -38,9 +43,14 @@ public:
     static std::string Name(int number);
 
 private:
+    void NoteClosing(int number, const RecordChanges& changes);
+    void ForgetClosed();
+
     int nextNumber = 1;
     std::set<int> open;      // journals on disk whose changes are not all applied
     std::optional<int> kept; // the one that Keep replaces
+    RecordChanges closing;   // files and folders, without texts, in the applied journals that are still on disk
+    int lastClosing = 0;     // number of the newest of these
     std::string lastFault;
 };
 

@@ -10,9 +10,13 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <atomic>
 #include <filesystem>
+#include <memory>
+#include <mutex>
 #include <random>
 #include <string>
+#include <vector>
 
 namespace fs = std::filesystem;
 using namespace VidorudIvode;
@@ -79,7 +83,18 @@ public:
         Put(kValue, tokens);
     }
 
+    /// A record that never waits for others; empty when it is deleted.
+    static std::string Lone() { return RecordFiles::Read(std::string(kLone)).value_or(""); }
+    static void SetLone(const std::string& text)
+    {
+        if (text.empty())
+            RecordFiles::Delete(std::string(kLone));
+        else
+            RecordFiles::Write(std::string(kLone), text);
+    }
+
 private:
+    static constexpr std::string_view kLone = "Data/Lone/0.data";
     static constexpr std::string_view kHead = R"({"tokens":")";
     static constexpr int kValue = 9; // after three files in each of three folders
 
@@ -94,6 +109,8 @@ TEST(RecordFilesTest, NothingIsLostOrDoubledWhereverASaveIsCutOff)
     for (unsigned seed = 0; seed < 10; ++seed) {
         const TempFolder folder;
         int steps = 0;
+        std::vector<std::string> lone{""}; // all its texts so far
+        std::vector<long> written;         // the number of the last written one at each step
         {
             const engine::Run run;
             Tokens tokens(folder / "now");
@@ -102,10 +119,25 @@ TEST(RecordFilesTest, NothingIsLostOrDoubledWhereverASaveIsCutOff)
                 tokens.Put(0, std::string(kTokens));
             }
             engine::Background::Finish();
-            const DiskSteps each(
-                [&] { fs::copy(folder / "now", folder / std::to_string(steps++), fs::copy_options::recursive); });
+            std::atomic<long> lastWritten = 0;
+            const DiskSteps each([&] {
+                written.push_back(lastWritten);
+                fs::copy(folder / "now", folder / std::to_string(steps++), fs::copy_options::recursive);
+            });
             std::mt19937 random(seed);
+            std::mutex disk;
+            std::unique_lock busy(disk, std::defer_lock);
+            const std::string journals = folder / "now/data/UnfinishedSave"; // the queue of their background work
             for (int i = 0; i < 60; ++i) {
+                if (seed % 2 == 0) { // a slow disk: finished journals stay for a while
+                    if (random() % 4 == 0 && busy) {
+                        busy.unlock();
+                        engine::Background::WaitFor(journals);
+                    }
+                    if (!busy)
+                        busy.lock();
+                    engine::Background::Do(journals, [&disk] { const std::lock_guard wait(disk); });
+                }
                 const auto change = random() % 6 == 0 ? &Tokens::EmptyAFolder : &Tokens::MoveOne;
                 switch (random() % 8) {
                 case 0:
@@ -119,6 +151,14 @@ TEST(RecordFilesTest, NothingIsLostOrDoubledWhereverASaveIsCutOff)
                     const SaveTogether together;
                     (tokens.*change)(random);
                 } break;
+                case 4:
+                case 5: {
+                    lone.push_back(random() % 4 == 0 ? "" : fmt::format(R"({{"number":{}}})", lone.size()));
+                    const auto together = random() % 2 == 0 ? std::make_unique<SaveTogether>() : nullptr;
+                    Tokens::SetLone(lone.back());
+                }
+                    lastWritten = std::ssize(lone) - 1;
+                    break;
                 default: {
                     const SaveWithNext waiting;
                     (tokens.*change)(random);
@@ -129,7 +169,10 @@ TEST(RecordFilesTest, NothingIsLostOrDoubledWhereverASaveIsCutOff)
         }
         for (int step = 0; step < steps; ++step) {
             const engine::Run run;
-            ASSERT_EQ(Tokens(folder / std::to_string(step)).All(), kTokens) << "seed " << seed << ", step " << step;
+            const Tokens tokens(folder / std::to_string(step));
+            ASSERT_EQ(tokens.All(), kTokens) << "seed " << seed << ", step " << step;
+            ASSERT_NE(std::find(lone.begin() + written[step], lone.end(), Tokens::Lone()), lone.end())
+                << "set back to " << Tokens::Lone() << ", seed " << seed << ", step " << step;
         }
     }
 }
