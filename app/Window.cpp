@@ -196,8 +196,8 @@ void Window::Play(Game& game)
         SDL_GL_SwapWindow(handles->window);
         WaitForDisplay(secondsSince(frameBegan));
     }
-    played = nullptr;
     SDL_HideWindow(handles->window); // hide it before the final save
+    played = nullptr;
 }
 
 } // namespace town
