@@ -1,6 +1,7 @@
 #include "tests/support/Damage.h"
 #include "engine/scene/FindAll.h"
 #include "game/items/ItemDraggable.h"
+#include "game/people/bar/AvatarSelectionManager.h"
 #include "game/people/creation/CustomizationController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/photos/CameraController.h"
@@ -115,7 +116,8 @@ protected:
     {
         std::map<std::string, std::set<std::string>> needs;
         for (const SavableItem* item : engine::FindAll<SavableItem>()) {
-            if (!item->HasItemID() || !SavableItemLoader::GetItemByID(item->OriginalID()))
+            if (!item->HasItemID() || !SavableItemLoader::GetItemByID(item->OriginalID()) ||
+                item->GetInParents<AvatarSelectionManager>()) // the bar opens at another page each time
                 continue;
             std::set<std::string>& names = needs[item->OriginalID()];
             for (const engine::Object* object = &item->GetObject(); object; object = object->Parent())
