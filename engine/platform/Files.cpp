@@ -80,11 +80,15 @@ std::error_code Files::Write(const std::string& path, std::string_view content)
 
 std::error_code Files::WriteThrough(const std::string& path, std::string_view content)
 {
-    if (!waitForDisk)
-        return Write(path, content);
-    const std::error_code error = WriteAside(path, content, Until::OnDisk);
-    if (!error)
-        ::fsync(Folder(path.substr(0, path.rfind('/'))).handle); // make the rename durable too
+    const Until until = waitForDisk ? Until::OnDisk : Until::Written;
+    const std::string folder = path.substr(0, path.rfind('/'));
+    std::error_code error = WriteAside(path, content, until);
+    if (error == std::errc::no_such_file_or_directory) { // deleted while the game runs
+        std::filesystem::create_directories(folder, error);
+        error = WriteAside(path, content, until);
+    }
+    if (!error && until == Until::OnDisk)
+        ::fsync(Folder(folder).handle); // make the rename durable too
     return error;
 }
 

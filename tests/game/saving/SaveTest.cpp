@@ -9,6 +9,7 @@
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SavableItemsManager.h"
+#include "tests/support/ErrorLog.h"
 
 #include <gmock/gmock.h>
 
@@ -126,7 +127,12 @@ TEST_F(SaveTest, ARoomWhoseFilesWereDeletedIsWrittenWhole)
     const std::set<std::string> all = items();
     ASSERT_GT(all.size(), 50u);
     PauseAndResume();
-    fs::remove_all(DataFolder() + "/Data");
+    const ErrorLog errors;
+    fs::remove_all(folder / at); // the preferences, too
+    GoTo("HomeAreaMain");
+    GoTo("VerurEvezMain");
+    EXPECT_EQ(items(), all);
+    EXPECT_EQ(errors.Text(), "");
     Quit();
     Start();
     EXPECT_EQ(items(), all);
