@@ -8,6 +8,8 @@
 #include "game/placement/placements/PlacementSpecificSpot.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 #include <ranges>
 
 using engine::Vec2;
@@ -25,6 +27,17 @@ Vec2 PlaceOf(const InteractionInfo& info, Vec2 pos, const BoundsCollider& itemBo
         return hooked->HookPos()->GetTransform().Position().XY();
     const bool byFeet = info.Action()->OverlapBounds() == InteractionOverlapBounds::Ground;
     return byFeet ? pos : pos + Vec2{0, itemBounds.GetHalfHeight(true)};
+}
+
+/// Whether a person would reach for what was let go beside them. Furniture that takes it comes first.
+bool IsBesidePerson(const InteractionInfo& info, Vec2 pos)
+{
+    constexpr float kHand = 0.6f; // how far a hand hangs beside the body; it reaches out for what is dragged
+    const ItemBase& receiver = *info.Action()->SelfItem();
+    if (!receiver.IsAvatar() || !info.Action()->As<PlacementBase>())
+        return false;
+    const BoundsCollider& body = *receiver.GetBoundsCollider();
+    return std::abs(pos.x - body.GetCenterPos().x) > body.GetWidth(false) / 2 + kHand;
 }
 
 /// A seat for the avatar that this interaction would place; null for anything else.
@@ -128,7 +141,9 @@ InteractionsContainer::List InteractionsContainer::GetEligibleAndSorted(Vec2 pos
     const auto distance = [&](const InteractionInfo& info) {
         return (PlaceOf(info, pos, itemBounds) - info.Overlap()->GetPos()).LengthSquared();
     };
-    const auto priority = [](const InteractionInfo& info) { return info.Overlap()->Priority(); };
+    const auto priority = [&](const InteractionInfo& info) {
+        return IsBesidePerson(info, pos) ? std::numeric_limits<int>::lowest() : info.Overlap()->Priority();
+    };
 
     List eligible = GetEligible(pos);
     std::ranges::stable_sort(eligible, {}, distance);

@@ -181,6 +181,21 @@ TEST_F(HandsTest, AnArmThatIsNeededTakesNobodyAndAGestureMakesWay)
     EXPECT_FALSE(Plays("FoodTruckIdle"));
 }
 
+TEST_F(HandsTest, WhatIsLaidOnTheTableBesideThemStaysThereAndWhatIsPutOnThemIsTaken)
+{
+    const Vec2 feet = person.GetObject().GetTransform().Position().XY(), edge = feet + Vec2{1.2f, 2.5f};
+    engine::Copy(engine::Assets::Find<engine::Template>("decor_2609_0_DiningTable")->Root(), feet + Vec2{5, -0.86f});
+    for (const auto& [aside, isTaken] : {std::pair{0.5f, true}, {2.4f, false}}) {
+        Item& cup = Thing("I_12_0_Cup");
+        cup.FindPlacementAtTargetPos({feet.x + aside, edge.y}, {feet.x + aside, edge.y});
+        Step(1);
+        EXPECT_EQ(HandOf(cup) != Part::NotSet, isTaken) << aside;
+        EXPECT_TRUE(cup.IsInsideContainer()) << aside;
+        cup.DestroyItem(false, false);
+        Step(0.3);
+    }
+}
+
 TEST_F(HandsTest, AtAHandlebarTheLeftHandHoldsThingsBesideTheFaceAndStillEats)
 {
     const auto hand = [&] {
