@@ -85,14 +85,14 @@ Routine RewardsPlatforms::IdleShow()
 {
     co_await FadeAllPlatforms(false, idleFadeDur);
     for (; idleFadeDur > 0; idleFadeOut = !idleFadeOut)
-        for (const PlatformData& platform : platformsData)
+        for (const PlatformData& platform : std::vector(platformsData))
             co_await Fade(*platform.fadeEffect, !idleFadeOut, idleFadeDur);
 }
 
 Routine RewardsPlatforms::ShootShow(PlatformType target)
 {
     co_await FadeAllPlatforms(false, shootFadeOutDur);
-    for (const PlatformData& platform : platformsData) {
+    for (const PlatformData& platform : std::vector(platformsData)) {
         co_await Fade(*platform.fadeEffect, true, shootGradualFadeDur);
         if (platform.platformType == target)
             break;
@@ -107,9 +107,9 @@ Routine RewardsPlatforms::GoldenShow(engine::Vec2 goal)
         co_await engine::Seconds(blinkDelay);
         co_await FadeAllPlatforms(true, blinkFadeDur);
     }
-    for (auto platform = platformsData.rbegin(); platform != platformsData.rend(); ++platform) {
-        co_await Fade(*platform->fadeEffect, false, gradualFadeDur);
-        if (platform->platformType == PlatformType::Green)
+    for (const PlatformData& platform : std::vector(platformsData.rbegin(), platformsData.rend())) {
+        co_await Fade(*platform.fadeEffect, false, gradualFadeDur);
+        if (platform.platformType == PlatformType::Green)
             break;
     }
     goldenZoneMoveGO->GetTransform().SetPosition(goldenShotStartPos->GetTransform().Position());

@@ -220,23 +220,23 @@ void RuvuDiverWrapper::OnConfigAnswer(const std::string& url, const engine::WebA
 
 engine::Routine RuvuDiverWrapper::Initialize(RuvuDiverConfig newConfig)
 {
-    RuvuDiverConfig& config = client->config.emplace(std::move(newConfig));
-    client->realtimeOffset = engine::Time::SinceStart();
-    if (config.eventThrottlingEnabled)
-        for (auto* rules : {&config.defaultEvents, &config.customEvents})
+    if (newConfig.eventThrottlingEnabled)
+        for (auto* rules : {&newConfig.defaultEvents, &newConfig.customEvents})
             for (EventConfig& rule : *rules)
-                rule.EnableThrottling(config.eventThrottlingWindow, config.eventThrottlingThreshold);
+                rule.EnableThrottling(newConfig.eventThrottlingWindow, newConfig.eventThrottlingThreshold);
+    client->config = std::move(newConfig);
+    client->realtimeOffset = engine::Time::SinceStart();
 
     while (ABTesting::GetState() == ABTesting::State::Initializing)
         co_await engine::RealSeconds(kPollPause);
-    EventOrigin origin = DescribeInstall(config);
+    EventOrigin origin = DescribeInstall(*client->config);
     while (!installSource || !deviceId)
         co_await engine::RealSeconds(kPollPause);
     origin.installSource = *installSource;
     origin.deviceID = *deviceId;
 
     Logger::LogInfo("Initialize(RuvuDiverConfig) - ", "Package initialized");
-    client->sender.emplace(config, std::move(origin), client->pool);
+    client->sender.emplace(*client->config, std::move(origin), client->pool);
     try {
         client->onInitialized();
     } catch (const std::exception& error) {

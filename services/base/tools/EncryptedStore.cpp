@@ -70,9 +70,9 @@ void EncryptedStore::Enqueue(const std::string& key, engine::Routine operation)
 
 engine::Routine EncryptedStore::RunQueue(std::string key)
 {
-    for (auto& queue = pendingOperations[key]; !queue.empty();) {
-        engine::Routine operation = std::move(queue.front());
-        queue.pop_front();
+    while (!pendingOperations[key].empty()) {
+        engine::Routine operation = std::move(pendingOperations[key].front());
+        pendingOperations[key].pop_front();
         co_await operation;
     }
     pendingOperations.erase(key);
