@@ -14,7 +14,7 @@ protected:
         EXPECT_EQ(item.GetParentContainer()->SelfItem(), &holder) << prefabName;
         return item;
     }
-    /// What a finger that holds still there lifts. It is put back.
+    /// The item that a long press there lifts. It is put back.
     std::string Lifted(Vec2 at)
     {
         engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(at));
@@ -42,11 +42,11 @@ TEST_F(HolderTouchTest, TheFrontBelongsToTheHolderAndWhatLooksOutToTheContents)
         const engine::Rect front = holder.GetObject().FindChild("Inside/Area")->Get<engine::Collider>()->Bounds();
         const float top = item.GetBoundsCollider()->Get<engine::Collider>()->Bounds().max.y;
         EXPECT_EQ(Lifted({Middle(item).x, (front.max.y + top) / 2}), name);
-        StartAt(kEmptyRoom, -8);
+        EXPECT_EQ(Lifted(front.Center()), holderName);
     }
 }
 
-TEST_F(HolderTouchTest, AnEmptyBasketIsTakenFromATrolleyAndFromBeforeItsNeighbour)
+TEST_F(HolderTouchTest, AnEmptyBasketIsTakenFromATrolley)
 {
     StartAt(kEmptyRoom, -8);
     ItemDraggable& trolley = Spawn("I_2053_0_Trolley", {-10, -8});

@@ -168,8 +168,7 @@ TEST_F(GhostHuntTest, AFingerCanCatchEveryGhostOfTheTown)
         GoTo(room);
         Wait(1);
         const engine::Object* hiding = InScene("/Ghosts");
-        ASSERT_TRUE(hiding) << "Hide some ghosts in " << room << ": write content/resources/Shared/GhostHunt/Rooms/"
-                            << room << "Ghosts.template.json (docs/gifts-and-seasons.md)";
+        ASSERT_TRUE(hiding) << room << " has no ghosts: hide some (docs/gifts-and-seasons.md)";
         for (const auto* ghost : hiding->GetAllInChildren<HalloweenCollectableController>()) {
             Catch(ghost->GetObject());
             EXPECT_TRUE(HalloweenManager::Instance()->IsCollected(ghost->GetFullID())) << ghost->GetFullID();

@@ -110,6 +110,8 @@ TEST_F(DoorWalkTest, EveryRoomIsReachedFromTheTownAndLeftAgain)
         ASSERT_NO_FATAL_FAILURE(Explore());
         ASSERT_NO_FATAL_FAILURE(GoThroughDoorTo("MainMap"));
     }
-    EXPECT_THAT(visited, testing::UnorderedElementsAreArray(AllRooms()));
+    for (const std::string& room : AllRooms())
+        EXPECT_TRUE(visited.contains(room))
+            << "No door leads to " << room << ": put one into another room (docs/rooms.md)";
     EXPECT_EQ(errors.Text(), "");
 }

@@ -319,11 +319,12 @@ TEST_P(EveryTapTest, IsSeenAndHeardAndFixedThingsKeepTheirPromises)
             lively.insert(name);
         HideOpenPanel();
     }
-    EXPECT_GE(taps, 40);
-    EXPECT_GE(lively.size(), 5u) << testing::PrintToString(lively);
+    EXPECT_GE(taps, 40) << "Add furniture and things to touch";
+    EXPECT_GE(lively.size(), 5u) << "Add furniture that does more than bounce; so far: "
+                                 << testing::PrintToString(lively);
     for (const std::string& name : lively)
         still.erase(name);
-    EXPECT_EQ(still, std::set<std::string>()) << "these only bounce";
+    EXPECT_EQ(still, std::set<std::string>()) << "These only bounce: let them do more (docs/rooms.md)";
     EXPECT_EQ(errors.Text(), "");
 }
 

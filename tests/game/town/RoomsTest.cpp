@@ -76,13 +76,13 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
     };
     std::vector<ItemDraggable*> things = Things();
     const auto people = std::ranges::count_if(things, &ItemDraggable::IsAvatar);
-    EXPECT_GE(people, 2);
-    EXPECT_GE(std::ssize(things) - people, 40);
+    EXPECT_GE(people, 2) << "Ship more people in content/shipped/" << GetParam();
+    EXPECT_GE(std::ssize(things) - people, 40) << "Ship more things in content/shipped/" << GetParam();
     std::ranges::sort(things, std::greater(), [](const auto* thing) { return thing->GetTransform().Position().z; });
     const std::vector<engine::Ref<ItemDraggable>> all(things.begin(), things.end());
     for (const engine::Ref<ItemDraggable>& thing : all) {
         if (!thing || !thing->GetObject().IsActive())
-            continue; // somebody has emptied their glass, or it lies on something that is done with
+            continue; // used up meanwhile, or lying on something that is
         const engine::Vec2 middle = thing->GetBoundsCollider()->GetCenterPos();
         const std::string name = thing->Name();
         ScrollController::Instance()->SetCameraXPos(middle.x);

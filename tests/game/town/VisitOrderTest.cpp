@@ -54,7 +54,7 @@ Fields FixedThingsAlone(const std::string& room)
 
 } // namespace
 
-/// Where most children begin. The other rooms are only read, which loads their templates too and is much quicker.
+/// Plays three rooms and only reads the others, which loads their templates too and is much quicker.
 TEST(VisitOrderTest, ARoomIsTheSameWhicheverRoomsCameBefore)
 {
     std::map<std::string, Fields> alone;
