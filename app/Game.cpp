@@ -39,7 +39,8 @@ namespace {
 
 engine::PerRun<double> lastTrim;
 
-/// Gives free memory back to the system, now and then and behind the loading screen. The heap would grow for hours.
+/// Returns free heap memory to the system; otherwise the process grows for hours. It runs behind the loading screen,
+/// where a slow frame does not matter.
 void TrimHeap(Scene&)
 {
 #ifdef __GLIBC__

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-/// What the log prints, whoever listens to it.
+/// What the log prints to stderr. Log::OnLine reports every line.
 class LogOutput {
 public:
     /// Prints information too, not only warnings and errors.

@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <map>
 #include <regex>
+#include <set>
 
 namespace content {
 
@@ -43,7 +44,7 @@ public:
 
     void Add(const Product& product)
     {
-        if (!reached.emplace(&product, true).second || product.kind == "sprite" || product.kind == "sound")
+        if (!reached.insert(&product).second || product.kind == "sprite" || product.kind == "sound")
             return;
         if (const auto tree = engine::Document::View(product.bytes))
             Follow(tree->Root());
@@ -69,10 +70,10 @@ public:
 
 private:
     std::map<std::string, const Product*, std::less<>> byName;
-    std::map<const Product*, bool> reached;
+    std::set<const Product*> reached;
 };
 
-/// Every text in quotes; one that ends with a slash is the folder of whatever the code looks for.
+/// Every path or name in quotes. Some are only the beginning of a path.
 std::vector<std::string> TextsIn(const fs::path& code)
 {
     static const std::regex quoted(R"re("([A-Za-z0-9_ ./@]{3,})")re");

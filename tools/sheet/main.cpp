@@ -415,7 +415,7 @@ int main(int count, char** words)
     names.erase(names.begin(), names.begin() + 2);
 
     town::Game game(NewPlayerOptions("VerurEvezMain"));
-    for (int frame = 0; frame < 10; ++frame) // a loaded room brings into view what is out of it
+    for (int frame = 0; frame < 10; ++frame) // a loaded room first moves hidden things into view
         game.Step(1 / 60.0);
     Options options;
     for (; names.size() > 1 && names[0].starts_with("--"); names.erase(names.begin(), names.begin() + 2))
