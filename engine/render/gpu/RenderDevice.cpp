@@ -96,9 +96,12 @@ void RenderDevice::BeginFramebuffer(uint32_t framebuffer, int width, int height,
 
 void RenderDevice::BeginTexture(const Texture& texture, Color background)
 {
-    // Mesa's software renderer keeps the textures of up to 64 drawings until it reuses their slots. Waiting for the
-    // last one, which is usually done by now, lets it reuse the same.
-    glFinish();
+    // Mesa's software renderer keeps the textures of up to 64 drawings until it reuses their slots. Waiting for them
+    // now and then, which costs a tenth of a millisecond, lets it reuse the same few.
+    constexpr int kDrawingsKept = 16;
+    static int drawings = 0;
+    if (++drawings % kDrawingsKept == 0)
+        glFinish();
     currentTarget.Fit(texture.Width(), texture.Height());
     glBindFramebuffer(GL_FRAMEBUFFER, currentTarget.framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.DeviceName(), 0);
