@@ -6,16 +6,9 @@
 
 namespace engine {
 
-SoundClip::SoundClip(std::span<const char> file) : file(file)
-{
-    const SoundFile sound(file);
-    if (sound.IsOpen()) {
-        rate = sound.Rate();
-        frames = sound.Frames();
-    }
-}
+SoundClip::SoundClip(std::span<const char> file) : file(file) {}
 
-SoundClip::SoundClip(std::vector<char> bytes) : SoundClip(std::span<const char>(bytes)) { own = std::move(bytes); }
+SoundClip::SoundClip(std::vector<char> bytes) : own(std::move(bytes)), file(own) {}
 
 SoundClip::~SoundClip()
 {
@@ -23,11 +16,25 @@ SoundClip::~SoundClip()
     Voice::FreeBuffer(buffer);
 }
 
+const SoundClip::Measures& SoundClip::Measure() const
+{
+    if (!measures) {
+        opened = std::make_unique<SoundFile>(file);
+        measures = opened->IsOpen() ? Measures{opened->Rate(), opened->Frames()} : Measures{1, 0};
+    }
+    return *measures;
+}
+
+std::unique_ptr<SoundFile> SoundClip::Open() const
+{
+    return opened ? std::move(opened) : std::make_unique<SoundFile>(file);
+}
+
 uint32_t SoundClip::Buffer()
 {
     if (buffer == 0) {
-        SoundFile sound(file);
-        buffer = Voice::MakeBuffer(sound.Read(sound.Frames()), sound.Channels(), sound.Rate());
+        const auto sound = Open();
+        buffer = Voice::MakeBuffer(sound->Read(sound->Frames()), sound->Channels(), sound->Rate());
     }
     return buffer;
 }

@@ -27,19 +27,19 @@ void SoundStream::Feed(bool loop)
 
 void SoundStream::Add(bool loop)
 {
-    if (next >= file.Frames()) {
+    if (next >= file->Frames()) {
         done = !loop;
         if (done)
             return;
-        file.Seek(next = 0);
+        file->Seek(next = 0);
     }
-    const std::vector<int16_t> samples = file.Read(file.Rate() / kPiecesInSecond);
+    const std::vector<int16_t> samples = file->Read(file->Rate() / kPiecesInSecond);
     if (samples.empty()) { // corrupt file: end the stream
         done = true;
         return;
     }
-    const int64_t count = static_cast<int64_t>(samples.size()) / file.Channels();
-    queue.push_back({Voice::MakeBuffer(samples, file.Channels(), file.Rate()), next, count});
+    const int64_t count = static_cast<int64_t>(samples.size()) / file->Channels();
+    queue.push_back({Voice::MakeBuffer(samples, file->Channels(), file->Rate()), next, count});
     alSourceQueueBuffers(source, 1, &queue.back().buffer);
     next += count;
 }
@@ -81,7 +81,7 @@ void SoundStream::SetPosition(int64_t frame)
 {
     Clear();
     done = false;
-    file.Seek(next = frame);
+    file->Seek(next = frame);
 }
 
 } // namespace engine

@@ -3,13 +3,15 @@
 #include "engine/sound/SoundFile.h"
 
 #include <deque>
+#include <memory>
+#include <utility>
 
 namespace engine {
 
 /// Streams a long sound to an OpenAL source.
 class SoundStream {
 public:
-    SoundStream(uint32_t source, std::span<const char> file) : source(source), file(file) {}
+    SoundStream(uint32_t source, std::unique_ptr<SoundFile> file) : source(source), file(std::move(file)) {}
     ~SoundStream() { Clear(); }
 
     /// Refills the source's buffer queue. Call once per frame.
@@ -34,7 +36,7 @@ private:
     bool HasWrapped() const { return !queue.empty() && queue.back().from < queue.front().from; }
 
     uint32_t source;
-    SoundFile file;
+    std::unique_ptr<SoundFile> file;
     std::deque<Piece> queue;
     int64_t next = 0;
     bool done = false;

@@ -42,7 +42,7 @@ Voice::Voice(SoundClip& clip, uint32_t source) : clip(clip), source(source)
     alSourcef(source, AL_MAX_DISTANCE, kFar);
     alSourcef(source, AL_SOURCE_RADIUS, kNear);
     if (clip.IsLong()) {
-        stream = std::make_unique<SoundStream>(source, clip.file);
+        stream = std::make_unique<SoundStream>(source, clip.Open());
         return;
     }
     alSourcei(source, AL_BUFFER, static_cast<ALint>(clip.Buffer()));
@@ -76,12 +76,12 @@ bool Voice::HasEnded() const { return Get(source, AL_SOURCE_STATE) == AL_STOPPED
 double Voice::Position() const
 {
     const int64_t frame = stream ? stream->Position() : Get(source, AL_SAMPLE_OFFSET);
-    return static_cast<double>(frame) / clip.rate;
+    return static_cast<double>(frame) / clip.Rate();
 }
 
 void Voice::SetPosition(double seconds)
 {
-    const auto frame = std::clamp<int64_t>(std::llround(seconds * clip.rate), 0, std::max<int64_t>(clip.frames - 1, 0));
+    const auto frame = std::clamp<int64_t>(std::llround(seconds * clip.Rate()), 0, std::max<int64_t>(clip.Frames() - 1, 0));
     if (stream)
         stream->SetPosition(frame);
     else
