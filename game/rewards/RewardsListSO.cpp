@@ -6,6 +6,7 @@
 #include "services/base/TextUtils.h"
 
 #include <algorithm>
+#include <iterator>
 
 using engine::LogError;
 using engine::Ref;
@@ -52,6 +53,8 @@ void RewardsListSO::PerformGiftsValidation() const
     if (numbers.size() != orders.size() || numbers.size() != names.size())
         return LogError("Gift lists have different lengths!");
 
+    std::vector<int> containerNumbers;
+    std::ranges::transform(Items(), std::back_inserter(containerNumbers), &RewardsContainerSO::GetContainerNumber);
     for (size_t row = 0; row < numbers.size(); ++row) {
         if (orders[row] == "-" || names[row].empty())
             continue;
@@ -60,11 +63,12 @@ void RewardsListSO::PerformGiftsValidation() const
             return LogError("Gift No. {0} is not a number!", row + 1);
         if (!order)
             return LogError("Gift Order {0} is not a number!", row + 1);
-        const auto container = std::ranges::find(Items(), *number, &RewardsContainerSO::GetContainerNumber);
-        if (container == Items().end())
+        const auto found = std::ranges::find(containerNumbers, *number);
+        if (found == containerNumbers.end())
             return LogError("Gift No. {0} not found in Rewards List!", row + 1);
-        CheckOrder(**container, *number, *order);
-        CheckItem(**container, *number, names[row]);
+        const RewardsContainerSO& container = *Items()[static_cast<size_t>(found - containerNumbers.begin())];
+        CheckOrder(container, *number, *order);
+        CheckItem(container, *number, names[row]);
     }
 }
 
