@@ -5,6 +5,17 @@
 
 namespace engine {
 
+namespace {
+
+/// Breathing moves bones in every frame by less than can be seen. What follows them then rests, and costs nothing.
+bool IsSeen(Vec3 moved, Vec3 turned, Vec3 grown)
+{
+    constexpr float kUnits = 0.004f, kDegrees = 0.1f, kShare = 0.004f;
+    return moved.XY().Length() > kUnits || std::abs(turned.z) > kDegrees || grown.XY().Length() > kShare;
+}
+
+} // namespace
+
 void BoneFollower::Fields(FieldVisitor& f)
 {
     f("skeleton", skeleton);
@@ -34,17 +45,16 @@ void BoneFollower::Snap()
         place = Affine2::Of(parent->GetTransform().World()).Inside(place);
 
     Transform& own = GetTransform();
+    const Vec3 position{place.origin, own.LocalPosition().z};
     Vec3 angles = own.LocalAngles(), scale = own.LocalScale();
     const Vec2 boneScale = place.Scale();
     if (followsRotation)
         angles.z = place.Angle();
-    // Breathing scales bones in every frame by less than can be seen, and would give colliders ever new shapes.
-    constexpr float kUnseen = 0.02f;
-    const Vec2 bySize{std::abs(boneScale.x), std::abs(boneScale.y)};
-    if (followsScale && Distance(bySize, {std::abs(scale.x), std::abs(scale.y)}) > kUnseen)
-        scale = {bySize.x, bySize.y, scale.z};
+    if (followsScale)
+        scale = {std::abs(boneScale.x), std::abs(boneScale.y), scale.z};
     scale.x = std::copysign(scale.x, boneScale.x);
-    own.SetLocal({place.origin, own.LocalPosition().z}, angles, scale);
+    if (IsSeen(position - own.LocalPosition(), angles - own.LocalAngles(), scale - own.LocalScale()))
+        own.SetLocal(position, angles, scale);
 }
 
 } // namespace engine
