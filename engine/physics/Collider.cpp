@@ -46,6 +46,17 @@ Collider::Contact* Collider::FindContact(const Collider& other)
     return found != contacts.end() && found->with == &other ? &*found : nullptr;
 }
 
+std::vector<LifeId>::const_iterator Collider::IgnoredFrom(const Collider& other) const
+{
+    return std::ranges::lower_bound(ignored, other.Life().index, {}, &LifeId::index);
+}
+
+bool Collider::Ignores(const Collider& other) const
+{
+    const auto found = IgnoredFrom(other);
+    return found != ignored.end() && *found == other.Life();
+}
+
 void Collider::Refresh() const
 {
     shape->Clear();

@@ -66,8 +66,11 @@ void ColliderTree::Place(Collider& collider)
 {
     collider.Refresh();
     Body* body = collider.GetInParents<Body>();
-    const bool isOnlyMoved = collider.leaf >= 0 && !collider.shape->IsEmpty() && collider.body == body;
+    const int layer = collider.GetObject().Layer();
+    const bool isOnlyMoved =
+        collider.leaf >= 0 && !collider.shape->IsEmpty() && collider.body == body && collider.layer == layer;
     collider.body = body;
+    collider.layer = layer;
     if (collider.seniority == 0)
         collider.seniority = ++lastSeniority;
     if (collider.shape->IsEmpty())

@@ -84,7 +84,7 @@ bool Contacts::MayMeet(const Collider& a, const Collider& b) const
         return false;
     if (!(layersMet[static_cast<size_t>(a.GetObject().Layer())] >> b.GetObject().Layer() & 1))
         return false;
-    if (std::ranges::any_of(a.ignored, [&](const Ref<Collider>& c) { return c == &b; }))
+    if (a.Ignores(b))
         return false;
     const Body *bodyA = a.body.Get(), *bodyB = b.body.Get();
     if (bodyA && bodyA == bodyB)
@@ -183,9 +183,11 @@ void Contacts::Tell(const News& next)
 void Contacts::Ignore(Collider& a, Collider& b, bool ignore)
 {
     for (const auto& [one, other] : {std::pair(&a, &b), std::pair(&b, &a)}) {
-        std::erase_if(one->ignored, [&](const Ref<Collider>& c) { return !c || c == other; });
+        auto place = one->IgnoredFrom(*other);
+        if (place != one->ignored.end() && place->index == other->Life().index)
+            place = one->ignored.erase(place); // the same, or a dead one that had its index
         if (ignore)
-            one->ignored.emplace_back(other);
+            one->ignored.insert(place, other->Life());
     }
     NoteChanged(a);
 }

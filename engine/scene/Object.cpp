@@ -1,7 +1,5 @@
 #include "engine/scene/Object.h"
 
-#include "engine/physics/Collider.h"
-#include "engine/physics/Contacts.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Types.h"
@@ -174,9 +172,6 @@ void Object::SetLayer(int newLayer)
 {
     layer = newLayer;
     transform.MarkMoved(); // makes colliders and renderers pick up the new layer
-    for (Component* component : components)
-        if (auto* collider = component->As<Collider>(); collider && collider->IsOn())
-            Contacts::Get().NoteChanged(*collider); // it meets others now, although it stands still
 }
 
 Component& Object::Attach(const TypeEntry& type)
