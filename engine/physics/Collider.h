@@ -59,12 +59,12 @@ private:
     std::unique_ptr<Shape> shape;
     std::vector<Contact> contacts;
     std::vector<LifeId> ignored; // colliders
-    Ref<Body> body;         // nearest Body in the parents; cached on move
-    Rect searched;          // bounds at the last contact search
-    int stepsPutOff = 0;    // steps by which that search has been deferred
-    uint32_t seniority = 0; // sequence number, assigned on first activation
-    int leaf = -1;          // proxy id in the ColliderTree, or -1
-    int layer = -1;         // at the last placing there
+    Ref<Body> body;              // nearest Body in the parents; cached on move
+    Rect searched;               // bounds at the last contact search
+    int stepsPutOff = 0;         // steps by which that search has been deferred
+    uint32_t seniority = 0;      // sequence number, assigned on first activation
+    int leaf = -1;               // proxy id in the ColliderTree, or -1
+    int layer = -1;              // at the last placing there
     bool isTrigger = false;
     bool hasMoved = false;   // queued for a tree update
     bool hasChanged = false; // queued for a contact search

@@ -81,7 +81,8 @@ double Voice::Position() const
 
 void Voice::SetPosition(double seconds)
 {
-    const auto frame = std::clamp<int64_t>(std::llround(seconds * clip.Rate()), 0, std::max<int64_t>(clip.Frames() - 1, 0));
+    const auto frame =
+        std::clamp<int64_t>(std::llround(seconds * clip.Rate()), 0, std::max<int64_t>(clip.Frames() - 1, 0));
     if (stream)
         stream->SetPosition(frame);
     else
