@@ -88,14 +88,7 @@ bool MainMapLocation::IsPlayerComingFromHere() const
     return scenes && scenes->WasLastScene(Rooms());
 }
 
-std::vector<SceneNames> MainMapLocation::Rooms() const
-{
-    std::vector<SceneNames> rooms;
-    for (const Room& room : kRooms)
-        if (room.firstRoom == sceneToLoad)
-            rooms.push_back(room.scene);
-    return rooms;
-}
+std::vector<SceneNames> MainMapLocation::Rooms() const { return RoomsOfLocation(sceneToLoad); }
 
 engine::Sprite* MainMapLocation::Picture() const { return buildingSprite ? buildingSprite->GetSprite() : nullptr; }
 

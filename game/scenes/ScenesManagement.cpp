@@ -9,6 +9,7 @@
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/core/MathHelper.h"
 #include "game/core/names/GlimmosAreas.h"
+#include "game/core/names/Rooms.h"
 #include "game/core/names/SceneNames.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/photos/recording/GameplayRecorder.h"
@@ -42,9 +43,8 @@ constexpr float kFade = 0.5f;
 /// Entering is reported to analytics for the map and all areas except the hospital.
 bool IsEnteringCounted(SceneNames scene)
 {
-    using enum SceneNames;
-    const bool isInHospital = scene == HospitalFirstFloor || scene == HospitalSecondFloor || scene == HospitalRooftop;
-    return scene == MainMap || (SceneNamesExtensions::IsAreaScene(scene) && !isInHospital);
+    const auto room = std::ranges::find(kRooms, scene, &Room::scene);
+    return room == kRooms.end() ? scene == SceneNames::MainMap : room->firstRoom != SceneNames::HospitalFirstFloor;
 }
 
 /// Flushes pending SaveWithNext changes in scenes that have no items manager to save them.

@@ -3,6 +3,7 @@
 #include "game/core/names/SceneNames.h"
 
 #include <array>
+#include <vector>
 
 namespace VidorudIvode {
 
@@ -48,5 +49,14 @@ inline constexpr auto kRooms = [] {
         {MoonlitManorSecondFloor, MoonlitManorFirstFloor, "Moonlit Manor"},
     });
 }();
+
+inline std::vector<SceneNames> RoomsOfLocation(SceneNames firstRoom)
+{
+    std::vector<SceneNames> rooms;
+    for (const Room& room : kRooms)
+        if (room.firstRoom == firstRoom)
+            rooms.push_back(room.scene);
+    return rooms;
+}
 
 } // namespace VidorudIvode

@@ -5,17 +5,13 @@
 #include "engine/scene/Object.h"
 #include "game/core/Switches.h"
 #include "game/core/names/AudioClipName.h"
-#include "game/core/names/SceneNames.h"
+#include "game/core/names/Rooms.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/scenes/ScenesManagement.h"
 
 namespace VidorudIvode {
 
 namespace {
-
-constexpr SceneNames blockResetForScene[] = {SceneNames::DizerovEzavArtsClass, SceneNames::DizerovEzavCafeteria,
-                                             SceneNames::DizerovEzavFirstFloor, SceneNames::DizerovEzavScienceClassroom,
-                                             SceneNames::DizerovEzavSecondFloor};
 
 engine::PerRun<engine::Event<int>> onAlarmStateChanged;
 
@@ -38,7 +34,7 @@ void SchoolAlarmController::Created()
 
 void SchoolAlarmController::TryResettingAlarm()
 {
-    const bool ringsOn = ScenesManagement::Instance()->WasLastScene(blockResetForScene);
+    const bool ringsOn = ScenesManagement::Instance()->WasLastScene(RoomsOfLocation(SceneNames::DizerovEzavFirstFloor));
     clickActionStateChanger->SetClickState(ringsOn ? clickActionStateChanger->CurrentState() : 0, true);
 }
 
