@@ -17,8 +17,6 @@
 #include "game/placement/floor/GroundHeightManager.h"
 #include "game/widgets/panels/CollapsableSidebar.h"
 
-#include <limits>
-
 using engine::Layers;
 using engine::Tween;
 using engine::Vec2;
@@ -85,13 +83,13 @@ std::optional<Vec2> HomeAreaItemPlacementBase::SearchNear(Vec2 position, const R
     return found && found->x == position.x ? found : rule(SearchAmong(FindObstacles(position, kSearchReach)));
 }
 
-std::optional<Vec2> HomeAreaItemPlacementBase::FindPlaceInView(Vec2 target) const
+std::optional<Vec2> HomeAreaItemPlacementBase::FindPlaceInView(Vec2 target, float mostHidden) const
 {
-    return FindPlaceIn(RoomInView(), target, std::numeric_limits<float>::infinity());
+    return FindPlaceIn(RoomInView(), target, GetHeights(target.x), mostHidden);
 }
 
 std::optional<Vec2> HomeAreaItemPlacementBase::FindPlaceIn(const engine::Rect& part, Vec2 target,
-                                                           float mostHidden) const
+                                                           FreePlaceSearch::Heights heights, float mostHidden) const
 {
     const std::vector<FreePlaceSearch::Obstacle> obstacles = FindObstacles(part.Center(), part.Width() / 2);
     std::vector<FreePlaceSearch::Picture> neighbours = FindNeighbours(part, Neighbours::All);
@@ -104,7 +102,7 @@ std::optional<Vec2> HomeAreaItemPlacementBase::FindPlaceIn(const engine::Rect& p
     search.neighbours = neighbours;
     search.view = part;
     search.mostHidden = mostHidden;
-    return search.InView(target, GetHeights(target.x));
+    return search.InView(target, heights);
 }
 
 /// Relative to its position.
@@ -183,8 +181,9 @@ std::vector<FreePlaceSearch::Obstacle> HomeAreaItemPlacementBase::FindObstacles(
 
 Vec2 HomeAreaItemPlacementBase::WhereDropped() const
 {
+    constexpr Vec2 kSameRow{0, 0.1f}; // counters stand side by side: one in the place of another hides it
     const Vec2 place = GetAvailablePlacementPos();
-    return IsHiddenAt(place) ? FindPlaceInView(place).value_or(place) : place;
+    return IsHiddenAt(place + kSameRow) ? FindPlaceInView(place).value_or(place) : place;
 }
 
 void HomeAreaItemPlacementBase::PlaceToAvailablePosition() { PerformPlacement(WhereDropped()); }
@@ -197,12 +196,12 @@ void HomeAreaItemPlacementBase::PlaceToAvailablePositionAt(Vec2 target)
 std::optional<Vec2> HomeAreaItemPlacementBase::FindPlaceWhereSeen(Vec2 target) const
 {
     constexpr float kMostHidden = 0.6f;
+    if (const std::optional<Vec2> found = FindPlaceInView(target, kMostHidden))
+        return found;
     const Vec2 sides = AreaBoundsManager::Instance()->AreaBounds();
-    const engine::Rect inView = RoomInView(), room{{sides.x, inView.min.y}, {sides.y, inView.max.y}};
-    for (const engine::Rect& part : {inView, room})
-        if (const std::optional<Vec2> found = FindPlaceIn(part, target, kMostHidden))
-            return found;
-    return FindPlaceInView(target);
+    const engine::Rect view = RoomInView(), room{{sides.x, view.min.y}, {sides.y, view.max.y}};
+    const std::optional<Vec2> found = FindPlaceIn(room, target, GetHeights(target.x), kMostHidden);
+    return found ? found : FindPlaceInView(target);
 }
 
 bool HomeAreaItemPlacementBase::HasPlaceForNew(Vec2 target) const

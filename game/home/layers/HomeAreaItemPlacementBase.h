@@ -5,6 +5,8 @@
 #include "game/home/layers/FreePlaceSearch.h"
 #include "game/items/Forward.h"
 
+#include <limits>
+
 namespace VidorudIvode::HomeCustomization {
 
 /// The layer that a home item lives on: it finds a free position there and glides the item to it.
@@ -50,7 +52,11 @@ protected:
     virtual FreePlaceSearch::Heights GetHeights(float x) const = 0;
     /// If so, whatever stands nearer the viewer is drawn in front of it.
     virtual bool StandsOnFloor() const { return false; }
-    std::optional<Vec2> FindPlaceInView(Vec2 target) const;
+    static constexpr float kAnything = std::numeric_limits<float>::infinity();
+    /// Where it and its neighbours are seen best. Null if more than that share of anything would be hidden.
+    virtual std::optional<Vec2> FindPlaceInView(Vec2 target, float mostHidden = kAnything) const;
+    std::optional<Vec2> FindPlaceIn(const engine::Rect& part, Vec2 target, FreePlaceSearch::Heights heights,
+                                    float mostHidden) const;
     /// After a drop: not behind other furniture.
     Vec2 WhereDropped() const;
     void PerformPlacement(Vec2 to);
@@ -72,7 +78,6 @@ private:
     enum class Neighbours { All, Furniture };
     std::vector<FreePlaceSearch::Picture> FindNeighbours(const engine::Rect& part, Neighbours wanted) const;
     FreePlaceSearch::Picture OwnPicture() const;
-    std::optional<Vec2> FindPlaceIn(const engine::Rect& part, Vec2 target, float mostHidden) const;
     std::optional<Vec2> FindPlaceWhereSeen(Vec2 target) const;
     bool IsHiddenAt(Vec2 position) const;
 

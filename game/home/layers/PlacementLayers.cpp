@@ -77,6 +77,14 @@ FreePlaceSearch::Heights HomeAreaItemPlacementFloorEdge::GetHeights(float x) con
     return {y, y};
 }
 
+std::optional<Vec2> HomeAreaItemPlacementFloorEdge::FindPlaceInView(Vec2 target, float mostHidden) const
+{
+    constexpr float kMostHiddenAtWall = 0.35f;
+    const FreePlaceSearch::Heights wall = GetHeights(target.x);
+    const std::optional<Vec2> found = FindPlaceIn(RoomInView(), target, wall, std::min(mostHidden, kMostHiddenAtWall));
+    return found ? found : FindPlaceIn(RoomInView(), target, {FloorHeights(target.x).lowest, wall.highest}, mostHidden);
+}
+
 void HomeAreaItemPlacementFloorEdge::PlaceToAvailablePositionAt(Vec2 target)
 {
     target.y = GetHeights(target.x).lowest;

@@ -25,7 +25,8 @@ private:
     float GetMinimumOffset() const;
 };
 
-/// Along the back wall. The item needs a DragControllerGroundLevel.
+/// Along the back wall; if that is full, a piece may stand before the others until it is moved. The item needs a
+/// DragControllerGroundLevel.
 class HomeAreaItemPlacementFloorEdge final : public HomeAreaItemPlacementBase {
 public:
     void PlaceToAvailablePositionAt(Vec2 target) override;
@@ -34,6 +35,7 @@ protected:
     std::optional<Vec2> GetAvailablePos(Vec2 position) const override;
     FreePlaceSearch::Heights GetHeights(float x) const override;
     bool StandsOnFloor() const override { return true; }
+    std::optional<Vec2> FindPlaceInView(Vec2 target, float mostHidden) const override;
 };
 
 /// On the floor, under all furniture.

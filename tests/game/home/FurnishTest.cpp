@@ -149,6 +149,26 @@ TEST_F(FurnishTest, TappedPiecesDoNotHideEachOther)
     }
 }
 
+TEST_F(FurnishTest, ACounterStandsBeforeTheOthersWhereTheWallIsFull)
+{
+    Decorate(33);
+    const int before = PieceCount();
+    for (int count = 1; count <= 2; ++count) {
+        Tap(CellOf("Counter"));
+        Wait(0.5);
+        ASSERT_EQ(PieceCount(), before + count);
+        EXPECT_TRUE(View().Contains(PlaceOf(*Mode::Instance()->HomeAreaItems().back())));
+    }
+    Piece& last = *Mode::Instance()->HomeAreaItems().back();
+    const float wall = PlaceOf(PieceNamed("Kitchenette")).y;
+    Carry(last, PlaceOf(PieceNamed("Kitchenette")));
+    EXPECT_LT(PlaceOf(last).y, wall - 1) << "there it would take the place of the old one";
+
+    const std::map<std::string, std::string> layout = Layout();
+    Start(kHome);
+    EXPECT_EQ(Layout(), layout);
+}
+
 TEST_F(FurnishTest, WhatCannotHangInTheGardenGoesBackIntoTheCatalogue)
 {
     Start("RiversideCottageFirstFloor");
