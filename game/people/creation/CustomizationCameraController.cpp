@@ -16,6 +16,11 @@ using engine::Tween;
 
 namespace VidorudIvode {
 
+namespace {
+constexpr float kNarrowest = 0.62f; // the width-to-height ratio at which an avatar fits beside the wardrobe
+constexpr float kFarthest = 1.11f;  // shows all of the wall and the floor
+} // namespace
+
 void CustomizationCameraController::CameraData::Fields(engine::FieldVisitor& f)
 {
     f("orthographicSize", orthographicSize);
@@ -37,7 +42,10 @@ void CustomizationCameraController::Started()
     height.OnAttachmentHandlerSwap.Add(this, &CustomizationCameraController::Zoom);
     Zoom(height.GetAttachmentsHandler(), height.CurrentAgeCategory());
     CenterAvatar();
-    engine::Screen::OnResized().Add(this, [this](engine::Vec2) { CenterAvatar(); });
+    engine::Screen::OnResized().Add(this, [this](engine::Vec2) {
+        AvatarHeightController& shown = *AvatarHeightController::Instance();
+        Zoom(shown.GetAttachmentsHandler(), shown.CurrentAgeCategory());
+    });
 }
 
 void CustomizationCameraController::Zoom(AttachmentsHandler&, AvatarAgeCategory age)
@@ -47,11 +55,15 @@ void CustomizationCameraController::Zoom(AttachmentsHandler&, AvatarAgeCategory 
         std::ranges::find_if(cameraData, [&](const CameraData& data) { return Share(data.ageCategory, age); });
     if (setup == cameraData.end())
         return;
+    const float stepsBack = std::clamp(kNarrowest / cam->Aspect(), 1.0f, kFarthest);
     for (const int id : tweenIds)
         Tween::Cancel(id);
-    tweenIds = {Tween::Move(*cam, setup->position, TWEEN_DURATION),
-                Tween::Value(*cam, cam->Size(), setup->orthographicSize, TWEEN_DURATION,
-                             [camera = cam](float size) { camera->SetSize(size); })};
+    tweenIds = {
+        Tween::Move(*cam, setup->position, TWEEN_DURATION),
+        Tween::Value(*this, cam->Size(), setup->orthographicSize * stepsBack, TWEEN_DURATION, [this](float size) {
+            cam->SetSize(size);
+            CenterAvatar();
+        })};
 }
 
 void CustomizationCameraController::CenterAvatar()

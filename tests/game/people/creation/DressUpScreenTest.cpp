@@ -35,6 +35,7 @@
 #include <algorithm>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 using engine::Object;
@@ -178,6 +179,21 @@ TEST_F(DressUpScreenTest, CellsFitTheSafeArea)
     EXPECT_EQ(Screen().CellSize(), engine::Vec2(236, 236));
     EXPECT_EQ(grid.ColumnCount(), 3);
     EXPECT_EQ(grid.DataList().back().cellSize, Screen().CellSize());
+}
+
+TEST_F(DressUpScreenTest, AvatarsOfAllAgesFitBesideTheWardrobe)
+{
+    Start("AvatarCustomization");
+    for (const auto& [height, halfHead] : {std::pair(0.0f, 1.7f), {1.5f, 1.3f}, {2.0f, 1.2f}})
+        for (const engine::Vec2 window : {engine::Vec2{2560, 1080}, {640, 1000}, {500, 900}}) {
+            Height().SetHeightValue(height);
+            engine::Screen::SetSize(window);
+            Frames(30);
+            const engine::Rect view = engine::Camera::Main()->View();
+            const float left = Outfit().GetTransform().Position().x - halfHead - view.min.x;
+            EXPECT_GT(left, 0) << height << " at " << window.x;
+            EXPECT_LT(left + 2 * halfHead, view.Width() / 2 + 0.2f) << height << " at " << window.x;
+        }
 }
 
 TEST_F(DressUpScreenTest, UndoTakesBackTheOutfitButNotTheRandomHeight)
