@@ -8,8 +8,11 @@
 #include "game/core/records/DataManager.h"
 #include "game/items/ItemBase.h"
 #include "game/people/SavableAvatar.h"
+#include "game/people/StringExtensions.h"
 #include "game/people/bar/AvatarSelectionManager.h"
 #include "game/people/bar/AvatarsDataController.h"
+#include "game/people/outfits/AttachmentsHandler.h"
+#include "game/people/outfits/records/DressUpItemData.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemLoader.h"
 
@@ -44,6 +47,17 @@ AvatarSceneInfo& FindOrAddPlace(const std::string& avatarID)
 void SetScene(const std::string& avatarID, const std::string& sceneName)
 {
     FindOrAddPlace(avatarID).sceneName = sceneName;
+}
+
+/// The outfit of somebody whom the player made is written as it changes, and once more if its files were deleted.
+void SaveLostOutfit(const SavableAvatar& avatar)
+{
+    const std::string& id = avatar.OriginalID();
+    if (!StringExtensions::IsPlayerCreatedCharacter(id) || DataManager::GetAllFiles<DressUpItemData>(id))
+        return;
+    for (const DressUpItemData& record : avatar.GetAttachmentsHandler()->GetItems())
+        if (record.category != Category::Hair_Full)
+            DataManager::SaveData(record.itemID, record, id);
 }
 
 } // namespace
@@ -228,9 +242,13 @@ bool AvatarsSceneDataManager::IsInAvatarBar(const ItemBase& avatar)
 
 void AvatarsSceneDataManager::SaveLoadedAvatars()
 {
-    for (const engine::Ref<SavableAvatar>& avatar : std::vector(SavableItemLoader::LoadedAvatars()))
-        if (avatar && !avatar->IsBeingDestroyed() && !IsInAvatarBar(*avatar->GetItemBase()))
+    for (const engine::Ref<SavableAvatar>& avatar : std::vector(SavableItemLoader::LoadedAvatars())) {
+        if (!avatar || avatar->IsBeingDestroyed())
+            continue;
+        SaveLostOutfit(*avatar);
+        if (!IsInAvatarBar(*avatar->GetItemBase()))
             FindOrAddPlace(avatar->InstanceID()).TrySaveAvatarData(*avatar, ActiveScene());
+    }
 }
 
 void AvatarsSceneDataManager::SaveData()

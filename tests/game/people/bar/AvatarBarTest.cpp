@@ -32,10 +32,13 @@
 #include "game/saving/SavableItemLoader.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Town.h"
+#include "tests/support/Worn.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include <filesystem>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -200,6 +203,23 @@ TEST_F(AvatarBarTest, AnAvatarPulledOutStaysInTheRoomAndThePageIsRefilled)
     GoTo("VerurEvezMain");
     EXPECT_FALSE(Who("Avatar_1").IsInsideContainer());
     EXPECT_EQ(Bar().CreatedAvatarsCount(), 4);
+}
+
+TEST_F(AvatarBarTest, OutfitsWhoseFilesWereDeletedAreWrittenAgain)
+{
+    StartWith(2);
+    ToggleBar();
+    Drop(Who("Avatar_0"), {0, -8});
+    std::map<std::string, std::vector<std::string>> outfits;
+    for (const char* id : {"Avatar_0", "Avatar_1"}) {
+        Who(id).Get<AttachmentsHandler>()->SetItem(AvatarStylingDataManager::GetItem("DressSun", Category::Dresses));
+        outfits[id] = WornBy(*Who(id).Get<AttachmentsHandler>());
+    }
+    std::filesystem::remove_all(DataFolder());
+    Start();
+    ToggleBar();
+    for (const auto& [id, worn] : outfits)
+        EXPECT_THAT(WornBy(*Who(id).Get<AttachmentsHandler>()), testing::UnorderedElementsAreArray(worn)) << id;
 }
 
 TEST_F(AvatarBarTest, ADroppedAvatarIsListedWhereItLanded)
