@@ -46,8 +46,8 @@ bool MovesLimb(const engine::SkeletonData& skeleton, const engine::Clip& clip, s
 
 bool AvatarItemsController::Disturbs(const AnimationData& animation, ItemBase& passenger, AnimatedBodyPart arm) const
 {
-    if (animation.GetAnimationName() == AnimationName::ItemCheckoutConveyor ||
-        ItemBaseAnimationsExtensions::HasAnimationWithClipsOf(passenger, animation))
+    const bool isScanned = animation.GetAnimationName() == AnimationName::ItemCheckoutConveyor && !passenger.IsAvatar();
+    if (isScanned || ItemBaseAnimationsExtensions::HasAnimationWithClipsOf(passenger, animation))
         return false; // scanning, holding or stroking it
     if (animation.HasSettingOfType<AnimationSettingHorizontalRotation>())
         return true;

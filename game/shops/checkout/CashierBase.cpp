@@ -78,7 +78,11 @@ bool CashierBase::IsInHand(const ItemBase& item) const
     return IsInLeftHand(item) || (cashier && cashier->Hands().RightHandContainer().ContainsItem(item));
 }
 
-bool CashierBase::IsWaiting(const ItemBase& item) const { return Counter().ContainsItem(item) || IsInHand(item); }
+/// A child on the cashier's arm is not for sale.
+bool CashierBase::IsWaiting(const ItemBase& item) const
+{
+    return !item.IsAvatar() && (Counter().ContainsItem(item) || IsInHand(item));
+}
 
 void CashierBase::SortHandsAbove(const engine::SortingGroup& group) const
 {

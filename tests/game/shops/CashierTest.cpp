@@ -86,12 +86,20 @@ TEST_F(Cashier, ScansFasterAndThrowsFurtherTheMoreIsWaiting)
     }
 }
 
-TEST_F(Cashier, ScansPetsToo)
+TEST_F(Cashier, ScansPetsButNotTheChildOnTheArm)
 {
     OpenShop("ZudUveRavazoMain", "Checkout");
-    Spawn("I_401_0_Dog", At({5, 4.5f}));
+    SendCashierAway();
+    ItemDraggable& child = Spawn("Avatar_Toddler", At({0, -4}));
+    Animations().Hands().AddItemToHand(child, AnimatedBodyPart::RightArm);
+    CallCashier();
+    EXPECT_TRUE(Animations().Hands().RightHandContainer().ContainsItem(child));
+
+    ItemDraggable& dog = Spawn("I_401_0_Dog", At({5, 4.5f}));
     Wait(4);
+    EXPECT_TRUE(Container("Outgoing").ContainsItem(dog));
     EXPECT_EQ(Container("Outgoing").GetItemsCount(), 1);
+    EXPECT_FALSE(child.IsInsideContainer()) << "she stands beside the cashier meanwhile";
 }
 
 TEST_F(Cashier, LosesNothingWhenTakenAwayOrSavedAtAnyStep)
