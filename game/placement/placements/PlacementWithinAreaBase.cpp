@@ -153,8 +153,11 @@ std::optional<Vec2> PlacementWithinAreaBase::FindInside(const BoxColliderBase& a
     SurfaceView view;
     if (!item.IsAvatar())
         view.AddSitters(*selfItem);
-    if (const ItemsContainer* surface = GetItemsContainer(item))
+    if (const ItemsContainer* surface = GetItemsContainer(item)) {
+        if (!item.IsAvatar())
+            view.AddPeopleInFront(*surface, area);
         view.AddNeighbours(*surface, item);
+    }
     const float width = GetItemWidth(item);
     const auto x = view.FindInView(
         SurfaceView::At(item, place, width),

@@ -1,5 +1,7 @@
 #include "game/placement/placements/SurfaceView.h"
 
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/SortingGroup.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
@@ -20,6 +22,7 @@ namespace {
 constexpr float kAnything = std::numeric_limits<float>::infinity();
 constexpr float kStep = 0.125f; // between the places that are tried
 constexpr float kRounding = 0.001f;
+constexpr float kHair = 0.8f; // and arms, beyond a person's box
 
 /// Things lie at order 0; a driver or a DJ sits behind them.
 bool IsInFront(const ItemsContainer& seat, const ItemBase& furniture)
@@ -76,6 +79,24 @@ void SurfaceView::AddSitters(const ItemBase& furniture)
         }
 }
 
+void SurfaceView::AddPeopleInFront(const ItemsContainer& surface, const BoxColliderBase& area)
+{
+    const engine::Object& furniture = surface.SelfItem()->GetObject();
+    const float z = surface.GetTransform().Position().z;
+    std::vector<engine::Collider*> colliders;
+    engine::Physics::OverlapBox(colliders, area.GetCenterPos(), area.GetSize(true));
+    for (const engine::Collider* collider : colliders) {
+        const auto* bounds = collider->Get<BoundsCollider>();
+        const auto* person = bounds ? bounds->GetInParents<ItemDraggable>() : nullptr;
+        if (person && person->IsAvatar() && !person->IsDragging() && person->GetTransform().Position().z < z &&
+            !person->GetObject().IsUnder(furniture) && !furniture.IsUnder(person->GetObject())) {
+            engine::Rect box = At(*person, person->GetTransform().Position().XY(), bounds->GetWidth(false)).box;
+            box.max.y += kHair;
+            sitters.push_back({box, -kAnything});
+        }
+    }
+}
+
 void SurfaceView::AddNeighbours(const ItemsContainer& surface, const ItemBase& newcomer)
 {
     isForPerson = newcomer.IsAvatar();
@@ -86,7 +107,6 @@ void SurfaceView::AddNeighbours(const ItemsContainer& surface, const ItemBase& n
 
 Picture SurfaceView::At(const ItemBase& item, Vec2 place, float width)
 {
-    constexpr float kHair = 0.8f; // and arms, beyond a person's box
     if (item.IsAvatar())
         width += kHair;
     const float height = item.GetBoundsCollider()->GetSize(false).y;

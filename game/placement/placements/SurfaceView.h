@@ -18,6 +18,8 @@ public:
 
     /// Those who sit in front of the things that lie on the furniture.
     void AddSitters(const ItemBase& furniture);
+    /// Those who stand in front of the furniture, or sit on something there.
+    void AddPeopleInFront(const ItemsContainer& surface, const BoxColliderBase& area);
     /// The other things on a surface or, for a person, the other people.
     void AddNeighbours(const ItemsContainer& surface, const ItemBase& newcomer);
 

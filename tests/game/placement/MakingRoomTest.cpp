@@ -314,3 +314,12 @@ TEST_F(MakingRoomTest, AMatIsSpreadWhereNoFurnitureHidesIt)
     const ItemDraggable& mat = Spawn("I_6802_0_BeachMat", {-8, -8});
     EXPECT_FALSE(sofa.Contains(Middle(mat))) << Middle(mat).x << " " << Middle(mat).y;
 }
+
+TEST_F(MakingRoomTest, WhatIsLetGoOverAShelfLiesBesideWhoStandsInFrontOfIt)
+{
+    const engine::Object& stand = Furnish("FruitStand", {-8, -4.4f});
+    const Vec2 top = stand.FindChild("Top")->GetTransform().Position().XY();
+    const ItemDraggable &person = Person({-8, -5.7f}), &coin = Spawn("I_319_0_Coin", top);
+    EXPECT_EQ(HolderOf(coin), stand.Name());
+    EXPECT_GT(Apart(coin, person), 1);
+}
