@@ -110,19 +110,19 @@ TEST_F(SkateRampTest, ARiderLetGoOverAPlaceForPeopleStepsOffTheBoard)
     }
 }
 
-TEST_F(SkateRampTest, ARiderGoesThroughAGateAndLeavesTheBoardBesideIt)
+TEST_F(SkateRampTest, ARiderGoesThroughAGateAndLeavesTheScooterBesideIt)
 {
     LookAt("PlaygroundGate/Entrance");
     const Vec2 gate = PointOf("PlaygroundGate"), start = gate + Vec2{-8, -6};
-    ItemDraggable& board = Spawn("I_251_0_Skateboard", start);
+    ItemDraggable& scooter = Spawn("I_252_0_Scooter", start);
+    const std::string id = scooter.InstanceID();
     AddPerson(start + Vec2{0, 0.4f});
-    ASSERT_TRUE(board.Get<RideableGearController>()->IsAvatarAvailable());
-    Carry(board, Middle(board) + Vec2{8, 6});
+    ASSERT_TRUE(scooter.Get<RideableGearController>()->IsAvatarAvailable());
+    Carry(scooter, Middle(scooter) + Vec2{8, 6});
     Wait(3);
     ASSERT_EQ(engine::Scenes::Active().Name(), "ParkAreaMain");
     GoTo("ParkSkateArea");
-    for (const ItemDraggable* each : Items("Skateboard"))
-        EXPECT_GT(std::abs(Place(*each).x - gate.x), 3); // else the next person would step onto it
+    EXPECT_GT(std::abs(Place(ItemById(id)).x - gate.x), 3); // else the next person would step onto it
 }
 
 TEST_F(SkateRampTest, TheMiddleTakesOnlyRiders)
