@@ -4,6 +4,7 @@
 #include "game/items/AutoSerializerItems.h"
 #include "game/people/animation/AnimationControllerExtensions.h"
 #include "game/people/hands/HandPlacement.h"
+#include "game/placement/MakingRoom.h"
 
 namespace VidorudIvode {
 
@@ -26,7 +27,7 @@ bool MouthPlacement::CanInteractWith(ItemBase& item) const
     return !item.IsAvatar() && !avatarItemsController->HasPet() &&
            animationController->GetAvatarState() != AvatarState::CheckoutConveyer &&
            !AnimationControllerExtensions::IsBothHandAnimationActive(*animationController) &&
-           !handPlacement->BlockInteraction && // the hands are dropping this very item
+           !handPlacement->BlockInteraction && !MakingRoom::IsGoingOnAt(*handPlacement) && // it drops this very item
            PlacementBase::CanInteractWith(item) &&
            avatarItemsController->GetAnimationDataWithSetting<AnimationSettingPlayOnPlacedInMouth>(item);
 }

@@ -53,9 +53,13 @@ TEST_F(MakingRoomTest, TheFirstOnASeatEndsBesideTheSecond)
 
 TEST_F(MakingRoomTest, AFullHandPutsTheFirstThingDownBesideThePerson)
 {
-    for (const char* name : {"I_230_0_Drum", "I_217_0_MagicWand", "I_12_0_Cup"}) {
+    struct Case {
+        const char *name, *side;
+    };
+    for (const auto& [name, side] : {Case{"I_230_0_Drum", "RightHand"}, Case{"I_217_0_MagicWand", "RightHand"},
+                                     Case{"I_12_0_Cup", "RightHand"}, Case{"I_382_0_Thermometer", "LeftHand"}}) {
         ItemDraggable& person = Person({-12, -8});
-        engine::Object& hand = *person.GetObject().FindChild("RightHand");
+        engine::Object& hand = *person.GetObject().FindChild(side);
         ItemDraggable &first = Spawn(name, {-4, -8}), &second = Spawn("I_2025_0_CrayonBox", {-2, -8});
         auto& place = *hand.FindChild("Items")->Get<PlacementBase>();
         for (ItemDraggable* thing : {&first, &second}) {
@@ -63,6 +67,7 @@ TEST_F(MakingRoomTest, AFullHandPutsTheFirstThingDownBesideThePerson)
             Wait(1);
         }
         EXPECT_EQ(HolderOf(second), person.Name()) << name;
+        EXPECT_EQ(second.GetParentContainer()->GetItemsCount(), 1) << name;
         if (HolderOf(first).empty()) { // else the other hand has taken it
             EXPECT_GT(Apart(first, person), 1.5f) << name;
             EXPECT_LT(Apart(first, person), 5) << name;
