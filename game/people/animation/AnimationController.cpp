@@ -217,7 +217,8 @@ bool AnimationController::IsAnyPoseAnimationActive(bool includeItemTrack) const
         return true;
     if (const AnimationData* body = GetActiveAnimationData(PoseBody))
         return !AnimationNameExtensions::IsSocialBodyAnimation(body->GetAnimationName());
-    return IsAnimationActive(PoseLower) || IsAnimationActive(PoseUpper) || IsAnimationActive(BabyHold);
+    return IsAnimationActive(PoseLower) || IsAnimationActive(PoseUpper) || IsAnimationActive(BabyHold) ||
+           IsAnimationActive(RampAnimations);
 }
 
 bool AnimationController::AvatarHandsAreBlocked() const

@@ -43,7 +43,6 @@ public:
     void UpdatePosition();
     void UpdateGroundColliderToMatchBounds();
 
-    /// Flags, sounds and scale of the last completed build; null before the first.
     bool IsStackable() const;
     bool IsFoldable() const;
     const FoldableStylingItemData* FoldableData() const; // null unless it is foldable
