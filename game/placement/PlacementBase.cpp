@@ -101,8 +101,10 @@ float PlacementBase::FitBetween(const ItemBase& item, float left, float right) c
 float PlacementBase::BesideOthers(ItemBase& item, Vec2 place, float left, float right) const
 {
     SurfaceView view;
-    if (const ItemsContainer* surface = GetItemsContainer(item))
+    if (const ItemsContainer* surface = GetItemsContainer(item)) {
+        view.AddPeopleInFront(*surface, {left, right});
         view.AddNeighbours(*surface, item);
+    }
     return view.FindInView(SurfaceView::At(item, place, GetItemWidth(item)), {left, right}, false).value_or(place.x);
 }
 

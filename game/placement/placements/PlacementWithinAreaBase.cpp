@@ -150,19 +150,18 @@ std::optional<Vec2> PlacementWithinAreaBase::FindInside(const BoxColliderBase& a
     if (item.IsAvatar() && (isQueue || IsForOne(area, item)))
         return place;
     const bool isChosen = !item.IsAvatar() && place.x == item.GetTransform().Position().x;
+    const float width = GetItemWidth(item);
+    const SurfaceView::Range range{area.GetSidePosition(ColSide::Left, true) + width / 2,
+                                   area.GetSidePosition(ColSide::Right, true) - width / 2};
     SurfaceView view;
     if (!item.IsAvatar())
         view.AddSitters(*selfItem);
     if (const ItemsContainer* surface = GetItemsContainer(item)) {
         if (!item.IsAvatar())
-            view.AddPeopleInFront(*surface, area);
+            view.AddPeopleInFront(*surface, range);
         view.AddNeighbours(*surface, item);
     }
-    const float width = GetItemWidth(item);
-    const auto x = view.FindInView(
-        SurfaceView::At(item, place, width),
-        {area.GetSidePosition(ColSide::Left, true) + width / 2, area.GetSidePosition(ColSide::Right, true) - width / 2},
-        isChosen);
+    const auto x = view.FindInView(SurfaceView::At(item, place, width), range, isChosen);
     return x ? std::optional(Vec2{*x, place.y}) : std::nullopt;
 }
 

@@ -22,7 +22,6 @@ namespace {
 constexpr float kAnything = std::numeric_limits<float>::infinity();
 constexpr float kStep = 0.125f; // between the places that are tried
 constexpr float kRounding = 0.001f;
-constexpr float kHair = 0.8f; // and arms, beyond a person's box
 
 /// Things lie at order 0; a driver or a DJ sits behind them.
 bool IsInFront(const ItemsContainer& seat, const ItemBase& furniture)
@@ -79,19 +78,21 @@ void SurfaceView::AddSitters(const ItemBase& furniture)
         }
 }
 
-void SurfaceView::AddPeopleInFront(const ItemsContainer& surface, const BoxColliderBase& area)
+void SurfaceView::AddPeopleInFront(const ItemsContainer& surface, Range range)
 {
-    const engine::Object& furniture = surface.SelfItem()->GetObject();
-    const float z = surface.GetTransform().Position().z;
+    constexpr float kHeadAndHair = 1.2f; // above a person's box
+    const engine::Object& furniture = surface.SelfItem() ? surface.SelfItem()->GetObject() : surface.GetObject();
+    const engine::Vec3 place = surface.GetTransform().Position();
     std::vector<engine::Collider*> colliders;
-    engine::Physics::OverlapBox(colliders, area.GetCenterPos(), area.GetSize(true));
+    engine::Physics::OverlapBox(colliders, {(range.left + range.right) / 2, place.y - kHeadAndHair / 2},
+                                {std::max(range.right - range.left, 0.0f), kHeadAndHair});
     for (const engine::Collider* collider : colliders) {
         const auto* bounds = collider->Get<BoundsCollider>();
         const auto* person = bounds ? bounds->GetInParents<ItemDraggable>() : nullptr;
-        if (person && person->IsAvatar() && !person->IsDragging() && person->GetTransform().Position().z < z &&
+        if (person && person->IsAvatar() && !person->IsDragging() && person->GetTransform().Position().z < place.z &&
             !person->GetObject().IsUnder(furniture) && !furniture.IsUnder(person->GetObject())) {
             engine::Rect box = At(*person, person->GetTransform().Position().XY(), bounds->GetWidth(false)).box;
-            box.max.y += kHair;
+            box.max.y += kHeadAndHair;
             sitters.push_back({box, -kAnything});
         }
     }
@@ -107,6 +108,7 @@ void SurfaceView::AddNeighbours(const ItemsContainer& surface, const ItemBase& n
 
 Picture SurfaceView::At(const ItemBase& item, Vec2 place, float width)
 {
+    constexpr float kHair = 0.8f; // and arms, beyond a person's box
     if (item.IsAvatar())
         width += kHair;
     const float height = item.GetBoundsCollider()->GetSize(false).y;

@@ -19,7 +19,7 @@ public:
     /// Those who sit in front of the things that lie on the furniture.
     void AddSitters(const ItemBase& furniture);
     /// Those who stand in front of the furniture, or sit on something there.
-    void AddPeopleInFront(const ItemsContainer& surface, const BoxColliderBase& area);
+    void AddPeopleInFront(const ItemsContainer& surface, Range range);
     /// The other things on a surface or, for a person, the other people.
     void AddNeighbours(const ItemsContainer& surface, const ItemBase& newcomer);
 
