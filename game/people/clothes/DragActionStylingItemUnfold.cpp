@@ -5,7 +5,6 @@
 #include "game/items/looks/ItemSpriteRenderersOriginal.h"
 #include "game/people/clothes/StylingItemController.h"
 #include "game/people/hands/HandPlacementBase.h"
-#include "game/placement/placements/PlacementStackable.h"
 #include "game/placement/targets/PlacementClothesHanger.h"
 #include "game/placement/targets/PlacementHook.h"
 
@@ -85,10 +84,8 @@ void DragActionStylingItemUnfold::SwitchTo(bool folded)
         TurnSkeleton(0, {});
     selfItem->GetItemSpriteRenderers()->SetUseSkeletonAsAnimationIcon(folded ? fold.UseSkeletonForFolded
                                                                              : fold.UseSkeletonForUnfolded);
-    if (PlacementStackable* pile = stylingItemController->StackableComponent();
-        pile && stylingItemController->IsStackable())
-        pile->BlockInteraction = !folded;
     ResizeColliders(folded ? *foldedVisual : *hangingVisual);
+    stylingItemController->OpenPile(folded);
     data = FoldedData{folded};
     stylingItemController->UpdateGroundColliderToMatchBounds();
     componentState = ComponentState::Modified;

@@ -186,6 +186,18 @@ void StylingItemController::SetUpStacking(const StylingDraggableDataSO& data)
         TransformExtensions::SetLocalPosition(stackableComponent->GetTransform(), {data.stackablePosition, 0});
 }
 
+void StylingItemController::OpenPile(bool isOpen)
+{
+    constexpr engine::Vec2 kAbove{0, 1}; // what is carried hangs higher than it will lie
+    if (!stackableComponent || !IsStackable())
+        return;
+    stackableComponent->BlockInteraction = !isOpen;
+    if (isOpen && overlapCollider) {
+        overlapCollider->SetSize(overlapCollider->Size() + kAbove);
+        overlapCollider->SetOffset(overlapCollider->Offset() + kAbove / 2);
+    }
+}
+
 void StylingItemController::SetUpHanging(const StylingDraggableDataSO& data)
 {
     if (!actionGetHooked) {

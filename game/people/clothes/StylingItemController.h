@@ -42,6 +42,8 @@ public:
     /// Lifts the root of a garment that is scaled down, so that its centre stays.
     void UpdatePosition();
     void UpdateGroundColliderToMatchBounds();
+    /// Whether other garments can be put on it, as on every folded one that is stackable.
+    void OpenPile(bool isOpen);
 
     bool IsStackable() const;
     bool IsFoldable() const;
@@ -51,7 +53,6 @@ public:
 
     ItemDraggable* GetItemDraggable() const { return itemDraggable.Get(); }
     ItemSpriteRenderersOriginal* GetItemSpriteRenderers() const;
-    PlacementStackable* StackableComponent() const { return stackableComponent.Get(); }
     engine::BoxCollider* GetBoundsCollider() const { return boundsCollider.Get(); }
     engine::Transform& SkeletonTransform() const;
 

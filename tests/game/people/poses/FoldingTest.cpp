@@ -89,6 +89,9 @@ TEST_F(Folding, ShirtsPileUpAndTheBottomOneStaysFoldedUnderTheOthers)
     ASSERT_TRUE(top.IsInsideContainer());
     EXPECT_EQ(top.GetParentContainer()->SelfItem(), &bottom);
 
+    Carry(Middle(top), Middle(top));
+    EXPECT_EQ(top.GetParentContainer()->SelfItem(), &bottom) << "back where it was lifted from";
+
     Lift(PlaceOf(bottom) + Vec2(0, 0.2f));
     ASSERT_TRUE(bottom.IsDragging());
     EXPECT_TRUE(LooksFolded(bottom));
