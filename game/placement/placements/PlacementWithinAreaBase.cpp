@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
+#include "game/core/TransformExtensions.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemID.h"
 #include "game/items/colliders/BoundsCollider.h"
@@ -233,10 +234,35 @@ float PlacementWithinBox::GetPlacementAreaMaxWidth() const { return placementAre
 
 Vec2 PlacementWithinBox::GetAreaPlacePos(ItemBase& item) const
 {
+    const float y = RestingY(item, placementArea->GetSidePosition(ColSide::Bot, true),
+                             placementArea->GetSidePosition(ColSide::Top, true));
+    return FindInside(*placementArea, item, y).value_or(placementArea->GetCenterPos());
+}
+
+float PlacementWithinBox::RestingY(const ItemBase& item, float bottom, float rim)
+{
     const float height = item.GetBoundsCollider()->GetSize(false).y;
     const float shown = std::min(std::max(height * MIN_OBJECT_ABOVE_PLACEMENT, kMinAbove), height * kMaxAbove);
-    const float rim = placementArea->GetSidePosition(ColSide::Top, true);
-    return FindInside(*placementArea, item, rim - height + shown).value_or(placementArea->GetCenterPos());
+    return std::clamp(rim - height + shown, bottom, rim);
+}
+
+/// Since its contents were saved, an update may have made the box lower. They would float in it.
+void PlacementWithinBox::Started()
+{
+    const ItemsContainer* container = GetItemsContainer();
+    if (!container || !container->ChangesParent())
+        return;
+    const Vec2 middle = placementArea->GetBoxCollider().Offset(), half = placementArea->GetSize(false) / 2;
+    const auto heightAt = [&](float y) { // for the items, also if the box is tilted
+        const engine::Vec3 point = placementArea->GetTransform().ToWorld({middle.x, y, 0});
+        return container->GetItemsParent()->GetTransform().ToLocal(point).y;
+    };
+    for (const engine::Ref<ItemBase>& item : container->GetItems())
+        if (item && !item->IsAvatar()) {
+            const float highest = RestingY(*item, heightAt(middle.y - half.y), heightAt(middle.y + half.y));
+            TransformExtensions::SetLocalPositionY(item->GetTransform(),
+                                                   std::min(item->GetTransform().LocalPosition().y, highest));
+        }
 }
 
 } // namespace VidorudIvode

@@ -78,11 +78,14 @@ public:
     Vec2 GetAreaPlacePos(ItemBase& item) const override;
 
     void Fields(engine::FieldVisitor& f) override;
+    void Started() override;
 
 private:
     static constexpr float MIN_OBJECT_ABOVE_PLACEMENT = 0.4f; // of the item's height
     static constexpr float kMinAbove = 1.1f;                  // in units, so that a coin can be seen and taken
     static constexpr float kMaxAbove = 0.8f;                  // of the height, so that it is still inside
+
+    static float RestingY(const ItemBase& item, float bottom, float rim);
 
     engine::Ref<BoxColliderBase> placementArea;
 };

@@ -1,6 +1,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "game/items/ItemID.h"
 #include "game/items/colliders/BoundsCollider.h"
+#include "game/placement/placements/PlacementWithinAreaBase.h"
 #include "tests/support/Table.h"
 
 using namespace VidorudIvode;
@@ -77,17 +78,25 @@ TEST_F(AreaTest, AnIdenticalOrWiderItemTakesTheWholeSurface)
 
 TEST_F(AreaTest, AnItemInABoxShowsAboveTheRim)
 {
-    Table("box", {0, 0}, R"({"name": "Inside", "layer": "Overlap", "tag": "Overlap", "components": {
+    const ItemBase& box =
+        Table("box", {0, 0}, R"({"name": "Inside", "layer": "Overlap", "tag": "Overlap", "components": {
             "BoxCollider": {"size": [3, 2], "offset": [0, 1]}, "OverlapCollider": {}, "OverlapInteraction": {}}},
         {"name": "Area", "position": [0, 1], "components": {"BoxCollider": {"size": [3, 2]}, "PlacementCollider": {}}},
         {"name": "Items", "components": {"ItemsContainer": {"itemsParent": "."}}},
-        {"name": "Place", "components": {"PlacementWithinBox": {"placementArea": "../Area", "areaContainer": "../Items"}}})");
+        {"name": "Place", "components": {"PlacementWithinBox": {
+            "placementArea": "../Area", "areaContainer": "../Items", "objectContainer": "../Items"}}})");
     ItemDraggable& coin = Thing("coin", {});
     Drop(coin, {0.5f, 1.7f});
     EXPECT_EQ(Place(coin), (Vec2{0.5f, 1.8f})); // most of it above the rim at 2
     ItemDraggable& doll = Thing("doll", {}, "", R"("Bounds/BoxCollider.size": [1, 3])");
     Drop(doll, {-0.5f, 1.7f});
     EXPECT_EQ(Place(doll), (Vec2{-0.5f, 0.2f})); // 0.4 of it
+
+    coin.GetTransform().SetPosition({0.5f, 2.4f, 0}); // saved when the box was higher
+    doll.GetTransform().SetPosition({-0.5f, 0.1f, 0});
+    box.GetActionOfType<PlacementWithinBox>()->Started();
+    EXPECT_NEAR(Place(coin).y, 1.8f, 1e-4);
+    EXPECT_NEAR(Place(doll).y, 0.1f, 1e-4);
 }
 
 TEST_F(AreaTest, AnItemLandsWhereTheOutlineIsWideEnough)
