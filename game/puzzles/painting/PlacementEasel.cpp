@@ -116,7 +116,7 @@ void PlacementEasel::SpawnCanvas()
         return engine::LogWarning("Attempted to spawn canvas when one already exists");
 
     // Painted canvases stay in the room and no longer count.
-    for (const Ref<ItemDraggable>& spawned : std::vector(spawnedItems.Items()))
+    for (const Ref<ItemDraggable>& spawned : spawnedItems.Items())
         if (spawned && IsPainted(*spawned))
             spawnedItems.Remove(*spawned);
     spawnedItems.MakeRoom(MAX_CANVAS_COUNT, MAX_CANVAS_COUNT - 1, CanBeRemoved); // the last one is being carried
