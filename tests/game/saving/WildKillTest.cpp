@@ -98,7 +98,8 @@ protected:
         for (;; player.PlayFor(30)) {
             isPausing = true;
             (*play)("pause");
-            isPausing = false;
+            if (std::exchange(isPausing, false)) // nothing had to be written
+                ReportUsedUpByPause();
             ReportSave();
             (*play)("resume");
         }
