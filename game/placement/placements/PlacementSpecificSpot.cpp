@@ -105,22 +105,28 @@ void PlacementSpecificSpot::StartAction(ItemBase& item)
     }
     PlacementBase::StartAction(item);
     if (item.IsAvatar())
-        UncoverThings(item);
+        UncoverThings();
 }
 
-/// Whatever the person who sits down here would hide moves aside, but not into their hands.
-void PlacementSpecificSpot::UncoverThings(ItemBase& person)
+/// Whatever the person who sits down here would hide moves aside, but not into anybody's hands.
+void PlacementSpecificSpot::UncoverThings()
 {
-    person.AddDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());
+    std::vector<Ref<ItemBase>> people, things;
+    for (const Ref<ItemsContainer>& container : selfItem->GetContainers())
+        for (const Ref<ItemBase>& item : container->GetItems())
+            if (item)
+                (item->IsAvatar() ? people : things).push_back(item);
+    for (const Ref<ItemBase>& person : people)
+        person->AddDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());
     SurfaceView view;
     view.AddSitters(*selfItem);
-    for (const Ref<ItemsContainer>& container : std::vector(selfItem->GetContainers()))
-        for (const Ref<ItemBase>& thing : container->GetItemsCopy())
-            if (auto* draggable = thing && !thing->IsAvatar() ? thing->As<ItemDraggable>() : nullptr;
-                draggable && view.IsBehindSitters(
-                                 SurfaceView::At(*thing, thing->GetTransform().Position().XY(), GetItemWidth(*thing))))
-                draggable->FindNewPlacement();
-    person.RemoveDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());
+    for (const Ref<ItemBase>& thing : things)
+        if (auto* draggable = thing ? thing->As<ItemDraggable>() : nullptr;
+            draggable &&
+            view.IsBehindSitters(SurfaceView::At(*thing, thing->GetTransform().Position().XY(), GetItemWidth(*thing))))
+            draggable->FindNewPlacement();
+    for (const Ref<ItemBase>& person : people)
+        person->RemoveDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());
 }
 
 void PlacementSpecificSpot::StopAction(ItemBase& item)

@@ -30,7 +30,7 @@ protected:
 
 private:
     void MakeRoomFor(ItemBase& item);
-    void UncoverThings(ItemBase& person);
+    void UncoverThings();
     Vec2 BesideSpot(const ItemDraggable& occupant, const ItemBase& newcomer) const;
 
     static inline engine::PerRun<bool> isAnyAvatarBeingPlaced;

@@ -119,6 +119,21 @@ TEST_F(MakingRoomTest, WhoIsMovedToTheFootOfTheBedGetsUpAtOnce)
     EXPECT_THAT(pose->ClipName(), testing::HasSubstr("laying/bounce"));
 }
 
+TEST_F(MakingRoomTest, ATeddyInTheBedMakesWayForAChildWithoutWakingAnybody)
+{
+    const engine::Object& bed = Furnish("decor_2614_0_Bed", {-8, -6});
+    ItemDraggable &sleeper = Person(bed.FindChild("Seat")->GetTransform().Position().XY()),
+                  &teddy = Spawn("I_200_0_Teddy", {-14, -9});
+    Wait(1);
+    Drop(teddy, bed.FindChild("Top")->GetTransform().Position().XY());
+    Wait(1);
+    ASSERT_EQ(HolderOf(teddy), bed.Name());
+    Person(bed.FindChild("Foot")->GetTransform().Position().XY(), "Avatar_Toddler");
+    Wait(1);
+    EXPECT_EQ(HolderOf(teddy), "");
+    EXPECT_EQ(HolderOf(sleeper), bed.Name());
+}
+
 TEST_F(MakingRoomTest, OnASurfaceForOneTheFirstStepsDownAndOnAWideOneTheyStandSideBySide)
 {
     const struct {
