@@ -17,6 +17,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Types.h"
 #include "engine/sound/Sound.h"
+#include "engine/time/Routine.h"
 #include "engine/time/Time.h"
 #include "game/Start.h"
 #include "game/scenes/BuildScenes.h"
@@ -37,17 +38,19 @@ namespace town {
 
 namespace {
 
-engine::PerRun<double> lastTrim;
+engine::PerRun<int> roomsLoaded;
 
-/// Returns free heap memory to the system; otherwise the process grows for hours. It runs behind the loading screen,
-/// where a slow frame does not matter.
-void TrimHeap(Scene&)
+/// Returns memory to the system that the last rooms needed; otherwise the process grows for hours. That takes some
+/// milliseconds, and more for what is then read again: hence not after every room, and while the loading screen still
+/// fades.
+Routine ReturnMemory()
 {
+    constexpr int kRooms = 8;
+    if (++*roomsLoaded % kRooms != 0)
+        co_return;
+    co_await Seconds(0.25f);
+    Assets::FreePages();
 #ifdef __GLIBC__
-    constexpr double kInterval = 600;
-    if (Time::SinceStart() - *lastTrim < kInterval)
-        return;
-    *lastTrim = Time::SinceStart();
     malloc_trim(0);
 #endif
 }
@@ -78,7 +81,7 @@ Game::Game(const GameOptions& options) : isRepeatable(options.remote)
         LogError("The service settings are not a JSON object");
     StartServices();
     StartGame();
-    Scenes::OnLoaded().Add(&TrimHeap);
+    Scenes::OnLoaded().Add([](Scene&) { StartRoutine(ReturnMemory()); });
     Scenes::Load(options.scene.empty() ? std::string(VidorudIvode::kBuildScenes[0]) : options.scene);
     Scenes::Step(); // so that the first frame activates the scene
 }

@@ -94,6 +94,12 @@ void Assets::Open(std::shared_ptr<Pack> pack)
     state->packs.push_back(std::move(pack));
 }
 
+void Assets::FreePages()
+{
+    for (const std::shared_ptr<Pack>& pack : state->packs)
+        pack->FreePages();
+}
+
 void Assets::Close(const std::shared_ptr<Pack>& pack)
 {
     for (const Pack::Entry& entry : pack->Entries())

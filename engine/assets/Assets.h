@@ -28,6 +28,7 @@ public:
     static void Open(std::shared_ptr<Pack> pack);
     /// Unloads all assets that came from the pack.
     static void Close(const std::shared_ptr<Pack>& pack);
+    static void FreePages(); // of all packs
 
     /// Null if the asset is missing or has another type; this is logged once per path. A template can also be found by
     /// its bare name: "I_12_0_Cup".

@@ -97,6 +97,12 @@ const Pack::Entry* Pack::Find(std::string_view path) const
     return found == byPath.end() ? nullptr : found->second;
 }
 
+void Pack::FreePages() const
+{
+    if (mapped)
+        madvise(mapped, data.size(), MADV_DONTNEED);
+}
+
 void PackWriter::Add(std::string path, std::string kind, std::vector<char> bytes)
 {
     parts.push_back({std::move(path), std::move(kind), std::move(bytes)});

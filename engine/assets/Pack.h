@@ -28,6 +28,9 @@ public:
     const Entry* Find(std::string_view path) const;
     const std::vector<Entry>& Entries() const { return entries; } // sorted by path
 
+    /// Returns the memory of a mapped file to the system. What is used again comes from the disk cache.
+    void FreePages() const;
+
 private:
     Pack() = default;
     bool Read(std::string& error);
