@@ -2,7 +2,7 @@
 
 namespace engine {
 
-/// What the log prints to stderr. Log::OnLine reports every line.
+/// What the log prints to stderr. Log::OnLine is raised for information in any case.
 class LogOutput {
 public:
     /// Prints information too, not only warnings and errors.
