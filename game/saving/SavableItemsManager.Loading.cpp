@@ -1,9 +1,11 @@
 #include "game/saving/SavableItemsManager.h"
+
 #include "engine/core/Log.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/home/items/HomeAreaItemLoader.h"
 #include "game/home/items/ItemHomeArea.h"
+#include "game/items/ItemDraggable.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/bar/AvatarSelectionSpawner.h"
 #include "game/people/bar/Suitcase.h"

@@ -1,4 +1,5 @@
 #include "game/saving/SceneSavableItemsData.h"
+
 #include "engine/core/Log.h"
 #include "game/core/records/DataManager.h"
 #include "game/saving/LoadAll.h"

@@ -1,4 +1,5 @@
 #include "game/people/animation/AnimationController.h"
+
 #include "engine/skeleton/TrackEntry.h"
 #include "game/animation/SpineExtensions.h"
 #include "game/core/log/Log.h"

@@ -1,4 +1,5 @@
 #include "game/people/animation/AnimationController.h"
+
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/TrackEntry.h"
 #include "game/animation/SpineExtensions.h"

@@ -1,6 +1,7 @@
 // Handing a worn piece to the room.
 
 #include "game/people/outfits/AttachmentHandlerExtensions.h"
+
 #include "engine/core/Random.h"
 #include "game/items/ItemDraggable.h"
 #include "game/people/outfits/AttachmentsHandler.h"

@@ -1,4 +1,5 @@
 #include "game/people/outfits/AttachmentHandlerExtensions.h"
+
 #include "game/core/log/Log.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/outfits/DressUpScreen.h"

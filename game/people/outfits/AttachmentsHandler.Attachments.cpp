@@ -1,6 +1,7 @@
 // Builds the skin of one worn item from its template skin, pictures and palettes.
 
 #include "game/people/outfits/AttachmentsHandler.h"
+
 #include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
 #include "engine/skeleton/Skeleton.h"

@@ -1,6 +1,7 @@
 // Puts an avatar's outfit together from what is shipped, saved, taken off and changed.
 
 #include "game/people/outfits/AttachmentsHandler.h"
+
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/people/StringExtensions.h"

@@ -1,6 +1,7 @@
 // The rules between worn items: tops and bottoms, sleeves, hair, eyes and body parts.
 
 #include "game/people/outfits/AttachmentsHandler.h"
+
 #include "game/core/log/Log.h"
 #include "game/people/outfits/catalogue/DressUpCategoriesSettings.h"
 

@@ -1,6 +1,7 @@
 // Merges the worn items and the skins of animations into the one skin that the skeleton shows.
 
 #include "game/people/outfits/AttachmentsHandler.h"
+
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/TrackEntry.h"
 #include "game/animation/SpineExtensions.h"

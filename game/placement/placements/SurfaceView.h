@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/items/Forward.h"
+#include "game/placement/Forward.h"
 #include "game/placement/Picture.h"
 
 #include <optional>

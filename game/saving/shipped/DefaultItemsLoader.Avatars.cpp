@@ -1,4 +1,5 @@
 #include "game/saving/shipped/DefaultItemsLoader.h"
+
 #include "engine/core/Log.h"
 #include "game/core/names/SceneNames.h"
 #include "game/core/records/DataManager.h"

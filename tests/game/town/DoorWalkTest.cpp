@@ -1,6 +1,7 @@
 #include "engine/input/Touches.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/FindAll.h"
+#include "game/core/names/SceneNames.h"
 #include "game/doors/DoorSceneLoadController.h"
 #include "game/doors/ElevatorController.h"
 #include "game/doors/ILockable.h"
