@@ -55,9 +55,13 @@ void BothHandsPlacement::TryPlayBigHoldAnimation(ItemBase& item, bool skipStart)
 
 void BothHandsPlacement::OnItemPlacementStart(ItemBase& item, bool)
 {
-    if (!animationController->Hands().IsSwitchingHands() &&
-        animationController->GetAvatarState() != AvatarState::CheckoutConveyer)
-        TryPlayBigHoldAnimation(item, false);
+    AvatarItemsController& hands = animationController->Hands();
+    if (hands.IsSwitchingHands() || animationController->GetAvatarState() == AvatarState::CheckoutConveyer)
+        return;
+    // They were emptied when this item came near, but a second finger may have filled them again.
+    for (const AnimatedBodyPart hand : {AnimatedBodyPart::LeftArm, AnimatedBodyPart::RightArm})
+        hands.RemoveItemsFromHand(hand);
+    TryPlayBigHoldAnimation(item, false);
 }
 
 /// After another animation of both arms, the hold comes back.

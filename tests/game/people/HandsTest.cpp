@@ -305,6 +305,18 @@ TEST_F(HandsTest, ABoxTakesBothArmsAlsoOnASeatUntilItIsTakenAway)
     EXPECT_TRUE(person.Hands().GetHandPlacement(Part::LeftArm)->CanInteractWith(spool));
 }
 
+TEST_F(HandsTest, ABoxAlsoReplacesWhatASecondFingerGivesMeanwhile)
+{
+    Item& box = Thing("I_1050_0_Carton");
+    Carry(box, Middle() + Vec2{0, 2.5f});
+    Step(0.5);
+    ASSERT_TRUE(Plays("ItemBigHold"));
+    Give(kSpool, Part::LeftArm);
+    LetGo();
+    Step(1);
+    EXPECT_THAT(person.Hands().GetHeldItems(), ElementsAre(&box));
+}
+
 TEST_F(HandsTest, EveryUseStartsInItsHandAndEndsWhenTheThingIsTaken)
 {
     const std::pair<const char*, const char*> uses[] = {{"I_342_0_Toothbrush", "ItemBrushingTeeth"},
