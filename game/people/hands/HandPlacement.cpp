@@ -4,6 +4,7 @@
 #include "engine/skeleton/TrackEntry.h"
 #include "engine/time/Time.h"
 #include "game/items/AutoSerializerItems.h"
+#include "game/items/colliders/BoundsCollider.h"
 #include "game/items/looks/ItemBaseAnimationsExtensions.h"
 #include "game/items/spawning/ReplaceActions.h"
 #include "game/people/SavableAvatar.h"
@@ -27,6 +28,16 @@ using Offers = ItemBaseAnimationsExtensions;
 namespace {
 
 constexpr double kSecondsAfterDrag = 0.5; // an avatar that was just put down takes nothing
+
+/// Such as an umbrella: from a hand that hangs down, it would hide part of the face.
+bool ReachesFace(ItemBase& held)
+{
+    constexpr float kFace = 2.2f; // above the hand
+    const auto* item = held.As<ItemDraggable>();
+    const HandPlacementPivot pivot = item ? item->GetHandPlacementPivot() : HandPlacementPivot::Top;
+    const float above = pivot == HandPlacementPivot::Bottom ? 1 : pivot == HandPlacementPivot::Top ? 0 : 0.5f;
+    return item && above * item->GetBoundsCollider()->GetSize(false).y + item->CustomHandPlacementOffset().y > kFace;
+}
 
 } // namespace
 
@@ -61,7 +72,7 @@ void HandPlacement::Created()
     animationController->Hands().OnItemRemovedEvent.Add(this, letGo); // a dropped item leaves the container silently
     if (asideAnimation.empty())
         return;
-    const auto holdAside = [this](auto&&...) { HoldAsideAtBar(); };
+    const auto holdAside = [this](auto&&...) { HoldAside(); };
     GetItemsContainer()->OnItemPlaced.Add(this, holdAside);
     animationController->Hands().OnItemRemovedEvent.Add(this, holdAside);
     animationController->Hands().OnPlacementAnimationChange.Add(this, holdAside);
@@ -169,7 +180,7 @@ engine::Routine HandPlacement::PlaceToAvailablePosCoroutine(Ref<ItemDraggable> i
 }
 
 /// Its track lies over the pose of the place, and under what is done with things.
-void HandPlacement::HoldAsideAtBar()
+void HandPlacement::HoldAside()
 {
     constexpr TrackName kTrack = TrackName::BabyHold;
     constexpr float kMix = 0.2f;
@@ -177,7 +188,10 @@ void HandPlacement::HoldAsideAtBar()
         animationController->Hands().TryGetPlacementAnimationData(),
         [](const Ref<AnimationData>& data) { return data && data->HasSettingOfType<AnimationSettingHandsOnBar>(); });
     const auto current = animationController->GetTrackEntry(kTrack);
-    if (isAtBar && HasItem() && !animationController->IsAnimationActive(kTrack))
+    const bool isAside = std::ranges::any_of(GetItemsContainer()->GetItems(), [isAtBar](const Ref<ItemBase>& item) {
+        return item && (isAtBar || ReachesFace(*item));
+    });
+    if (isAside && !animationController->IsAnimationActive(kTrack))
         animationController->TrySetAnimation(kTrack, asideAnimation, true, false);
     else if (current && !current->IsEmpty() && current->ClipName() == asideAnimation)
         animationController->SetEmptyAnimation(kTrack, kMix);

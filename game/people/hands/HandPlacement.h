@@ -40,14 +40,14 @@ private:
     HandPlacementBase* RedirectTarget(ItemBase& item) const;
     void PlaceAndPlay(ItemBase& item, AnimationFinder finder);
     void BringPetToFront(ItemBase& item);
-    void HoldAsideAtBar();
+    void HoldAside();
     void PlayAnimationOnItemPlaced(ItemBase& item);
     ItemBase* Unwrap(ItemBase& item) const;
 
     engine::Ref<HandPlacement> redirectHandPlacement; // the other hand
     engine::Ref<CharacterDragAnimationsController> characterDragAnimationsController;
     engine::Ref<BothHandsPlacement> bothHandsPlacement;
-    std::string asideAnimation; // a clip, for a hand in which things would hide the face at a handlebar
+    std::string asideAnimation; // a clip, for a hand in which things may hide the face
 
     engine::Ref<ItemBase> awaitedItem; // whose animation plays when it lands
     AnimationFinder findAwaitedAnimation = nullptr;

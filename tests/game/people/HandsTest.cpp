@@ -196,7 +196,7 @@ TEST_F(HandsTest, WhatIsLaidOnTheTableBesideThemStaysThereAndWhatIsPutOnThemIsTa
     }
 }
 
-TEST_F(HandsTest, AtAHandlebarTheLeftHandHoldsThingsBesideTheFaceAndStillEats)
+TEST_F(HandsTest, TheLeftHandHoldsThingsBesideTheFaceAndStillEatsAtAHandlebar)
 {
     const auto hand = [&] {
         const engine::Transform& body = person.GetObject().GetTransform();
@@ -225,6 +225,13 @@ TEST_F(HandsTest, AtAHandlebarTheLeftHandHoldsThingsBesideTheFaceAndStillEats)
         vehicle.DestroyItem(false, false);
         Step(1);
     }
+    Give("I_12_0_Cup", Part::LeftArm);
+    Step(1);
+    EXPECT_GT(hand(), -1.5f);
+    person.Hands().RemoveAllHeldItems();
+    Give("I_303_0_Umbrella", Part::LeftArm);
+    Step(1);
+    EXPECT_LT(hand(), -1.5f);
 }
 
 TEST_F(HandsTest, AnAppleAtTheMouthEmptiesTheLeftHandAndIsEatenUnlessAPetIsHeld)
