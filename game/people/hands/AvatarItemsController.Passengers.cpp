@@ -1,4 +1,4 @@
-// Who is on an arm, or rolls along beside it. That arm keeps still, or else they hang upside down or in the air.
+// Passengers: people and pets on an arm, and carts that a hand pulls. No animation may move that arm meanwhile.
 #include "game/people/hands/AvatarItemsController.h"
 
 #include "engine/skeleton/BoneFollower.h"

@@ -119,7 +119,7 @@ TEST_F(MakingRoomTest, WhoIsMovedToTheFootOfTheBedGetsUpAtOnce)
     EXPECT_THAT(pose->ClipName(), testing::HasSubstr("laying/bounce"));
 }
 
-TEST_F(MakingRoomTest, ATeddyInTheBedMakesWayForAChildWithoutWakingAnybody)
+TEST_F(MakingRoomTest, WhatLiesInABedMakesWayForAChildButIntoNobodysHand)
 {
     const engine::Object& bed = Furnish("decor_2614_0_Bed", {-8, -6});
     ItemDraggable &sleeper = Person(bed.FindChild("Seat")->GetTransform().Position().XY()),
