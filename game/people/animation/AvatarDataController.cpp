@@ -169,9 +169,12 @@ void AvatarDataController::Replay(const AvatarData& record)
         else if (data->GetAnimationName() != AnimationName::None)
             Replay(*data);
     }
+    std::vector<AnimationData*> emotes; // last: they move the body too, unless it is busy
     for (const AnimationInfo& info : record.animationsInfo)
         if (AnimationData* data = info.GetAnimationData(catalogue))
-            Replay(*data);
+            data->Track() == TrackName::Emote ? emotes.push_back(data) : Replay(*data);
+    for (AnimationData* emote : emotes)
+        Replay(*emote);
 }
 
 void AvatarDataController::Replay(AnimationData& data)

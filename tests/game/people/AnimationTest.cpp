@@ -256,6 +256,21 @@ TEST_F(SavedPosesTest, AMusicianPlaysOnInTheSamePoseAndPlace)
     }
 }
 
+TEST_F(SavedPosesTest, AMoodThatMovesTheArmsLeavesTheChildOnThemOnTheNextVisit)
+{
+    ItemDraggable& child = *Revisit("Avatar_Leo", "HomeAreaMain").Get<ItemDraggable>();
+    for (engine::Object* root : engine::Scenes::Active().Roots())
+        for (SavableAvatar* eva : root->GetAllInChildren<SavableAvatar>())
+            if (eva->OriginalID() == "Avatar_Eva") {
+                child.StartInteractionFromOutside(*eva->ItemController()->GetHandPlacement(AnimatedBodyPart::RightArm));
+                Frames(90);
+                eva->GetAnimationController()->PlayAnimation(AnimationName::EmotionTeasing, TrackName::Emote);
+            }
+    Frames(30);
+    ASSERT_TRUE(child.GetParentContainer());
+    EXPECT_TRUE(Revisit("Avatar_Leo", "HomeAreaMain").Get<ItemDraggable>()->GetParentContainer());
+}
+
 TEST_F(SavedPosesTest, AHeldHenLaysOneEggAndNoneOnTheNextVisit)
 {
     const auto countEggs = [this] {
