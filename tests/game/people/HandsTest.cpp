@@ -324,6 +324,17 @@ TEST_F(HandsTest, ABoxAlsoReplacesWhatASecondFingerGivesMeanwhile)
     EXPECT_THAT(person.Hands().GetHeldItems(), ElementsAre(&box));
 }
 
+TEST_F(HandsTest, WhatIsTakenOutOfATinReplacesWhatASecondFingerGivesMeanwhile)
+{
+    Give("I_2020_0_BiscuitTin", Part::LeftArm);
+    person.PlayAnimation(Animation("SpawningFromBigContainer"));
+    Step(0.1);
+    const Item& spool = Give(kSpool, Part::RightArm);
+    Step(4);
+    EXPECT_EQ(HandOf(spool), Part::NotSet);
+    EXPECT_EQ(person.Hands().GetHeldItems().size(), 2);
+}
+
 TEST_F(HandsTest, EveryUseStartsInItsHandAndEndsWhenTheThingIsTaken)
 {
     const std::pair<const char*, const char*> uses[] = {{"I_342_0_Toothbrush", "ItemBrushingTeeth"},

@@ -35,6 +35,7 @@ bool SpawnInHand(AnimationEventsController& events, ClickActionSpawn& spawner, A
     const ItemDraggable* prefab = spawner.GetRandomPrefab();
     if (!prefab)
         return false;
+    events.Hands().RemoveItemsFromHand(hand); // a finger may have filled it since the animation began
     ItemDraggable& spawned = events.Hands().InstantiateItemInHand(*prefab, hand);
     if (const auto* wardrobe = spawner.As<ClickActionSpawnStylingItem>())
         wardrobe->InitializeStylingItem(spawned);
@@ -113,6 +114,7 @@ void EventTakeOutItemFromContainer::Execute(AnimationData& data)
     if (ItemBase* taken = FirstItemInside(*item)) {
         if (part != LeftArm && part != RightArm && part != BothArms)
             return; // no hand to take it: it would hang in the air
+        Hands().RemoveItemsFromHand(otherHand);
         taken->GetOrderController()->ResetOrder(*taken);
         taken->GetObject().SetActive(true);
         return Hands().AddItemToHand(*taken, otherHand);
