@@ -153,7 +153,12 @@ HandPlacementBase* HandPlacement::RedirectTarget(ItemBase& item) const
         return redirectHandPlacement.Get();
     const auto* bound = Offers::TryGetAnimationWithSetting<AnimationSettingCanOnlyBePlacedInAnimatedHand>(item, Age());
     HandPlacementBase* other = bound ? GetCorrectHandPlacement(*bound) : nullptr;
-    return other && other->BodyPart() == bound->BodyPart() ? other : nullptr;
+    if (!other || other->BodyPart() != bound->BodyPart())
+        return nullptr;
+    const bool isThing = !item.IsAvatar() && item.GetItemType() != ItemType::Pet;
+    const bool isArmTaken =
+        bound->BodyPart() == AnimatedBodyPart::RightArm && animationController->Hands().HasToddler();
+    return isThing && isArmTaken ? nullptr : other; // whoever carries a child has one hand for everything
 }
 
 void HandPlacement::StartAction(ItemBase& item)

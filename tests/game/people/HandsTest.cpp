@@ -126,6 +126,10 @@ TEST_F(HandsTest, AToddlerGoesOnTheArmAndBothReturnToTheirOwnPose)
     EXPECT_EQ(HandOf(ItemOf(toddler)), Part::RightArm);
     EXPECT_TRUE(Plays("BabyHold"));
     EXPECT_TRUE(toddler.IsAnimationActive(AnimationName::BeingHeld));
+    Item& coin = Thing("I_319_0_Coin"); // which otherwise belongs in the right hand
+    DropOn(coin, "LeftHand");
+    Step(1);
+    EXPECT_EQ(HandOf(coin), Part::LeftArm);
 
     Grab(ItemOf(toddler));
     Move({20, 0}, 0.4);
