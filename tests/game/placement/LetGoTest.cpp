@@ -1,3 +1,4 @@
+#include "engine/assets/Assets.h"
 #include "engine/input/Touches.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"

@@ -1,4 +1,5 @@
 #include "engine/render/SortingGroup.h"
+#include "engine/render/Sprite.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/people/animation/data/AnimationsData.h"
 #include "game/people/animation/events/AnimationEventsController.h"
