@@ -15,6 +15,8 @@
 #include "tests/support/NoPrompts.h"
 #include "tests/support/Play.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cstdlib>
 
