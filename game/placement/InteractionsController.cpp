@@ -250,10 +250,12 @@ void InteractionsController::PerformPlacement(Vec2 targetPos)
         return;
     StopOldPlacements();
     const Vec2 floorPos = std::exchange(NextFloorPos, std::nullopt).value_or(targetPos);
+    const bool isForFloor = std::exchange(IsNextForFloor, false);
     UpdatePlacements(targetPos, floorPos);
     const auto inOrder = placementInteractions.GetEligibleAndSorted(targetPos, *selfItem->GetBoundsCollider());
-    const bool isTaken =
-        std::ranges::any_of(inOrder, [this](const InteractionInfo& info) { return TryToStartInteraction(info); });
+    const bool isTaken = !isForFloor && std::ranges::any_of(inOrder, [this](const InteractionInfo& info) {
+        return TryToStartInteraction(info);
+    });
     placementInteractions.Clear();
     if (isTaken)
         return;

@@ -23,6 +23,7 @@ public:
     void PerformPlacement(engine::Vec2 targetPos);
     /// Where the next drop goes to the floor, if not at its target.
     std::optional<engine::Vec2> NextFloorPos;
+    bool IsNextForFloor = false; // whatever else would take it
     bool IsItemBeingPlaced() const;
     /// Whether something other than the floor would take the dragged item here.
     bool HasReceiver() const;

@@ -25,6 +25,7 @@
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/effects/ActionBalloonBase.h"
 
+#include <algorithm>
 #include <cmath>
 
 using engine::Random;
@@ -46,6 +47,15 @@ bool IsInAvatarSelection(const ItemBase* item)
 {
     const auto* controller = item ? item->Get<AnimationController>() : nullptr;
     return controller && controller->GetAvatarState() == AvatarState::AvatarSelection;
+}
+
+/// Such as a skateboard with its rider, which a hand would pull away from under them.
+bool IsRidden(const ItemBase& item)
+{
+    const auto isPerson = [](const Ref<ItemBase>& each) { return each && each->IsAvatar(); };
+    return !item.IsAvatar() && std::ranges::any_of(item.GetContainers(), [&](const Ref<ItemsContainer>& container) {
+        return container && std::ranges::any_of(container->GetItems(), isPerson);
+    });
 }
 
 } // namespace
@@ -103,6 +113,8 @@ bool HandPlacementBase::IsPlacementBlocked(const ItemBase& item) const
         return !Refuse("Item has ActionBlockPlacements blocking hand placements");
     if (item.HasActionOfType<ActionBlockPlacementToHand>())
         return !Refuse("Item has ActionBlockPlacementToHand action ");
+    if (IsRidden(item))
+        return !Refuse("Somebody rides on the item");
     if (animationController->IsPlayingAnimationOfType<AnimationSettingBlockHandsPlacements>())
         return !Refuse("Active animation has Setting BlockHandsPlacements");
     const ItemsContainer* seat = selfItem->GetParentContainer();

@@ -161,9 +161,10 @@ void RideableGearController::OnDragStopped()
     if (!place->As<ActionLoadScene>())
         return;
     place->StartAction(rider); // a drop alone finds only placements
-    // Left in the doorway, the gear would catch whoever comes next.
-    itemBase->GetInteractionsController()->NextFloorPos =
-        MakingRoom::Beside(place->GetTransform().Position().XY(), *placementBase, *itemBase, rider);
+    // Left in the doorway, the gear would catch whoever comes next; in a hand, it would sometimes come along.
+    InteractionsController& drop = *itemBase->GetInteractionsController();
+    drop.NextFloorPos = MakingRoom::Beside(place->GetTransform().Position().XY(), *placementBase, *itemBase, rider);
+    drop.IsNextForFloor = true;
 }
 
 /// Null also over a skate ramp, which takes both.

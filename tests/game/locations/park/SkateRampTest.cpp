@@ -110,19 +110,39 @@ TEST_F(SkateRampTest, ARiderLetGoOverAPlaceForPeopleStepsOffTheBoard)
     }
 }
 
-TEST_F(SkateRampTest, ARiderGoesThroughAGateAndLeavesTheScooterBesideIt)
+TEST_F(SkateRampTest, ARiderGoesThroughAGateAndLeavesTheGearBesideIt)
 {
-    LookAt("PlaygroundGate/Entrance");
-    const Vec2 gate = PointOf("PlaygroundGate"), start = gate + Vec2{-8, -6};
-    ItemDraggable& scooter = Spawn("I_252_0_Scooter", start);
-    const std::string id = scooter.InstanceID();
-    AddPerson(start + Vec2{0, 0.4f});
-    ASSERT_TRUE(scooter.Get<RideableGearController>()->IsAvatarAvailable());
-    Carry(scooter, Middle(scooter) + Vec2{8, 6});
-    Wait(3);
-    ASSERT_EQ(engine::Scenes::Active().Name(), "ParkAreaMain");
-    GoTo("ParkSkateArea");
-    EXPECT_GT(std::abs(Place(ItemById(id)).x - gate.x), 3); // else the next person would step onto it
+    struct Case {
+        const char* gear;
+        float height; // where it is let go; from high up, the rider's hand meets the board
+    };
+    for (const auto& [name, height] :
+         {Case{"I_252_0_Scooter", 0}, {"I_251_0_Skateboard", 0}, {"I_251_0_Skateboard", 3}}) {
+        SCOPED_TRACE(fmt::format("{} from {}", name, height));
+        LookAt("PlaygroundGate/Entrance");
+        const Vec2 gate = PointOf("PlaygroundGate"), start = gate + Vec2{-8, -6};
+        ItemDraggable& gear = Spawn(name, start);
+        const std::string id = gear.InstanceID();
+        AddPerson(start + Vec2{0, 0.4f});
+        ASSERT_TRUE(gear.Get<RideableGearController>()->IsAvatarAvailable());
+        Carry(gear, Middle(gear) + Vec2{8, 6 + height});
+        Wait(3);
+        ASSERT_EQ(engine::Scenes::Active().Name(), "ParkAreaMain");
+        GoTo("ParkSkateArea");
+        ASSERT_TRUE(SavableItemLoader::GetItemByID(id)) << "it came along";
+        EXPECT_GT(std::abs(Place(ItemById(id)).x - gate.x), 3); // else the next person would step onto it
+    }
+}
+
+TEST_F(SkateRampTest, ARiderPutBesideAFriendKeepsTheBoard)
+{
+    ItemDraggable& board = Spawn("I_251_0_Skateboard", {-16, -9});
+    const ItemDraggable& rider = AddPerson({-16, -8.6f});
+    ItemDraggable& friendly = AddPerson({-6, -9});
+    Carry(board, Middle(board) + Vec2{Place(friendly).x - 2.5f - Place(board).x, 1.5f});
+    Wait(1);
+    EXPECT_FALSE(board.IsInsideContainer());
+    EXPECT_EQ(board.Get<RideableGearController>()->CurrentAvatar(), rider.Get<SavableAvatar>());
 }
 
 TEST_F(SkateRampTest, TheMiddleTakesOnlyRiders)
