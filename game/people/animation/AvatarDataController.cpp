@@ -171,8 +171,10 @@ void AvatarDataController::Replay(const AvatarData& record)
     }
     std::vector<AnimationData*> emotes; // last: they move the body too, unless it is busy
     for (const AnimationInfo& info : record.animationsInfo)
-        if (AnimationData* data = info.GetAnimationData(catalogue))
-            data->Track() == TrackName::Emote ? emotes.push_back(data) : Replay(*data);
+        if (AnimationData* data = info.GetAnimationData(catalogue); data && data->Track() == TrackName::Emote)
+            emotes.push_back(data);
+        else if (data)
+            Replay(*data);
     for (AnimationData* emote : emotes)
         Replay(*emote);
 }
