@@ -187,6 +187,10 @@ void DeliveryController::OnItemRemovedFromConveyor(ItemDraggable& item)
 
 void DeliveryController::OnOrderConveyorFinished(const Items& arrived)
 {
+    if (arrived.empty()) { // what waits on the other belt stays there
+        SoundSystem::PlayAt(AudioClipName::SFX_Error, *this);
+        return SetLeversActiveStatus(true);
+    }
     const bool isCorrect = std::ranges::all_of(currentOrder, [this](const Ref<ItemDraggable>& wanted) {
         return HasSameTemplate(itemsInOrderConveyor, wanted);
     });
@@ -202,8 +206,6 @@ void DeliveryController::OnOrderConveyorFinished(const Items& arrived)
         restockConveyor->SpawnItemsInFinishZone(arrived, DeliveryConveyor::SpawnMode::TeleportItems);
     }
 
-    if (arrived.empty())
-        return SetLeversActiveStatus(true);
     restockConveyor->StartConveyor();
     RuvuDiverAnalytics::ReportRepeatedUse(isCorrect ? "sent_correct_delivery_order" : "sent_incorrect_delivery_order");
 }

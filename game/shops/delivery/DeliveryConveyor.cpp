@@ -1,6 +1,7 @@
 #include "game/shops/delivery/DeliveryConveyor.h"
 
 #include "engine/core/Delegate.h"
+#include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Time.h"
@@ -28,6 +29,7 @@ namespace Delivery {
 namespace {
 
 constexpr engine::Vec2 kStepDown{0, 4}; // from a belt towards the floor
+constexpr float kSpread = 6;            // so that one box does not hide the last
 
 DeliveryConveyor::Items Draggables(const std::vector<ItemBase*>& items)
 {
@@ -113,7 +115,7 @@ void DeliveryConveyor::ClearBelt()
     for (const Ref<ItemBase>& item : itemsContainer->GetItemsCopy())
         if (auto* draggable = item ? item->As<ItemDraggable>() : nullptr) {
             draggable->StopActivePlacementInteraction();
-            draggable->DropItemWithOffset(kStepDown);
+            draggable->DropItemWithOffset(kStepDown + engine::Vec2{engine::Random::Number(0, kSpread), 0});
         }
 }
 

@@ -48,7 +48,7 @@ protected:
     {
         Vec2 place = kOrderBelt;
         for (const std::string& name : Order())
-            Spawn(name, place += {2, 0});
+            Spawn(name, place += {1.5f, 0});
         Pull(kOrderLever);
     }
 };
@@ -89,7 +89,7 @@ TEST_F(Deliveries, ARewardThatWasOnItsWayWhenTheGameWasKilledArrives)
     Items("Banknote")[0]->DestroyItem(true, true);
     Vec2 place = kOrderBelt;
     for (const std::string& name : Order())
-        Spawn(name, place += {2, 0});
+        Spawn(name, place += {1.5f, 0});
     Tap(kOrderLever);
     for (int frame = 0; frame < 600 && Items("Banknote").empty(); ++frame)
         Frames(1);
@@ -125,6 +125,7 @@ TEST_F(Deliveries, ARunEndsAlthoughItsItemIsTakenOff)
     ItemDraggable& box = *Items("DeliveryBox").at(0);
     EXPECT_GE(Returned().size(), 4u); // the box and its contents
     Wait(5);
+    Pull(kOrderLever);   // with nothing on its belt
     Pull(kRestockLever); // not before the box is off the belt
     EXPECT_EQ(Items("DeliveryBox").size(), 1u);
     Drop(box, {48, -10});
