@@ -11,7 +11,7 @@ namespace {
 // spread the decoding cost.
 constexpr int kPiecesInSecond = 10;
 constexpr size_t kReady = 20;
-constexpr int kAtOnce = 4;
+constexpr int kAtOnce = 2;
 } // namespace
 
 void SoundStream::Feed(bool loop)
