@@ -290,9 +290,12 @@ void StorageClosetController::AddItemToStorage(ItemDraggable& item)
 
 bool StorageClosetController::CanStore(ItemDraggable& item) const
 {
-    const PlacementInLine& line = *storagePages.front().placement;
-    return line.CanInteractWith(item) &&
-           line.Get<OverlapInteraction>()->AdmitsSize(item.GetBoundsCollider()->GetSize(true));
+    PlacementInLine& line = *Page(currentPage).placement;
+    const bool isSliding = std::exchange(line.BlockInteraction, false);
+    const bool accepts = line.CanInteractWith(item) &&
+                         line.Get<OverlapInteraction>()->AdmitsSize(item.GetBoundsCollider()->GetSize(true));
+    line.BlockInteraction = isSliding;
+    return accepts;
 }
 
 float StorageClosetController::MostRoom() const

@@ -328,6 +328,8 @@ TEST_F(GiftStationTest, AShotFirstMovesWhatLiesOnThePlatformsIntoTheClosets)
     for (int i = 0; i < 12; ++i) // more than one shelf holds
         toys.push_back(Spawn("I_6010_0_ToyMonkey", disc).InstanceID());
     const std::string ball = Spawn("I_201_0_Ball", {20, -8}).InstanceID();
+    for (const char* closet : {"LowerCloset", "UpperCloset"}) // a hidden first page accepts nothing itself
+        The<StorageClosetController>(closet).JumpToNextPage();
     Wait(1);
     ItemDraggable& box = Shoot();
     EXPECT_FALSE(box.IsInsideContainer());
