@@ -3,12 +3,14 @@
 #include "engine/reflection/Fields.h"
 #include "game/animation/AnimationsController.h"
 #include "game/effects/motion/PendulumEffect.h"
+#include "game/food/ActionIngredientReceive.h"
 #include "game/food/ActionLiquidFill.h"
 #include "game/food/ItemIngredientSO.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/items/spawning/ClickActionSpawn.h"
+#include "game/placement/containers/ItemsContainer.h"
 #include "game/sound/Sounds.h"
 
 #include <algorithm>
@@ -70,11 +72,26 @@ void LiquidFillOnSpawnAction::Fields(engine::FieldVisitor& f)
 {
     f("clickActionSpawn", clickActionSpawn);
     f("ingredientSO", ingredientSO);
+    f("clickHandler", clickHandler);
+    f("waitingCups", waitingCups);
 }
 
 void LiquidFillOnSpawnAction::Created()
 {
     clickActionSpawn->OnItemSpawnAction.Add(this, &LiquidFillOnSpawnAction::Fill);
+    if (clickHandler && waitingCups)
+        clickHandler->OnClick.Add(this, &LiquidFillOnSpawnAction::FillWaitingCup); // before its actions
+}
+
+void LiquidFillOnSpawnAction::FillWaitingCup()
+{
+    const bool isFilled = std::ranges::any_of(waitingCups->GetItemsCopy(), [this](const Ref<ItemBase>& item) {
+        auto* cup = item ? item->GetActionOfType<ActionIngredientReceive>() : nullptr;
+        return cup && cup->TryToAddIngredient(*ingredientSO, false);
+    });
+    clickActionSpawn->BlockInteraction = isFilled;
+    if (isFilled)
+        SoundSystem::PlayAt(SoundSystem::AudioClipName::SFX_WaterPourOneShot, *this);
 }
 
 void LiquidFillOnSpawnAction::Fill(ItemDraggable& item)

@@ -3,6 +3,7 @@
 #include "engine/scene/Component.h"
 #include "game/core/names/AudioClipName.h"
 #include "game/items/Forward.h"
+#include "game/placement/Forward.h"
 
 #include <vector>
 
@@ -41,7 +42,7 @@ private:
     std::vector<engine::Ref<ClickActionStateChanger>> clickStates;
 };
 
-/// Fills every cup that a dispenser makes.
+/// Fills every cup that a dispenser makes. One that already stands there is filled instead of a new one.
 class LiquidFillOnSpawnAction final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
@@ -49,9 +50,12 @@ public:
 
 private:
     void Fill(ItemDraggable& item);
+    void FillWaitingCup();
 
     engine::Ref<ClickActionSpawn> clickActionSpawn;
     engine::Ref<ItemIngredientSO> ingredientSO;
+    engine::Ref<ClickHandler> clickHandler;
+    engine::Ref<ItemsContainer> waitingCups; // may be null, like the click handler
 };
 
 } // namespace VidorudIvode
