@@ -72,8 +72,9 @@ bool ActionIngredientReceive::Admit(ItemIngredientSO& ingredient)
         ingredients->AddIngredient(mixture, true);
         return true;
     }
-    if (ingredient.DestroySelfOnLiquid)
-        return ingredients->HasLiquid(); // dissolves without changing it
+    // Only a vessel that asks for beans or powder holds them: in a drink they dissolve without changing it.
+    if (ingredient.DestroySelfOnLiquid || (!ingredient.IsLiquid && !allowOnlySpecificResources))
+        return ingredients->HasLiquid();
     if (ingredients->HasIngredient() && ingredients->Ingredient()->BlockIngredientsOverride)
         return false;
     if (validateMixingCondition && !ingredient.CanMixWith(ingredients->Ingredient()))

@@ -20,6 +20,8 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/people/animation/AnimationControllerExtensions.h"
+#include "game/placement/OverlapInteraction.h"
+#include "game/placement/ReceiverBlock.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementSpecificSpot.h"
 
@@ -52,6 +54,12 @@ constexpr const char* JUICE_SLOT = "juice";
 constexpr int GLASS_TRACK = 2;
 constexpr const char* GLASS_OPEN_ANIM = "02_glass_open";
 constexpr const char* GLASS_CLOSE_ANIM = "02_glass_close";
+
+bool CarriesFood(ItemBase& item)
+{
+    const auto isFood = [](const ItemBase* part) { return part->GetItemType() == ItemType::Food; };
+    return !isFood(&item) && std::ranges::any_of(item.GetAllConnectedItemsHashSet(), isFood);
+}
 
 bool IsSameFlavor(const Ref<ToppingCocktailSO>& a, const Ref<ToppingCocktailSO>& b)
 {
@@ -109,6 +117,8 @@ void JuiceMachineController::SwitchedOff()
 
 void JuiceMachineController::Feed(ItemBase& item)
 {
+    if (CarriesFood(item))
+        return LetFoodSlideIn(item);
     ThrowOutAvatars(item);
     for (ItemBase* fed : item.GetAllConnectedItemsHashSet()) {
         fedResources.emplace_back(fed->ResourceCategory());
@@ -117,6 +127,17 @@ void JuiceMachineController::Feed(ItemBase& item)
     ShowInJar(item);
     Swallow(item);
     ApplyIdleRule();
+}
+
+/// The food is fed by itself, and its plate comes out again.
+void JuiceMachineController::LetFoodSlideIn(ItemBase& plate)
+{
+    plate.DropStackedItems();
+    const ReceiverBlock blocked({itemsInputContainer->GetInParents<OverlapInteraction>()});
+    if (auto* draggable = plate.As<ItemDraggable>()) {
+        draggable->StopActivePlacementInteraction();
+        draggable->FindNewPlacement();
+    }
 }
 
 /// The jar has room for the last few things, side by side above juice of their colour.

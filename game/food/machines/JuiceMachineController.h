@@ -25,6 +25,7 @@ public:
 
 private:
     void Feed(ItemBase& item);
+    void LetFoodSlideIn(ItemBase& plate);
     void ThrowOutAvatars(ItemBase& item);
     void Swallow(ItemBase& item);
     void ShowInJar(const ItemBase& item);

@@ -27,17 +27,24 @@ bool HasHotSauce(const ItemBase& item)
     return sauce && sauce->IsHotSauceEnabled();
 }
 
+struct PlaceBeside {
+    engine::Vec2 at;
+    PlacementWithinAreaBase* surface; // null: whatever takes a thing there
+};
+
 /// On the same surface and in view, where the fewest other things are in the way.
-engine::Vec2 FindPlaceBeside(const ItemBase& item, const ItemDraggable& placed)
+PlaceBeside FindPlaceBeside(const ItemBase& item, const ItemDraggable& placed)
 {
     const engine::Vec2 center = item.GetTransform().Position().XY();
     const float width = placed.GetBoundsCollider()->GetWidth(false);
     const ItemsContainer* surface = item.GetParentContainer();
     const engine::Rect view = engine::Camera::Main()->View();
     float left = view.min.x, right = view.max.x;
+    PlacementWithinAreaBase* sameArea = nullptr;
     if (surface && surface->SelfItem())
-        for (const auto* area : surface->SelfItem()->GetActionsOfType<PlacementWithinAreaBase>())
+        for (auto* area : surface->SelfItem()->GetActionsOfType<PlacementWithinAreaBase>())
             if (area->GetItemsContainer() == surface) {
+                sameArea = area;
                 left = std::max(left, area->GetCenterPos().x - area->GetPlacementAreaMaxWidth() / 2);
                 right = std::min(right, area->GetCenterPos().x + area->GetPlacementAreaMaxWidth() / 2);
             }
@@ -50,7 +57,15 @@ engine::Vec2 FindPlaceBeside(const ItemBase& item, const ItemDraggable& placed)
     const auto* holder = surface && surface->SelfItem() ? surface->SelfItem()->As<ItemDraggable>() : nullptr;
     if (!x && holder)
         return FindPlaceBeside(*holder, placed);
-    return {x.value_or(center.x + width), center.y};
+    return {{x.value_or(center.x + width), center.y}, x ? sameArea : nullptr};
+}
+
+ItemDraggable& MakeBeside(const ItemBase& partner, const ItemDraggable& prefab)
+{
+    const engine::Vec3 from = partner.GetTransform().Position();
+    const PlaceBeside place = FindPlaceBeside(partner, prefab);
+    return place.surface ? ItemDraggable::InstantiateAndStartAction(prefab, {place.at, from.z}, *place.surface)
+                         : ItemDraggable::InstantiateItemAtTargetPos(prefab, from.XY(), place.at);
 }
 
 } // namespace
@@ -62,6 +77,17 @@ void ActionCombine::Fields(engine::FieldVisitor& f)
     f("destroySelfOnCombine", destroySelfOnCombine);
 }
 
+void ActionCombine::Created()
+{
+    ActionBase::Created();
+    const auto* draggable = selfItem->As<ItemDraggable>();
+    if (DragControllerBase* drag = draggable ? draggable->GetDragController() : nullptr)
+        drag->OnDraggingStarted.Add(this, [this] {
+            doneUnderneath = nullptr;
+            hasSteppedAside = false;
+        });
+}
+
 ItemResourceSO* ActionCombine::Resource() const
 {
     return ingredient ? ingredient->GetResource() : selfItem->ResourceCategory();
@@ -70,20 +96,20 @@ ItemResourceSO* ActionCombine::Resource() const
 bool ActionCombine::CanInteractWith(ItemBase& partner) const
 {
     auto* action = partner.GetActionOfType<ActionCombine>();
-    if (madeUnderneath == &partner)
-        return selfItem->CurrentStateController != nullptr;
+    if (doneUnderneath == &partner)
+        return selfItem->CurrentStateController && !hasSteppedAside;
     return selfItem->CurrentStateController && action && !action->As<ActionCombineAfterTime>() &&
            !partner.HasItemsInsideContainer() && !ItemStorage::Keeps(partner) && FindRecipeWith(*action);
 }
 
 void ActionCombine::StartAction(ItemBase& partner)
 {
-    if (madeUnderneath != &partner)
+    if (doneUnderneath != &partner)
         CombineWith(partner);
-    if (auto* item = madeUnderneath ? selfItem->As<ItemDraggable>() : nullptr; item && !item->IsDragging()) {
+    if (auto* item = doneUnderneath ? selfItem->As<ItemDraggable>() : nullptr; item && !item->IsDragging()) {
         const engine::Vec2 from = item->GetTransform().Position().XY();
-        item->FindPlacementAtTargetPos(from, FindPlaceBeside(*madeUnderneath, *item));
-        madeUnderneath = nullptr;
+        item->FindPlacementAtTargetPos(from, FindPlaceBeside(*doneUnderneath, *item).at);
+        hasSteppedAside = true;
     }
 }
 
@@ -106,14 +132,12 @@ void ActionCombine::CombineWith(ItemBase& partner)
         return;
     TrackFoodInteraction(recipe->EventName());
 
-    const engine::Vec2 position = partner.GetTransform().Position().XY();
-    ItemDraggable& result =
-        partnerAction->StaysAfterCombining()
-            ? ItemDraggable::InstantiateItemAtTargetPos(*recipe->ProduceItem(), position,
-                                                        FindPlaceBeside(partner, *recipe->ProduceItem()))
-            : ItemDraggable::InstantiateAndInheritParams(*recipe->ProduceItem(), partner);
-    if (StaysAfterCombining() && !partnerAction->StaysAfterCombining())
-        selfItem->GetActionOfType<ActionCombine>()->madeUnderneath = result;
+    ItemDraggable& result = partnerAction->StaysAfterCombining()
+                                ? MakeBeside(partner, *recipe->ProduceItem())
+                                : ItemDraggable::InstantiateAndInheritParams(*recipe->ProduceItem(), partner);
+    if (StaysAfterCombining())
+        selfItem->GetActionOfType<ActionCombine>()->doneUnderneath =
+            partnerAction->StaysAfterCombining() ? &partner : &result;
     if (recipe->ShouldKeepCookState())
         ActionCook::CopyCookState(partner, result);
     if (auto* sauce = result.GetActionOfType<ActionHotSauceReceive>();
@@ -131,7 +155,7 @@ bool ActionCombine::MixWith(ItemBase& partner)
     if (!action || action->StaysAfterCombining() || !FindRecipeWith(*action))
         return false;
     CombineWith(partner);
-    madeUnderneath = nullptr;
+    doneUnderneath = nullptr;
     return true;
 }
 

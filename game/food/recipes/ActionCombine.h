@@ -26,6 +26,7 @@ public:
     bool StaysAfterCombining() const { return ingredient || !destroySelfOnCombine; }
 
     void Fields(engine::FieldVisitor& f) override;
+    void Created() override;
 
 protected:
     /// Does nothing if either item is gone or no recipe fits any more.
@@ -38,7 +39,9 @@ private:
     engine::Ref<ItemIngredients> ingredient; // if set, a portion is used up in place of the item
     bool destroySelfOnCombine = true;
 
-    engine::Ref<ItemBase> madeUnderneath; // the result below this item, which steps aside when it is let go there
+    // What this item was combined with or into since it was lifted. Let go there, it steps aside.
+    engine::Ref<ItemBase> doneUnderneath;
+    bool hasSteppedAside = false;
 };
 
 /// Combines after a time of contact, with one partner after the other. Nothing can be dropped on it to combine: an item

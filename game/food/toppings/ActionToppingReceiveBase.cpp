@@ -31,8 +31,8 @@ void ActionToppingReceiveBase::Fields(engine::FieldVisitor& f)
 
 bool ActionToppingReceiveBase::AddTopping(const ToppingSO& topping)
 {
-    if (hasTopping && !allowToppingSwap)
-        return false;
+    if (hasTopping && (!allowToppingSwap || toppingId == topping.Id()))
+        return false; // a second one of the same kind would vanish without a change
     RemoveDrawnToppings();
     OnToppingReceived();
     toppingId = topping.Id();

@@ -175,15 +175,19 @@ std::optional<float> SurfaceView::FindInView(const Picture& newcomer, Range rang
 
 std::optional<float> SurfaceView::FindBeside(const Picture& partner, const Picture& newcomer, Range range) const
 {
-    constexpr float kFarthest = 4;
+    constexpr float kNear = 1.5f, kFarthest = 4;
     const float nearest = (partner.box.Width() + newcomer.box.Width()) / 2;
-    for (const float allowed : {0.0f, 0.25f, 0.5f, kAnything}) {
-        const auto found = FindNearest(partner.box.Center().x, nearest, nearest + kFarthest, range, [&](float at) {
+    const auto find = [&](float farthest, float allowed) {
+        return FindNearest(partner.box.Center().x, nearest, nearest + farthest, range, [&](float at) {
             return Hidden(MovedTo(at, newcomer), Counts::Both) <= allowed + kRounding;
         });
-        if (found)
+    };
+    for (const float allowed : {0.0f, 0.25f, 0.5f})
+        if (const auto found = find(kNear, allowed))
             return found;
-    }
+    for (const float allowed : {0.0f, 0.5f, kAnything})
+        if (const auto found = find(kFarthest, allowed))
+            return found;
     return {};
 }
 

@@ -95,7 +95,7 @@ TEST_F(DrinkMachinesTest, TheJuicerIgnoresAPressWhileItIsEmptyOrACupWaits)
     EXPECT_EQ(The<AnimationsController>(kJuicer + "Figure").GetAnimationName(0), "01_idle_active");
 }
 
-TEST_F(DrinkMachinesTest, TheJuicerSwallowsAPlateWithItsLoadButNoAvatar)
+TEST_F(DrinkMachinesTest, TheJuicerSwallowsTheFoodOnAPlateButNeitherPlateNorAvatar)
 {
     Enter("VerurEvezMain");
     const engine::Ref plate = Spawn("I_13_0_Plate", {44, -9});
@@ -106,8 +106,9 @@ TEST_F(DrinkMachinesTest, TheJuicerSwallowsAPlateWithItsLoadButNoAvatar)
 
     Drop(*plate, At(kJuicer + "Hopper").GetTransform().Position().XY());
     Wait(1);
-    EXPECT_FALSE(plate || apple);
-    ASSERT_TRUE(rider);
+    EXPECT_FALSE(apple);
+    ASSERT_TRUE(plate && rider);
+    EXPECT_FALSE(plate->GetParentContainer() == &The<ItemsContainer>(kJuicer + "Hopper/Items"));
     EXPECT_FALSE(rider->ClicksDisabled());
     EXPECT_NEAR(rider->GetTransform().WorldScale().y, 1, 0.01);
     EXPECT_LT(Place(*rider).y, -3);
@@ -202,4 +203,9 @@ TEST_F(DrinkMachinesTest, ADispensedGlassIsFullAndDecoratedForItsDrinkUntilItIsE
     EXPECT_TRUE(shows("Ice") && shows("Slice") && !shows("Marshmallows"));
     glass.Get<ItemIngredients>()->ConsumeIngredient();
     EXPECT_FALSE(shows("Ice") || shows("Slice"));
+
+    Tap(LookAt("OrangeadeMachine/Tap") + Vec2{0, 2}); // above the glass
+    Wait(1);
+    EXPECT_THAT(Contents("OrangeadeMachine/Bay"), ElementsAre(&glass)) << "filled again, not joined by a second one";
+    EXPECT_EQ(DrinkAt("OrangeadeMachine/Bay"), "jorang");
 }

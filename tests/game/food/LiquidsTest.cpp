@@ -22,6 +22,10 @@ TEST_F(LiquidsTest, SugarNeedsADrinkAndSweetensOnlyOne)
     EXPECT_EQ(Count("SugarLump"), 0u);
     EXPECT_EQ(Contents(glass), "milk00");
 
+    ItemDraggable& beans = Spawn("I_4903_0_Beans", kLeft);
+    DropOn(beans, Fill(glass, "water0"));
+    EXPECT_EQ(Contents(glass), "water0") << "beans, too, leave the drink as it is";
+
     ItemDraggable& other = Fill(Spawn(kGlass, kMiddle), "water0");
     DropOn(Spawn("I_3087_0_TeaBag", kLeft), Fill(glass, "water0"));
     EXPECT_EQ((Contents(glass) == "tea000") + (Contents(other) == "tea000"), 1);

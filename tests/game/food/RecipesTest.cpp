@@ -122,6 +122,10 @@ TEST_F(RecipesTest, EveryPairOfTheBookMakesItsDishInView)
                         OnTable(), [&](const ItemDraggable* item) { return item->Name().starts_with(dish.result); }));
                 Release(target);
                 Wait(1);
+                EXPECT_EQ(
+                    std::ranges::count_if(
+                        OnTable(), [&](const ItemDraggable* item) { return item->Name().starts_with(dish.result); }),
+                    1);
                 ItemDraggable* result = Seen(dish.result);
                 EXPECT_NE(result, nullptr);
                 if (result && !isTurned && !isHeld) {

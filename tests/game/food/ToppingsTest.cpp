@@ -83,6 +83,9 @@ TEST_F(ToppingsTest, ASecondToppingReplacesTheFirstOnlyWhereASwapIsAllowed)
 
     ItemDraggable& cake = Spawn("I_3004_0_SpongeCake", kRight);
     DropOn(Spawn("I_132_0_Strawberry", kLeft), cake);
+    DropOn(Spawn("I_132_0_Strawberry", kLeft), cake);
+    EXPECT_EQ(Count("Strawberry"), 1u) << "a second one of the same kind would change nothing";
+    Only("Strawberry").DestroyItem(false, true);
     Drop(Only("Cherries"), kLeft);
     DropOn(Only("Cherries"), cake);
     Use(Spawn("I_3066_0_Icing", kLeft), cake, 1);
@@ -185,7 +188,8 @@ TEST_F(ToppingsTest, CreamFromACanAndAMachinePilesUpAndIsDrunkWithTheMug)
     EXPECT_EQ(mug.GetAllConnectedItemsHashSet().size(), 3u);
 
     Drop(mug, kMiddle);
-    for (const char* name : {"I_106_0_Doughnut", "I_105_0_BirthdayCake", "I_2300_0_Glass"}) {
+    for (const char* name : {"I_106_0_Doughnut", "I_105_0_BirthdayCake", "I_2300_0_Glass", "I_104_0_CakeSlice",
+                             "I_2034_0_Pancake", "I_3022_0_FruitSalad"}) {
         ItemDraggable& other = Spawn(name, kLeft);
         Drop(other, kMachine + Vec2{0, 3.3f});
         Tap(kMachine + Vec2{0, 1.5f});
