@@ -1,5 +1,6 @@
 #include "game/saving/SavableStaticItem.h"
 
+#include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Types.h"
 #include "game/core/WaitAndDo.h"
@@ -36,9 +37,9 @@ void SavableStaticItem::Fields(engine::FieldVisitor& f)
     f.Getter("IsComponentsModified", this, &SavableStaticItem::IsComponentsModified);
 }
 
-/// Savable components without a key in the content are keyed by their type name. Each belongs to the nearest savable
-/// object above it. Their order, in which records are applied, is that of the tree, however far the template was loaded
-/// when this one was built from it.
+/// A savable component belongs to the nearest savable object above it. Content names its key in the records; by default
+/// it is the type's name, which only one component of an object can have. Records are applied in tree order, however
+/// far the template was loaded when this one was built from it.
 void SavableStaticItem::Validate()
 {
     const auto parts = FindSavableComponents(GetObject());
@@ -47,11 +48,12 @@ void SavableStaticItem::Validate()
         if (component.GetInParents<SavableStaticItem>() != this ||
             std::ranges::any_of(componentsData, [&](const auto& entry) { return entry.second == part; }))
             continue;
-        const std::string type(component.Type().ShortName());
-        std::string key = type;
-        for (int number = 2; componentsData.Contains(key); ++number)
-            key = fmt::format("{}#{}", type, number);
-        componentsData[key] = part;
+        const std::string key(component.Type().ShortName());
+        if (componentsData.Contains(key))
+            engine::LogError("{} saves more than one {}: name that of \"{}\" in \"componentsData\"", Name(), key,
+                             component.GetObject().Path());
+        else
+            componentsData[key] = part;
     }
     std::stable_sort(componentsData.begin(), componentsData.end(), [&](const auto& a, const auto& b) {
         return std::find(parts.begin(), parts.end(), a.second) < std::find(parts.begin(), parts.end(), b.second);
