@@ -18,6 +18,7 @@
 #include "game/people/animation/AnimationControllerExtensions.h"
 #include "game/people/animation/data/AnimationData.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/PersistentItemsData.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 
@@ -265,6 +266,12 @@ void ItemBase::DestroyItem(bool /*findNewChildPlacement*/, bool saveToPersistent
         SavableItemLoader::RemoveItemFromList(*savableItem);
     isBeingDestroyed = true;
     engine::Destroy(GetObject());
+}
+
+void ItemBase::UseUp()
+{
+    SetIsBeingDestroyed();
+    DestroyItem(true, savableItem && !PersistentItemsData::IsItemPersistent(savableItem->OriginalID()));
 }
 
 } // namespace VidorudIvode

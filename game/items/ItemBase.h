@@ -123,6 +123,9 @@ public:
 
     /// Destroys it at the end of the frame. Its contents are destroyed too, or look for a new placement.
     virtual void DestroyItem(bool findNewChildPlacement, bool saveToPersistentData);
+    /// Destroys an item that lives on in another form, such as a garment that is put on. A gift does not return to the
+    /// gift station for that, but keeps its record for a reset of the town.
+    void UseUp();
     bool DestroyCallbackAdded() const { return destroyCallbackAdded; } // DestroyItem was called
     bool IsBeingDestroyed() const { return isBeingDestroyed; }
     void SetIsBeingDestroyed() { isBeingDestroyed = true; }

@@ -33,8 +33,7 @@ void ClickActionReplace::ExecuteClickAction()
 {
     if (!selfItem || !replacement.SpawnInPlaceOf(*selfItem))
         return;
-    selfItem->SetIsBeingDestroyed();
-    selfItem->DestroyItem(true, false);
+    selfItem->UseUp();
 }
 
 void ClickActionReplaceWithCondition::Fields(engine::FieldVisitor& f)

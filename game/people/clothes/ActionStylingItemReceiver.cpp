@@ -110,9 +110,7 @@ void ActionStylingItemReceiver::Dress(ActionStylingItemProvider& provider)
     outfit.RefreshSkeleton();
 
     const Vec2 place = garment.GetTransform().Position().XY();
-    SavableItemLoader::RemoveItemFromList(*garment.GetSavableItem());
-    garment.SetIsBeingDestroyed();
-    garment.DestroyItem(true, false); // its record file stays, but the room no longer lists it
+    garment.UseUp();
     for (const auto& old : replaced)
         DropReplaced(*old, place);
 

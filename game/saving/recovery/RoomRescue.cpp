@@ -29,16 +29,6 @@ struct Stray {
     engine::Ref<ItemsContainer> shippedIn;
 };
 
-/// The player's newest copy of a shipped item: each reset makes another.
-std::optional<SavableItemData> LatestCopy(const std::string& shippedId, const std::string& sceneName)
-{
-    for (int version = DefaultItemsLoader::ResetVersion(sceneName); version >= 0; --version)
-        if (auto record = DataManager::LoadData<SavableItemData>(
-                DefaultItemsLoader::GetIdWithNewVersion(shippedId, version), SaveFolders::DRAGGABLE_ITEMS))
-            return record;
-    return {};
-}
-
 bool Lists(const SerializableList<std::string>& ids, const std::string& id)
 {
     return std::ranges::find(ids.list, id) != ids.list.end();
@@ -65,7 +55,7 @@ std::vector<Stray> FindStrays(const std::string& here)
         const std::string name(engine::NameOf(scene));
         const SceneData shipped = SceneData::Load(name).value_or(SceneData());
         for (const SavableItemData& original : shipped.sceneDataObjects.list) {
-            auto record = LatestCopy(original.id, name);
+            auto record = DefaultItemsLoader::LatestCopy(original.id, name);
             if (!record || !record->isInsideOtherObject || owned.Contains(record->id))
                 continue;
             record->position = original.position;

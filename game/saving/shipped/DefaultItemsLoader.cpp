@@ -10,13 +10,16 @@
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SceneSavableItemsData.h"
+#include "game/saving/recovery/RecordsCleanup.h"
 #include "game/saving/shipped/AreaReset.h"
+#include "game/saving/shipped/RoomAdditions.h"
 #include "game/scenes/SceneNamesExtensions.h"
 #include "services/base/MathUtils.h"
 #include "services/base/SavedData.h"
 #include "services/base/SystemUtils.h"
 
 #include <algorithm>
+#include <set>
 
 using engine::Preferences;
 using Kivorra::MathUtils;
@@ -36,15 +39,16 @@ struct DataVersions {
 };
 engine::PerRun<DataVersions> versions;
 
+/// Until 12.0.2, a new game had all contents but stored version 8.
+float ContentsOf(std::string_view gameVersion)
+{
+    return gameVersion == "12.0.1" ? 11 : gameVersion == "12.0.2" ? 12 : 0;
+}
+
 std::string SceneModifiedKey(const std::string& sceneName) { return sceneName + "_scene_modified"; }
 std::string ResetVersionKey(const std::string& sceneName) { return sceneName + "_reset_version"; }
 
-bool IsNew(float version)
-{
-    if (version > versions->last)
-        versions->current = std::max(versions->current, version);
-    return version > versions->last;
-}
+void Reach(float version) { versions->current = std::max(versions->current, version); }
 
 void UpdateContainerItemsID(ContainerLists& lists, int resetVersion)
 {
@@ -80,50 +84,13 @@ void CopyAll(const std::string& sceneName, int resetVersion)
     auto shipped = SceneData::Load(sceneName);
     if (!shipped)
         return;
-    for (SavableItemData& record : shipped->sceneDataObjects.list)
+    for (SavableItemData& record : shipped->sceneDataObjects.list) {
+        Reach(record.version);
         CopyItem(record, resetVersion);
+    }
     SceneSavableItemsData::SaveSceneSavableItemsData(shipped->sceneDataObjects.list, sceneName);
     for (SavableStaticContainerData& record : shipped->sceneContainerData.list)
         CopyContainer(record, sceneName, resetVersion);
-}
-
-/// Tests whether the player has an item, either under its own id or under a post-reset id.
-class OwnedItems {
-public:
-    bool Contains(const std::string& id) const
-    {
-        if (DataManager::HasData<SavableItemData>(id, SaveFolders::AVATARS_SLOTS_DATA))
-            return true;
-        const std::string copy = id + "_";
-        return std::ranges::any_of(files, [&](std::string_view name) {
-            name.remove_suffix(std::min(name.size(), std::string_view(".data").size()));
-            return name == id || (name.starts_with(copy) && MathUtils::ParseWhole(name.substr(copy.size())));
-        });
-    }
-
-private:
-    std::vector<std::string> files =
-        DataManager::GetAllFiles<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS).value_or(std::vector<std::string>());
-};
-
-/// Adds the new items to the player's record of a container, if it has as many lists as the shipped record.
-void AddToContainer(const SavableStaticContainerData& shipped, SavableStaticContainerData& own,
-                    const std::vector<std::string>& newItems, const std::string& sceneName)
-{
-    auto& lists = own.containersData.list;
-    if (lists.size() != shipped.containersData.list.size())
-        return engine::LogWarning("Containers count mismatch: predefined: {}, user: {}",
-                                  shipped.containersData.list.size(), lists.size());
-    bool isChanged = false;
-    for (size_t i = 0; i < lists.size(); ++i)
-        for (const std::string& id : shipped.containersData.list[i].list)
-            if (std::ranges::find(newItems, id) != newItems.end() &&
-                std::ranges::find(lists[i].list, id) == lists[i].list.end()) {
-                lists[i].list.push_back(id);
-                isChanged = true;
-            }
-    if (isChanged)
-        DataManager::SaveSceneItem(own.id, own, sceneName);
 }
 
 void CopyNew(const std::string& sceneName)
@@ -131,31 +98,9 @@ void CopyNew(const std::string& sceneName)
     auto shipped = SceneData::Load(sceneName);
     if (!shipped)
         return;
-    const OwnedItems owned;
-    std::set<std::string> added;
     for (const SavableItemData& record : shipped->sceneDataObjects.list)
-        if (IsNew(record.version) && !owned.Contains(record.id))
-            added.insert(record.id);
-    std::vector<std::string> newItems;
-    for (SavableItemData& record : shipped->sceneDataObjects.list)
-        if (added.contains(record.id)) {
-            if (!record.isInsideOtherObject && !PrefabNameExtensions::IsAvatarPrefab(record.prefabName))
-                newItems.push_back(record.id);
-            for (auto& container : record.containersData.list) // older contents are wherever the player took them
-                std::erase_if(container.list, [&](const std::string& id) { return !added.contains(id); });
-            CopyItem(record, 0);
-        }
-    SceneSavableItemsData::UpdateData(newItems, sceneName);
-
-    for (SavableStaticContainerData& record : shipped->sceneContainerData.list) {
-        if (record.version <= versions->last)
-            continue;
-        auto own = DataManager::LoadData<SavableStaticContainerData>(record.id, sceneName);
-        if (!own)
-            CopyContainer(record, sceneName, 0);
-        else if (own->version > versions->last)
-            AddToContainer(record, *own, newItems, sceneName);
-    }
+        Reach(record.version);
+    RoomAdditions(*shipped, versions->last).CopyTo(sceneName);
 }
 
 void CopyPeople(const std::string& sceneName, bool onlyNew)
@@ -163,6 +108,22 @@ void CopyPeople(const std::string& sceneName, bool onlyNew)
     for (const SavableItemData& record : DataManager::LoadAllDataFromResources<SavableItemData>(sceneName))
         if (!onlyNew || !DataManager::HasData<SavableItemData>(record.id, SaveFolders::AVATARS_SLOTS_DATA))
             DataManager::SaveData(record.id, record, SaveFolders::AVATARS_SLOTS_DATA);
+}
+
+/// Before the rooms that an older version filled get what is new.
+void PrepareUpdate()
+{
+    std::vector<std::string> scenes;
+    for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList()) {
+        const std::string name(engine::NameOf(scene));
+        const std::string filledBy = RecordFiles::Value(SceneModifiedKey(name));
+        if (filledBy.empty() || filledBy == SystemUtils::GetVersion())
+            continue;
+        versions->last = std::max(versions->last, ContentsOf(filledBy));
+        scenes.push_back(name);
+    }
+    if (!scenes.empty())
+        RecordsCleanup::BeforeUpdate(scenes);
 }
 
 } // namespace
@@ -177,6 +138,7 @@ void DefaultItemsLoader::Created()
     RelistGifts();
     const SaveTogether together;
     ForgetLostRecords();
+    PrepareUpdate();
     for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
         TryCopyDefaultData(std::string(engine::NameOf(scene)));
     TryCopyAvatarsData();
@@ -239,6 +201,16 @@ bool DefaultItemsLoader::TryCopyDefaultData(const std::string& sceneName)
 std::string DefaultItemsLoader::GetIdWithNewVersion(const std::string& id, int version)
 {
     return version == 0 || PrefabNameExtensions::IsAvatarID(id) ? id : fmt::format("{}_{}", id, version);
+}
+
+std::optional<SavableItemData> DefaultItemsLoader::LatestCopy(const std::string& shippedId,
+                                                              const std::string& sceneName)
+{
+    for (int version = ResetVersion(sceneName); version >= 0; --version)
+        if (auto record = DataManager::LoadData<SavableItemData>(GetIdWithNewVersion(shippedId, version),
+                                                                 SaveFolders::DRAGGABLE_ITEMS))
+            return record;
+    return {};
 }
 
 int DefaultItemsLoader::ResetVersion(const std::string& sceneName)

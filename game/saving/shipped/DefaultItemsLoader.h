@@ -25,6 +25,8 @@ public:
 
     /// Appends the reset version, so that restored items get new ids. Avatar ids are unchanged.
     static std::string GetIdWithNewVersion(const std::string& id, int version);
+    /// The player's newest copy of a shipped item: each reset makes another.
+    static std::optional<SavableItemData> LatestCopy(const std::string& shippedId, const std::string& sceneName);
     static int ResetVersion(const std::string& sceneName);
     /// Durably marks the scene for a reset, which the next TryCopyDefaultData performs.
     static void BeginReset(const std::string& sceneName);

@@ -11,6 +11,8 @@
 #include "game/items/looks/OrderController.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/SavableAvatar.h"
+#include "game/people/clothes/ActionStylingItemProvider.h"
+#include "game/people/clothes/ActionStylingItemReceiver.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/floor/FloorView.h"
 #include "game/saving/SavableItemLoader.h"
@@ -379,6 +381,16 @@ TEST_F(RestoreTest, OneDamagedFileStrandsNothingElse)
         {index, remove},
         {index, withoutList},
         {"Avatars Slots Data/SavableItemData/Avatar_Ana.data", empty}};
+    GoTo(kCafe);
+    const std::string hat =
+        DataManager::LoadData<SavableStaticContainerData>("CoatRack", kCafe)->containersData.list[0].list[0];
+    const auto itemOf = [](const std::string& id) { return SavableItemLoader::GetItemByID(id)->GetItemBase(); };
+    EXPECT_TRUE(
+        itemOf("Avatar_Tom")
+            ->GetActionOfType<ActionStylingItemReceiver>()
+            ->TryStartActionFromAnimation(
+                *itemOf(hat)->GetActionOfType<ActionStylingItemProvider>())); // is worn, so it must not come back
+    GoTo("HomeAreaMain");
     const std::vector<std::string> all = Census();
     int lines = 0;
     engine::Log::OnLine().Add(this, [&](const engine::LogLine& line) { lines += line.kind != engine::LogKind::Info; });

@@ -149,6 +149,37 @@ TEST_F(ShippedTest, ANewCartDoesNotTakeWhatThePlayerAlreadyHas)
     EXPECT_THAT(Load("cart")->containersData.list.at(0).list, ElementsAre("hat"));
 }
 
+TEST_F(ShippedTest, AnUpdateFillsOldHolders)
+{
+    const std::string inside = R"(, "isInsideOtherObject": true)";
+    const std::string old = Thing("tray", 8, List("\"tea\""), inside) + "," + Thing("tea", 8, "", inside);
+    Ship(old, Thing("Shelf", 8, List("\"tray\"")));
+    Launch();
+    AreaReset::DeleteAreaData(kScene); // renames the tray
+    BeOlder();
+    Ship(old + "," + Thing("book", 9, "", inside) + "," + Thing("bun", 9, "", inside),
+         Thing("Shelf", 8, List(R"("tray", "book")")) + "," + Thing("Rack", 8, List("")));
+    shipped.begin()->second.replace(shipped.begin()->second.find("\"tea\""), 5, R"("tea", "bun")");
+    Launch();
+    EXPECT_THAT(Inside("Shelf"), ElementsAre("tray_1", "book"));
+    EXPECT_THAT(Load("tray_1")->containersData.list.at(0).list, ElementsAre("tea_1", "bun"));
+    EXPECT_THAT(Inside("Rack"), IsEmpty()); // has a record: without one it would seem damaged
+}
+
+/// Earlier versions kept the records of clothes that were put on, which a rescue would bring back.
+TEST_F(ShippedTest, AnUpdateForgetsWhatWasUsedUpButNotWhatIsStranded)
+{
+    Ship(Thing("hat") + "," + Thing("cup") + "," + Thing("tea"), Thing("Shelf", 8, List("\"tea\"")));
+    Launch();
+    SceneSavableItemsData{{{"cup"}}}.Save(kScene);
+    DataManager::DeleteDataFile<SavableStaticContainerData>("Shelf", kScene); // damage
+    BeOlder();
+    Launch();
+    EXPECT_FALSE(Load("hat"));
+    EXPECT_TRUE(Load("cup") && Load("tea"));
+    EXPECT_FALSE(DataManager::HasData<SavableStaticContainerData>("Shelf", kScene)); // so the tea will be rescued
+}
+
 TEST_F(ShippedTest, AResetLeavesItemsInOtherRoomsAlone)
 {
     Ship(Thing("cup") + "," + Thing("tray", 8, List("\"tea\"")) + "," +

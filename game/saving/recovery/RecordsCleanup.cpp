@@ -1,0 +1,73 @@
+#include "game/saving/recovery/RecordsCleanup.h"
+
+#include "game/core/records/DataManager.h"
+#include "game/core/records/RecordFiles.h"
+#include "game/saving/PersistentItemsData.h"
+#include "game/saving/SceneData.h"
+#include "game/saving/SceneSavableItemsData.h"
+#include "game/saving/recovery/OwnedIds.h"
+#include "game/saving/shipped/DefaultItemsLoader.h"
+#include "game/scenes/SceneNamesExtensions.h"
+
+#include <algorithm>
+#include <filesystem>
+
+namespace VidorudIvode {
+
+namespace {
+
+/// Claims what the player still has of a container's shipped items, if nothing lists it. True if there was any: then
+/// the container is not new, but has lost its record.
+bool ClaimStranded(const SavableStaticContainerData& shipped, const std::string& sceneName, OwnedIds& owned)
+{
+    bool isAnyStranded = false;
+    for (const auto& container : shipped.containersData.list)
+        for (const std::string& id : container.list)
+            if (const auto record = DefaultItemsLoader::LatestCopy(id, sceneName); record && owned.Add(record->id))
+                isAnyStranded = true;
+    return isAnyStranded;
+}
+
+void AddMissingContainers(const std::string& sceneName, OwnedIds& owned)
+{
+    SceneData shipped = SceneData::Load(sceneName).value_or(SceneData());
+    for (SavableStaticContainerData& record : shipped.sceneContainerData.list) {
+        if (DataManager::HasData<SavableStaticContainerData>(record.id, sceneName) ||
+            ClaimStranded(record, sceneName, owned))
+            continue;
+        for (auto& container : record.containersData.list)
+            container.list.clear();
+        DataManager::SaveSceneItem(record.id, record, sceneName);
+    }
+}
+
+bool HasIndex(const std::string& sceneName)
+{
+    return DataManager::HasData<SceneSavableItemsData>(SceneSavableItemsData::SCENE_SAVABLE_ITEMS_DATA_NAME, sceneName);
+}
+
+void RemoveUnowned(const OwnedIds& owned)
+{
+    const auto files = DataManager::GetAllFiles<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS);
+    for (const std::filesystem::path file : files.value_or(std::vector<std::string>()))
+        if (const std::string id = file.stem();
+            file.extension() == ".data" && !owned.Contains(id) && !PersistentItemsData::IsItemPersistent(id))
+            DataManager::MoveDataTo<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS,
+                                                     SaveFolders::REMOVED_DRAGGABLE_ITEMS);
+}
+
+} // namespace
+
+void RecordsCleanup::BeforeUpdate(const std::vector<std::string>& scenes)
+{
+    const int damageBefore = RecordFiles::DamageCount();
+    OwnedIds owned;
+    for (const std::string& scene : scenes)
+        if (!SceneNamesExtensions::IsHomeAreaScene(scene)) // there, furniture without a record has been thrown away
+            AddMissingContainers(scene, owned);
+    // What a lost record listed is still to be rescued.
+    if (RecordFiles::DamageCount() == damageBefore && std::ranges::all_of(scenes, HasIndex))
+        RemoveUnowned(owned);
+}
+
+} // namespace VidorudIvode
