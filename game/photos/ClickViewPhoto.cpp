@@ -48,7 +48,7 @@ void ClickViewPhoto::SetPicture(const std::string& pictureFileName)
 
 void ClickViewPhoto::ReleasePhoto()
 {
-    if (!photo)
+    if (!pictureFileNameData)
         return;
     if (PhotoManager* photos = PhotoManager::Instance())
         photos->RemovePhotoHolder(GetPhotoName(), this);

@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerRun.h"
+#include "engine/platform/Background.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Folders.h"
 #include "engine/reflection/Fields.h"
@@ -59,11 +60,16 @@ bool WritePhotoFile(const std::string& photoName, DirectoryName subDirectory, st
     return !error;
 }
 
-/// Null if the bytes are not a PNG file.
-std::shared_ptr<Sprite> ConvertBytesToSprite(const std::string& bytes)
+/// Null if the bytes are not a PNG file. For any thread, as opposed to making a sprite.
+std::shared_ptr<engine::Texture> Decode(const std::string& bytes)
 {
     const std::optional<engine::Image> image = engine::Image::FromPng(bytes);
-    return image ? std::make_shared<Sprite>(std::make_shared<engine::Texture>(*image), kBottomCenter) : nullptr;
+    return image ? std::make_shared<engine::Texture>(*image) : nullptr;
+}
+
+std::shared_ptr<Sprite> ConvertToSprite(std::shared_ptr<engine::Texture> photo)
+{
+    return std::make_shared<Sprite>(std::move(photo), kBottomCenter);
 }
 
 /// With the pivot and the pixel density of a photo, so that it can stand in for one.
@@ -128,15 +134,51 @@ std::vector<std::string> PhotoManager::FindFaults() const
 void PhotoManager::AddPhotoAndInitializeHolder(IPhotoHolder& holder)
 {
     const std::string photoName = holder.GetPhotoName();
-    auto entry = loadedPhotos.find(photoName);
-    if (entry == loadedPhotos.end()) {
-        std::shared_ptr<Sprite> sprite = GetSprite(photoName);
-        if (!sprite)
-            return;
-        entry = loadedPhotos.emplace(photoName, PhotoHolders{std::move(sprite), {}}).first;
+    if (const auto entry = loadedPhotos.find(photoName); entry != loadedPhotos.end()) {
+        entry->second.photoHolders.emplace_back(holder);
+        if (entry->second.sprite)
+            holder.ChangeSprite(entry->second.sprite);
+        return;
     }
-    entry->second.photoHolders.emplace_back(holder);
-    holder.ChangeSprite(entry->second.sprite);
+    const PhotoFileInfoSO* kind = FindKind(photoName);
+    if (!kind)
+        return;
+    loadedPhotos.emplace(photoName, PhotoHolders{nullptr, {engine::Ref(holder)}, ++readings});
+    const DirectoryName folder = kind->SubDirectoryName;
+    engine::Background::Do(
+        GetFilePath(photoName, folder),
+        [photoName, folder] {
+            const auto bytes = ReadPhotoFile(photoName, folder);
+            return bytes ? Decode(*bytes) : nullptr;
+        },
+        [self = Ref(this), photoName, reading = readings](std::shared_ptr<engine::Texture> photo) {
+            if (self)
+                self->OnRead(photoName, reading, std::move(photo));
+        });
+}
+
+void PhotoManager::OnRead(const std::string& photoName, int reading, std::shared_ptr<engine::Texture> photo)
+{
+    const auto entry = loadedPhotos.find(photoName);
+    if (entry == loadedPhotos.end() || entry->second.reading != reading)
+        return; // its holders have gone
+    std::shared_ptr<Sprite> sprite;
+    if (photo) {
+        sprite = ConvertToSprite(std::move(photo));
+    } else {
+        const PhotoFileInfoSO& kind = *FindKind(photoName);
+        if (std::filesystem::exists(GetFilePath(photoName, kind.SubDirectoryName)))
+            engine::LogWarning("The photo {} is damaged", photoName);
+        sprite = LoadDefaultPhoto(kind.FileName, kind.SubDirectoryName);
+    }
+    if (!sprite) {
+        loadedPhotos.erase(entry);
+        return;
+    }
+    entry->second.sprite = sprite;
+    for (const Ref<IPhotoHolder>& holder : std::vector(entry->second.photoHolders))
+        if (holder)
+            holder->ChangeSprite(sprite);
 }
 
 void PhotoManager::RemovePhotoHolder(const std::string& photoName, const IPhotoHolder* holder)
@@ -162,24 +204,17 @@ void PhotoManager::DestroyItemsWithPhoto(const std::string& photoName)
             holder->DestroyObject();
 }
 
-std::shared_ptr<Sprite> PhotoManager::GetSprite(const std::string& photoName) const
+const PhotoFileInfoSO* PhotoManager::FindKind(const std::string& photoName) const
 {
     const PhotoFileInfoSO* kind = nullptr;
     for (const Ref<PhotoFileInfoSO>& candidate : photoFilesInfo)
         if (candidate && photoName.find(candidate->FileName) != std::string::npos)
             kind = candidate.Get();
-    if (!kind) {
+    if (!kind)
         engine::LogInfo("Failed to find {} corresponding PhotoFileInfoSO in PhotoManager. Make sure photoFilesInfo "
                         "list contains all SO files!",
                         photoName);
-        return nullptr;
-    }
-    if (const auto bytes = ReadPhotoFile(photoName, kind->SubDirectoryName)) {
-        if (auto sprite = ConvertBytesToSprite(*bytes))
-            return sprite;
-        engine::LogWarning("The photo {} is damaged", photoName);
-    }
-    return LoadDefaultPhoto(kind->FileName, kind->SubDirectoryName);
+    return kind;
 }
 
 // Files
@@ -232,8 +267,8 @@ bool PhotoManager::CopyPhotoFile(const PhotoFileInfoSO& kind, const std::string&
         return true;
     if (!WritePhotoFile(copyPhotoName, kind.SubDirectoryName, *bytes))
         return false;
-    if (auto sprite = preload ? ConvertBytesToSprite(*bytes) : nullptr)
-        loadedPhotos[copyPhotoName].sprite = std::move(sprite);
+    if (auto photo = preload ? Decode(*bytes) : nullptr)
+        loadedPhotos[copyPhotoName].sprite = ConvertToSprite(std::move(photo));
     return true;
 }
 

@@ -10,7 +10,8 @@
 
 namespace engine {
 class Camera;
-}
+class Texture;
+} // namespace engine
 
 namespace VidorudIvode {
 
@@ -21,7 +22,8 @@ class PhotoManager final : public MonoSingleton<PhotoManager>, public engine::Ch
 public:
     static constexpr std::string_view FILE_EXTENSION = ".png";
 
-    /// Gives the holder its photo, or else the kind's default picture. With neither it is not registered.
+    /// Gives the holder its photo, or else the kind's default picture. A photo that is not yet in memory is read in the
+    /// background, and arrives in a later frame. Holders of a name without either are not registered.
     void AddPhotoAndInitializeHolder(IPhotoHolder& holder);
     void RemovePhotoHolder(const std::string& photoName, const IPhotoHolder* holder);
     /// To be called whenever a name is reused, so that no stale picture stays in the scene or in the cache.
@@ -49,14 +51,17 @@ public:
 
 private:
     struct PhotoHolders {
-        std::shared_ptr<engine::Sprite> sprite;
+        std::shared_ptr<engine::Sprite> sprite;              // null while it is being read
         std::vector<engine::Ref<IPhotoHolder>> photoHolders; // listed once for each registration
+        int reading = 0;                                     // tells its reading from one for a dropped entry
     };
 
-    std::shared_ptr<engine::Sprite> GetSprite(const std::string& photoName) const;
+    const PhotoFileInfoSO* FindKind(const std::string& photoName) const;
+    void OnRead(const std::string& photoName, int reading, std::shared_ptr<engine::Texture> photo);
 
     std::vector<engine::Ref<PhotoFileInfoSO>> photoFilesInfo;
     std::map<std::string, PhotoHolders> loadedPhotos;
+    int readings = 0;
 };
 
 } // namespace VidorudIvode

@@ -57,8 +57,9 @@ void SecurityScreenController::OnStateChanged(int state, bool /*playerClicked*/)
     const bool isOn = state != 0;
     visualGO->SetActive(isOn);
     PhotoManager* photos = PhotoManager::Instance();
-    if (!photos || isOn == (photo != nullptr)) // the changer replays its state at start and after loading
+    if (!photos || isOn == showsPhoto) // the changer replays its state at start and after loading
         return;
+    showsPhoto = isOn;
     if (isOn) {
         photos->AddPhotoAndInitializeHolder(*this);
     } else {

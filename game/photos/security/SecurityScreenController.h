@@ -46,6 +46,7 @@ private:
     engine::Ref<ClickActionStateChanger> stateChanger; // 0 is off
     engine::Ref<SecurityButtonController> securityButtonController;
 
+    bool showsPhoto = false; // or waits for it
     std::shared_ptr<engine::Sprite> photo;
 };
 

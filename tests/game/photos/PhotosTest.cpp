@@ -144,6 +144,7 @@ TEST_F(PhotosTest, AtTheRoomsEdgeThePictureStartsAtTheLimitAndLacksTheCamera)
     camera.GetObject().SetActive(true);
     ReadJson(ValueOf(*camera.Get<CameraController>()), R"({"hasFlash": false})"); // prints within this frame
     camera.OnClick();
+    Frames(1);
 
     EXPECT_TRUE(std::ranges::equal(NewestPrint()->GetTexture().Read().Pixels(), expected.Pixels()));
     EXPECT_EQ(lens.GetTransform().LocalPosition(), before);
@@ -166,6 +167,21 @@ TEST_F(PhotosTest, HoldersShareOneSpriteUntilTheLastHasGone)
     EXPECT_FALSE(shared);
 }
 
+TEST_F(PhotosTest, ANameThatIsReusedWhileItsPhotoIsReadShowsTheNewPhoto)
+{
+    Snap(StartWithCamera());
+    Items("I_6300").back()->DestroyItem(false, true);
+    Frames(1);
+    auto& print = *Spawn("I_6300_0_Photo", {-4, -9}).GetClickActionOfType<ClickViewPhoto>();
+    print.SetPicture("photo_instant0");
+    print.SetPicture("");
+    const std::vector<char> other = Image(8, 6, {255, 0, 0, 255}).ToPng();
+    Files::Write(Instant(0), {other.data(), other.size()});
+    print.SetPicture("photo_instant0");
+    Frames(1);
+    EXPECT_TRUE(Shows(NewestPrint(), Instant(0)));
+}
+
 TEST_F(PhotosTest, ATruncatedFileAndANameWithAPathCountAsMissing)
 {
     Snap(StartWithCamera());
@@ -174,6 +190,7 @@ TEST_F(PhotosTest, ATruncatedFileAndANameWithAPathCountAsMissing)
     Start(kEmptyRoom);
     EXPECT_TRUE(IsDefault(NewestPrint(), "Other/photo_instant"));
     Items("I_6300").back()->GetClickActionOfType<ClickViewPhoto>()->SetPicture("../photo_instant");
+    Frames(1);
     EXPECT_TRUE(IsDefault(NewestPrint(), "Other/photo_instant"));
 }
 
