@@ -36,7 +36,7 @@ public:
         curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, request.followsRedirections ? 1L : 0L);
         curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 10L);
         curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
-        curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
+        LimitTime();
         curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, &TakeBody);
         curl_easy_setopt(curl, CURLOPT_WRITEDATA, this);
         curl_easy_setopt(curl, CURLOPT_HEADERFUNCTION, &TakeHeader);
@@ -62,12 +62,26 @@ public:
         answer->outcome = result != CURLE_OK ? WebOutcome::ConnectionError
                           : status >= 400    ? WebOutcome::ProtocolError
                                              : WebOutcome::Success;
-        if (result != CURLE_OK)
-            answer->error = curl_easy_strerror(result);
+        if (result != CURLE_OK) {
+            answer->error = isTooLarge ? "the answer is too large" : curl_easy_strerror(result);
+            answer->body.clear();
+        }
         MainThread::Mark(ticket);
     }
 
 private:
+    void LimitTime()
+    {
+        CURL* curl = handle.get();
+        const auto milliseconds = static_cast<long>(request.timeout * 1000);
+        if (request.isLongTransfer) {
+            curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT_MS, milliseconds);
+            curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, 1L); // bytes per second
+            curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, std::max(milliseconds / 1000, 1L));
+        } else {
+            curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, milliseconds);
+        }
+    }
     void AddHeaders()
     {
         for (const auto& [name, value] : request.headers)
@@ -96,7 +110,12 @@ private:
 
     static size_t TakeBody(char* data, size_t, size_t size, void* self)
     {
-        static_cast<Transfer*>(self)->answer->body.append(data, size);
+        auto& transfer = *static_cast<Transfer*>(self);
+        std::string& body = transfer.answer->body;
+        transfer.isTooLarge = size > transfer.request.largestAnswer - body.size();
+        if (transfer.isTooLarge)
+            return 0; // ends the transfer
+        body.append(data, size);
         return size;
     }
     static size_t TakeHeader(char* data, size_t, size_t size, void* self)
@@ -116,6 +135,7 @@ private:
 
     WebRequest request;
     std::shared_ptr<WebAnswer> answer; // read by the main thread once the ticket is marked
+    bool isTooLarge = false;
     std::shared_ptr<MainThread::Ticket> ticket;
     std::unique_ptr<CURL, HandleDeleter> handle;
     std::unique_ptr<curl_slist, HandleDeleter> headers;

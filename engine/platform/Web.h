@@ -22,12 +22,14 @@ struct WebRequest {
     std::string body;
     std::vector<WebPart> form;       // multipart form; replaces the body
     float timeout = 30;              // seconds, for the whole request
+    bool isLongTransfer = false;     // the timeout then only ends a standstill
+    size_t largestAnswer = 100'000;  // bytes; a request whose answer is larger fails
     bool followsRedirections = true; // the headers go along; otherwise the 3xx answer comes back as a success
 };
 
 enum class WebOutcome {
     Success,
-    ConnectionError, // no response
+    ConnectionError, // no response, or not a whole one
     ProtocolError,   // the server answered with an error status
 };
 

@@ -167,7 +167,7 @@ Routine GameSnapshotController::LoadOnline(GameSnapshot snapshot)
     if (!RequireLogin())
         co_return;
     Tell("Loading '" + snapshot.name + "' snapshot...", Info);
-    const WebAnswer answer = co_await SnapshotService::Send({.url = snapshot.path});
+    const WebAnswer answer = co_await SnapshotService::Send(SnapshotService::Download(snapshot.path));
     const std::string_view contentType = answer.Header("Content-Type");
     if (!answer.error.empty())
         FailedCommunicatingWithServerEvent()();

@@ -23,6 +23,9 @@ constexpr std::string_view GET_SNAPSHOTS_URL = "/saved_data_manager/get";
 constexpr std::string_view CREATE_SNAPSHOT_URL = "/saved_data_manager/upload";
 constexpr std::string_view DELETE_SNAPSHOTS_URL = "/saved_data_manager/delete";
 
+constexpr size_t kLargestList = 1'000'000;        // bytes
+constexpr size_t kLargestArchive = 1'000'000'000; // it is unpacked from memory
+
 /// A redirection would hand the login's headers to another address.
 WebRequest RequestTo(std::string_view endpoint, const std::string& query = {})
 {
@@ -95,13 +98,24 @@ WebRequest SnapshotService::Login(const std::string& username, const std::string
     return request;
 }
 
-WebRequest SnapshotService::List(const std::string& token) { return RequestTo(GET_SNAPSHOTS_URL, Query(token)); }
+WebRequest SnapshotService::List(const std::string& token)
+{
+    WebRequest request = RequestTo(GET_SNAPSHOTS_URL, Query(token));
+    request.largestAnswer = kLargestList;
+    return request;
+}
 
 WebRequest SnapshotService::Upload(const std::string& token, const std::string& name, std::string archive)
 {
     WebRequest request = RequestTo(CREATE_SNAPSHOT_URL, Query(token));
     request.form.push_back({name, name + ".zip", std::string(CONTENT_TYPE_ZIP), std::move(archive)});
+    request.isLongTransfer = true;
     return request;
+}
+
+WebRequest SnapshotService::Download(const std::string& url)
+{
+    return {.url = url, .isLongTransfer = true, .largestAnswer = kLargestArchive};
 }
 
 WebRequest SnapshotService::Delete(const std::string& token, const std::string& name)

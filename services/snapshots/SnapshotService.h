@@ -55,6 +55,7 @@ inline constexpr std::string_view CONTENT_TYPE_ZIP = "application/zip";
 engine::WebRequest Login(const std::string& username, const std::string& password);
 engine::WebRequest List(const std::string& token);
 engine::WebRequest Upload(const std::string& token, const std::string& name, std::string archive);
+engine::WebRequest Download(const std::string& url); // as listed
 engine::WebRequest Delete(const std::string& token, const std::string& name);
 
 /// The answer's `error` is empty exactly when the request succeeded. One that would travel unencrypted fails unsent.

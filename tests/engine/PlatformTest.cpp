@@ -183,6 +183,22 @@ TEST_F(PlatformTest, WebRequestsReportTheirOutcome)
     EXPECT_LT(std::chrono::steady_clock::now() - end, 5s);
 }
 
+TEST_F(PlatformTest, ALongTransferMayOutlastTheTimeoutButNoAnswerItsLimit)
+{
+    TestServer server;
+    const std::string body(5000, 'a');
+    server.Answer("/", {.body = body, .pause = 300ms});
+    EXPECT_EQ(Ask({.url = server.Url(), .timeout = 1}).outcome, WebOutcome::ConnectionError);
+    EXPECT_EQ(Ask({.url = server.Url(), .timeout = 1, .isLongTransfer = true}).body, body);
+
+    server.Answer("/", body);
+    EXPECT_EQ(Ask({.url = server.Url(), .largestAnswer = 5000}).body, body);
+    const WebAnswer larger = Ask({.url = server.Url(), .largestAnswer = 4999});
+    EXPECT_EQ(larger.outcome, WebOutcome::ConnectionError);
+    EXPECT_EQ(larger.error, "the answer is too large");
+    EXPECT_EQ(larger.body, "");
+}
+
 TEST_F(PlatformTest, AddressesAreOpenedByOtherApps)
 {
     const FakeLinkOpener opener;

@@ -31,8 +31,21 @@ struct TestServer::State {
         const Reply reply = match == replies.rend() ? Reply{.status = 404} : match->second;
         ended.wait_for(lock, reply.delay, [this] { return isEnding; });
         out.status = reply.status;
-        out.body = reply.body;
         out.headers.insert(reply.headers.begin(), reply.headers.end());
+        if (reply.pause.count() > 0)
+            SendSlowly(reply, out);
+        else
+            out.body = reply.body;
+    }
+
+    void SendSlowly(const Reply& reply, httplib::Response& out)
+    {
+        const auto send = [this, reply](size_t offset, size_t left, httplib::DataSink& sink) {
+            std::unique_lock lock(mutex);
+            return !ended.wait_for(lock, reply.pause, [this] { return isEnding; }) &&
+                   sink.write(reply.body.data() + offset, std::min(left, size_t(1000)));
+        };
+        out.set_content_provider(reply.body.size(), "text/plain", send);
     }
 };
 

@@ -29,7 +29,8 @@ public:
         int status = 200;
         std::string body;
         Headers headers;
-        std::chrono::milliseconds delay{}; // cut short when the server is destroyed
+        std::chrono::milliseconds delay{}; // this and the next are cut short when the server is destroyed
+        std::chrono::milliseconds pause{}; // before each 1,000 bytes of the body
     };
 
     TestServer();

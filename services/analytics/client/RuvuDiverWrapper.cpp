@@ -25,7 +25,8 @@ namespace Kivorra::RuvuDiverPackage {
 
 namespace {
 
-constexpr float kPollPause = 0.1f; // seconds
+constexpr float kPollPause = 0.1f;           // seconds
+constexpr size_t kLargestConfig = 1'000'000; // bytes
 
 struct Client {
     engine::Ref<RuvuDiverWrapper> instance;
@@ -195,10 +196,11 @@ void RuvuDiverWrapper::LoadConfig()
         fmt::format("{}{}&app_id={}&platform={}&cl={}", base, SystemUtils::GetBundleID(), AppConfig::AppId(),
                     AppConfig::PlatformName(), SystemUtils::GetSystemLanguageBCPCode());
     Logger::LogInfo("LoadConfig(string) - Config Link\n", url);
-    engine::Web::Send({.url = url}, [self = engine::Ref(this), url](const engine::WebAnswer& answer) {
-        if (self)
-            self->OnConfigAnswer(url, answer);
-    });
+    engine::Web::Send({.url = url, .largestAnswer = kLargestConfig},
+                      [self = engine::Ref(this), url](const engine::WebAnswer& answer) {
+                          if (self)
+                              self->OnConfigAnswer(url, answer);
+                      });
 }
 
 void RuvuDiverWrapper::OnConfigAnswer(const std::string& url, const engine::WebAnswer& answer)

@@ -29,6 +29,7 @@ namespace {
 
 constexpr double CONFIG_LOAD_TIMEOUT = 30; // seconds
 constexpr double kRetryPause = 30;
+constexpr size_t kLargestDocument = 1'000'000; // bytes; parsing them takes about two frames
 constexpr const char* CONFIG_FILE_NAME = "app_config";
 constexpr const char* CONFIG_FILE_NAME_JSON = "app_config.json";
 constexpr const char* CONFIG_FILE_NAME_XML = "app_config.xml";
@@ -85,7 +86,7 @@ void LoadConfig(size_t urlIndex)
         return;
     KivoLogger::Log("Loading config: " + config->urls[urlIndex]);
     config->answer = std::make_shared<std::optional<engine::WebAnswer>>();
-    engine::Web::Send({.url = config->urls[urlIndex]},
+    engine::Web::Send({.url = config->urls[urlIndex], .largestAnswer = kLargestDocument},
                       [slot = config->answer](const engine::WebAnswer& answer) { *slot = answer; });
 }
 
