@@ -57,6 +57,7 @@ void MarkModified()
     storeState->sinceFirstModification = 0;
 }
 
+/// The maker gets these too, so a fault names files and lines, but no folders (the user's name) or saved values.
 void Report(const std::string& fault)
 {
     KivoLogger::LogError(fault);
@@ -297,7 +298,8 @@ std::optional<SavedDataParserPairs> SavedData::ReadSavedData(const std::string& 
     std::string error;
     auto document = SavedDataFile::Read(path, error);
     if (!document)
-        Report("SavedData::GetSavedData: Failed To read " + path + " " + error);
+        Report(fmt::format("SavedData::GetSavedData: Failed To read {} {}",
+                           std::filesystem::path(path).filename().string(), error));
     return document;
 }
 

@@ -51,6 +51,12 @@ void Fill(std::string& text)
     text.append(kLength - units - 1, ' ');
 }
 
+std::string CannotWrite(const std::string& path, std::error_code error)
+{
+    return fmt::format("SavedData: {} cannot be written: {}", std::filesystem::path(path).filename().string(),
+                       error.message());
+}
+
 } // namespace
 
 void SavedDataParserPair::Fields(engine::FieldVisitor& f)
@@ -102,7 +108,7 @@ std::optional<SavedDataParserPairs> SavedDataFile::Read(const std::string& path,
     }
     const auto parsed = engine::Document::Parse(text);
     if (const auto* fault = std::get_if<engine::ParseError>(&parsed)) {
-        error = fmt::format("line {}: {}", fault->line, fault->message);
+        error = fmt::format("line {}", fault->line); // the parser's message quotes the text
         return {};
     }
     const engine::Node root = std::get<engine::Document>(parsed).Root();
@@ -123,12 +129,12 @@ std::string SavedDataFile::Write(std::vector<std::pair<std::string, std::string>
     std::string fault;
     std::error_code error = Files::WriteThrough(next, text);
     if (error)
-        return "SavedData: " + next + " cannot be written: " + error.message();
+        return CannotWrite(next, error);
     if (!Read(next, fault))
         return "SavedData::IsJsonFileValid: " + fault;
     error = Exists() ? Files::Replace(main, next, backup) : Files::WriteThrough(main, text);
     if (error)
-        return "SavedData: " + main + " cannot be written: " + error.message();
+        return CannotWrite(main, error);
     return {};
 }
 

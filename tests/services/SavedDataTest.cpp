@@ -269,16 +269,15 @@ TEST_F(SavedDataTest, PendingWritesFinishBeforeTheStoreIsReloadedOrCleared)
     EXPECT_TRUE(SavedData::FirstRun());
 }
 
-TEST_F(SavedDataTest, ReportsUnreadableFiles)
+TEST_F(SavedDataTest, ReportsUnreadableFilesWithoutFoldersAndValues)
 {
     const TestServer server;
     settings = R"({"savedDataErrors": ")" + server.Url() + R"(?bundle="})";
     Launch();
-    WriteFile(kMain, "[");
+    WriteFile(kMain, "{\"pairs\": [\n{\"k\": \"name\", \"v\": \"Ida");
     SavedData::Init();
     MainThread::WaitForBegun();
-    EXPECT_THAT(server.Requests().at(0).target,
-                AllOf(StartsWith("/?bundle=com.kivorra.vidorudivode.free&param1=saved_data_error_v2"
-                                 "&param2=error_message&event_data=SavedData%3A%3AGetSavedData%3A%20Failed"),
-                      HasSubstr("saved_data.json%20line%201")));
+    EXPECT_EQ(server.Requests().at(0).target,
+              "/?bundle=com.kivorra.vidorudivode.free&param1=saved_data_error_v2&param2=error_message&event_data="
+              "SavedData%3A%3AGetSavedData%3A%20Failed%20To%20read%20saved_data.json%20line%202");
 }
