@@ -36,6 +36,21 @@ void SaveOnExit()
     std::_Exit(EXIT_FAILURE); // what follows would use the lost display
 }
 
+/// On a small screen the window is maximised, and no larger once it is not.
+SDL_Window* OpenWindow(Vec2 size, uint32_t flags)
+{
+    constexpr int kTitleBar = 40; // its height is unknown until the window is shown
+    int width = int(size.x);
+    int height = int(size.y);
+    SDL_Rect room; // without panels
+    if (SDL_GetDisplayUsableBounds(0, &room) == 0 && (width > room.w || height > room.h - kTitleBar)) {
+        width = std::min(width, room.w);
+        height = std::min(height, room.h - kTitleBar);
+        flags |= SDL_WINDOW_MAXIMIZED;
+    }
+    return SDL_CreateWindow("Town", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+}
+
 } // namespace
 
 struct Window::Handles {
@@ -56,6 +71,7 @@ Window::Window(const GameOptions& options) : handles(std::make_unique<Handles>()
 {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // no synthetic duplicates of touches
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the press that activates the window also plays
     SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
     const auto flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
                        (options.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
@@ -72,8 +88,7 @@ Window::Window(const GameOptions& options) : handles(std::make_unique<Handles>()
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
         SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-        handles->window = SDL_CreateWindow("Town", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(options.size.x),
-                                           int(options.size.y), static_cast<uint32_t>(flags));
+        handles->window = OpenWindow(options.size, static_cast<uint32_t>(flags));
     }
     if (handles->window)
         handles->context = SDL_GL_CreateContext(handles->window);
