@@ -7,6 +7,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <string_view>
 
 namespace engine {
 
@@ -61,6 +62,18 @@ void Clear(int width, int height, Color c)
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 }
 
+/// llvmpipe, Mesa's software renderer, keeps the textures of up to 64 drawings until it reuses their slots. Waiting for
+/// them now and then, which costs a tenth of a millisecond, lets it reuse the same few.
+void LimitTexturesKept()
+{
+    static const bool isNeeded =
+        std::string_view(reinterpret_cast<const char*>(glGetString(GL_RENDERER))).starts_with("llvmpipe");
+    constexpr int kDrawingsKept = 16;
+    static int drawings = 0;
+    if (isNeeded && ++drawings % kDrawingsKept == 0)
+        glFinish();
+}
+
 } // namespace
 
 void RenderDevice::StartOnCurrentContext() { deviceState = DeviceState::InWindow; }
@@ -96,12 +109,7 @@ void RenderDevice::BeginFramebuffer(uint32_t framebuffer, int width, int height,
 
 void RenderDevice::BeginTexture(const Texture& texture, Color background)
 {
-    // Mesa's software renderer keeps the textures of up to 64 drawings until it reuses their slots. Waiting for them
-    // now and then, which costs a tenth of a millisecond, lets it reuse the same few.
-    constexpr int kDrawingsKept = 16;
-    static int drawings = 0;
-    if (++drawings % kDrawingsKept == 0)
-        glFinish();
+    LimitTexturesKept();
     currentTarget.Fit(texture.Width(), texture.Height());
     glBindFramebuffer(GL_FRAMEBUFFER, currentTarget.framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.DeviceName(), 0);
