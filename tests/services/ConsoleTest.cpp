@@ -156,6 +156,18 @@ TEST_F(ConsoleTest, TheLogMergesRepeatsKeepsFiftyRowsAndStaysRedAfterAnError)
     EXPECT_EQ(Window().WarningMark(), Widgets::kRed);
 }
 
+TEST_F(ConsoleTest, AClickOnALongEntryShowsItWhole)
+{
+    Open();
+    for (int i = 0; i < 50; ++i) // puts the entry at the list's end
+        engine::LogInfo("line {}", i);
+    engine::LogInfo("{}", std::string(70'000, 'e'));
+    const auto& rows = ShowTab<ContentText>("Logs").GetRows();
+    (*game)("tap", "x", 400, "y", 672);
+    Wait(0.1);
+    EXPECT_TRUE(rows.back()->ShowsFullText());
+}
+
 TEST_F(ConsoleTest, AClosedConsoleKeepsOnlyTheNewestMessages)
 {
     for (int i = 0; i < 2500; ++i)

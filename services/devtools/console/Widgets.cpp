@@ -10,7 +10,8 @@ namespace Kivorra::Widgets {
 
 namespace {
 
-constexpr float kFieldWidth = 10; // in font heights
+constexpr float kFieldWidth = 10;  // in font heights
+constexpr size_t kLongText = 1000; // bytes
 constexpr int kSettlingFrames = 3;
 constexpr float kNearEnd = 40; // pixels from the end within which a list follows new rows
 
@@ -28,6 +29,37 @@ bool InputString(const char* id, std::string& text, const char* hint, ImGuiInput
                                     flags | ImGuiInputTextFlags_CallbackResize, &ResizeString, &text);
 }
 
+std::vector<std::string_view> WrapLines(std::string_view text, float width)
+{
+    std::vector<std::string_view> lines;
+    const ImFont& font = *ImGui::GetFont();
+    const float scale = ImGui::GetFontSize() / font.FontSize;
+    while (!text.empty()) {
+        const std::string_view line = text.substr(0, text.find('\n'));
+        const char* const end = font.CalcWordWrapPositionA(scale, line.data(), line.data() + line.size(), width);
+        const size_t fitting = std::max(static_cast<size_t>(end - line.data()), size_t(!line.empty()));
+        lines.push_back(line.substr(0, fitting));
+        const size_t next = std::min(line.find_first_not_of(' ', fitting), line.size());
+        text.remove_prefix(std::min(next == line.size() ? next + 1 : next, text.size())); // with the line break
+    }
+    return lines;
+}
+
+/// ImGui draws a wrapped text whole even where only a part is in view, and a window may have 65,536 vertices.
+void LongText(std::string_view text)
+{
+    const std::vector<std::string_view> lines = WrapLines(text, ImGui::GetContentRegionAvail().x);
+    ImGui::PushStyleVar(ImGuiStyleVar_ItemSpacing, {0, 0});
+    ImGui::BeginGroup(); // one item to click on
+    ImGuiListClipper inView;
+    inView.Begin(static_cast<int>(lines.size()), ImGui::GetTextLineHeight());
+    while (inView.Step())
+        for (auto i = static_cast<size_t>(inView.DisplayStart); i < static_cast<size_t>(inView.DisplayEnd); ++i)
+            ImGui::TextUnformatted(lines[i].data(), lines[i].data() + lines[i].size());
+    ImGui::EndGroup();
+    ImGui::PopStyleVar();
+}
+
 void LabelBefore(const std::string& label)
 {
     ImGui::AlignTextToFramePadding();
@@ -42,9 +74,13 @@ void Label(std::string_view text, engine::Color color)
     if (text.empty())
         return ImGui::NewLine();
     ImGui::PushStyleColor(ImGuiCol_Text, color.Packed());
-    ImGui::PushTextWrapPos();
-    ImGui::TextUnformatted(text.data(), text.data() + text.size());
-    ImGui::PopTextWrapPos();
+    if (text.size() > kLongText) {
+        LongText(text);
+    } else {
+        ImGui::PushTextWrapPos();
+        ImGui::TextUnformatted(text.data(), text.data() + text.size());
+        ImGui::PopTextWrapPos();
+    }
     ImGui::PopStyleColor();
 }
 

@@ -25,6 +25,7 @@ public:
 
     bool IsDebugLog() const { return filter.has_value(); }
     bool IsVisible() const;
+    bool ShowsFullText() const { return showFull; }
     uint64_t Serial() const { return serial; } // rises with each row of any list
 
     void CopyToClipboard();
