@@ -32,6 +32,11 @@ void PlacementReactionData::Fields(engine::FieldVisitor& f)
     f("blockAvatarIfHoldsToddler", blockAvatarIfHoldsToddler);
 }
 
+bool PlacementReactionData::DecidesPoses() const
+{
+    return HasPlacementAnimations() || !disabledAnimationsTracks.empty() || !disabledAnimations.empty();
+}
+
 void PlacementReactionData::RemoveUnavailableAnimations(std::vector<engine::Ref<AnimationData>>& animations) const
 {
     std::erase_if(animations, [this](const engine::Ref<AnimationData>& animation) {

@@ -44,6 +44,8 @@ struct PlacementReactionData {
     /// Plays it on `animationController` unless it is already active. Returns the entry of its track.
     std::shared_ptr<engine::TrackEntry> TryPlayAnimation(AnimationData& animation) const;
     bool HasPlacementAnimations() const { return !animationsData.empty(); }
+    /// Whether it plays or forbids animations.
+    bool DecidesPoses() const;
     /// Removes the animations that are disabled on this placement.
     void RemoveUnavailableAnimations(std::vector<engine::Ref<AnimationData>>& animations) const;
     /// An animation that suits the avatar's age and held items, or null.

@@ -114,8 +114,7 @@ bool AnimationController::IsAnimationPaused(AnimatedBodyPart part) const
 void AnimationController::SetPlacementAnimationState(PlacementReactionData& reaction)
 {
     Avatar().StateController().SetAvatarState(reaction.avatarState);
-    if (reaction.HasPlacementAnimations())
-        Hands().CachePlacementAnimationData(&reaction);
+    Hands().CachePlacementAnimationData(reaction.DecidesPoses() ? &reaction : nullptr);
 }
 
 void AnimationController::OnItemPlaced(PlacementReactionData& reaction)

@@ -227,7 +227,6 @@ void CharacterDragAnimationsController::OnItemPlaced(PlacementReactionData& reac
                 animationController->TryUnPauseAnimations();
         });
     }
-    animationController->Hands().CachePlacementAnimationData(nullptr);
 }
 
 void CharacterDragAnimationsController::OnDropCompleted()

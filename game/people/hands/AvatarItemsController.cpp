@@ -302,7 +302,7 @@ void AvatarItemsController::CachePlacementAnimationData(PlacementReactionData* r
 
 PlacementReactionData* AvatarItemsController::TryGetPlacementReactionData() const
 {
-    return reactingPlacement && !placementAnimationData.empty() ? &reactingPlacement->Reaction() : nullptr;
+    return reactingPlacement ? &reactingPlacement->Reaction() : nullptr;
 }
 
 void AvatarItemsController::TryPlayFoodTruckAnimation()

@@ -142,10 +142,10 @@ public:
     void SetCustomOverlapBounds(InteractionOverlapBounds bounds);
     void ResetOverlapBounds() { SetCustomOverlapBounds(defaultInteractionOverlapBounds); }
 
-    // The reaction of the placement that the avatar sits in.
+    // The reaction of the placement that the avatar is on.
     void CachePlacementAnimationData(PlacementReactionData* reaction);
     const AnimationData::List& TryGetPlacementAnimationData() const { return placementAnimationData; }
-    /// Null unless it has animations.
+    /// Null unless it plays or forbids animations.
     PlacementReactionData* TryGetPlacementReactionData() const;
     void TryPlayFoodTruckAnimation();
 
