@@ -59,18 +59,22 @@ void TrampolineController::UpdatePositions(bool animated)
 {
     std::erase_if(avatars, [](const Jumper& jumper) { return !jumper.avatar; });
     if (avatars.size() == 1)
-        return Move(avatars.front(), itemsContainer->GetObject(), animated);
+        return Move(avatars.front(), itemsContainer->GetTransform().Position(), animated);
 
-    // One of the first two gets the right spot; all others share the left one.
+    // One of the first two gets the right spot; all others stand side by side from the left one.
     const size_t onRight = static_cast<size_t>(engine::Random::Whole(0, 2));
+    const engine::Vec3 left = leftSidePos->GetTransform().Position(), right = rightSidePos->GetTransform().Position();
+    float others = 0;
     for (size_t i = 0; i < avatars.size(); ++i)
-        Move(avatars[i], i == onRight ? *rightSidePos : *leftSidePos, animated);
+        Move(avatars[i],
+             i == onRight ? right : left + (right - left) * (others++ / static_cast<float>(avatars.size() - 1)),
+             animated);
 }
 
-void TrampolineController::Move(Jumper& jumper, const engine::Object& spot, bool animated)
+void TrampolineController::Move(Jumper& jumper, engine::Vec3 spot, bool animated)
 {
     engine::Transform& transform = jumper.avatar->GetTransform();
-    const engine::Vec3 to = spot.GetTransform().Position().WithZ(transform.Position().z);
+    const engine::Vec3 to = spot.WithZ(transform.Position().z);
     Tween::Cancel(jumper.moveTweenId);
     if (animated)
         jumper.moveTweenId = Tween::Move(*jumper.avatar, to, MOVE_DURATION);

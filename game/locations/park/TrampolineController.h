@@ -32,7 +32,7 @@ private:
     void OnItemRemoved(ItemBase& item);
     void OnAnimationRemove(AnimationData& removed);
     void UpdatePositions(bool animated);
-    static void Move(Jumper& jumper, const engine::Object& spot, bool animated);
+    static void Move(Jumper& jumper, engine::Vec3 spot, bool animated);
     void TryPlayIdle();
 
     engine::Ref<ItemsContainer> itemsContainer; // stands at the centre

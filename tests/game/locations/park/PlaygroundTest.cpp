@@ -86,7 +86,10 @@ TEST_F(PlaygroundTest, JumpersShareTheTrampolineWhichRestsAfterTheLast)
     const float left = PointOf("Trampoline/Left").x, right = PointOf("Trampoline/Right").x;
     EXPECT_THAT((std::array{Place(first).x, Place(second).x}),
                 testing::UnorderedElementsAre(testing::FloatEq(left), testing::FloatEq(right)));
-    EXPECT_FLOAT_EQ(Place(third).x, left);
+    std::array places{Place(first).x, Place(second).x, Place(third).x};
+    std::ranges::sort(places);
+    EXPECT_THAT(places, testing::ElementsAre(testing::FloatEq(left), testing::FloatNear((left + right) / 2, 0.01f),
+                                             testing::FloatEq(right)));
 
     Drop(third, {-50, -9});
     EXPECT_FALSE(Animations(third).IsAnimationActive(AnimationName::JumpingOnTrampoline));
