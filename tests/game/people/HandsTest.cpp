@@ -229,6 +229,16 @@ TEST_F(HandsTest, TheLeftHandHoldsThingsBesideTheFaceAndStillEatsAtAHandlebar)
         vehicle.DestroyItem(false, false);
         Step(1);
     }
+    engine::Object& duck =
+        engine::Copy(engine::Assets::Find<engine::Template>("SpringDuck")->Root(), Middle() + Vec2{8, 1});
+    Item& overDuck = Give("I_303_0_Umbrella", Part::LeftArm);
+    Put(person, duck.FindChild("Seat")->GetTransform().Position().XY());
+    Step(1);
+    EXPECT_TRUE(Plays("SwingOnSpringRideLower"));
+    EXPECT_LT(hand(), -1.5f);
+    overDuck.DestroyItem(false, false);
+    Put(person, Middle());
+
     Give("I_12_0_Cup", Part::LeftArm);
     Step(1);
     EXPECT_GT(hand(), -1.5f);
