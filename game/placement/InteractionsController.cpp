@@ -253,6 +253,7 @@ void InteractionsController::PerformPlacement(Vec2 targetPos)
     const bool isForFloor = std::exchange(IsNextForFloor, false);
     UpdatePlacements(targetPos, floorPos);
     const auto inOrder = placementInteractions.GetEligibleAndSorted(targetPos, *selfItem->GetBoundsCollider());
+    placementInteractions.Clear(); // whoever makes room for the item refreshes its contacts, which files them anew
     const bool isTaken = !isForFloor && std::ranges::any_of(inOrder, [this](const InteractionInfo& info) {
         return TryToStartInteraction(info);
     });

@@ -7,6 +7,7 @@
 #include "engine/scene/Object.h"
 #include "game/items/ItemDraggable.h"
 #include "game/people/SavableAvatar.h"
+#include "game/placement/AtRest.h"
 #include "game/placement/addons/ItemStorage.h"
 #include "game/placement/containers/ItemsContainerWithDepth.h"
 #include "game/saving/SavableItemLoader.h"
@@ -37,15 +38,6 @@ bool IsInSomethingCarried(const ItemBase& item)
     return container && container->SelfItem() && container->SelfItem()->As<ItemDraggable>();
 }
 
-/// Where it lies, or will land: its target is relative to its parent.
-engine::Vec2 PlaceOf(const ItemDraggable& item)
-{
-    const engine::Object* parent = item.GetObject().Parent();
-    if (!item.PlacementTargetPos)
-        return item.GetTransform().Position().XY();
-    return parent ? parent->GetTransform().ToWorld(*item.PlacementTargetPos).XY() : *item.PlacementTargetPos;
-}
-
 bool IsUnused(const ItemDraggable& item)
 {
     return !item.IsDragging() && HoldsNothing(item) && !IsInSomethingCarried(item);
@@ -61,7 +53,7 @@ bool LiesAbout(const ItemBase& item)
 bool IsInView(const ItemDraggable* item)
 {
     const engine::Camera* camera = engine::Camera::Main();
-    return camera && camera->View().Contains(PlaceOf(*item));
+    return camera && camera->View().Contains(AtRest::PlaceOf(*item));
 }
 
 } // namespace
@@ -91,7 +83,7 @@ std::vector<Ref<ItemDraggable>> SpawnedItemList::Items() const
     return items;
 }
 
-void SpawnedItemList::Add(ItemDraggable& item) { entries.push_back({item, PlaceOf(item)}); }
+void SpawnedItemList::Add(ItemDraggable& item) { entries.push_back({item, AtRest::PlaceOf(item)}); }
 
 void SpawnedItemList::Remove(const ItemBase& item)
 {
@@ -101,7 +93,7 @@ void SpawnedItemList::Remove(const ItemBase& item)
 bool SpawnedItemList::IsInPlace(const Entry& entry)
 {
     constexpr float kSamePlace = 0.5f;
-    return Distance(entry.place, PlaceOf(*entry.item)) < kSamePlace;
+    return Distance(entry.place, AtRest::PlaceOf(*entry.item)) < kSamePlace;
 }
 
 void SpawnedItemList::MakeRoom(int maxCount, int maxLyingAbout, CountingRule counts)

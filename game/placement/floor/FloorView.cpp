@@ -17,6 +17,7 @@
 #include "game/items/drag/ScrollController.h"
 #include "game/items/looks/OrderController.h"
 #include "game/people/bar/SelectionBarController.h"
+#include "game/placement/AtRest.h"
 #include "game/placement/floor/AreaBoundsManager.h"
 #include "game/placement/floor/GroundHeightManager.h"
 
@@ -34,6 +35,7 @@ namespace {
 constexpr float kCell = 0.25f;
 constexpr int kSamples = 10;           // across and up an item
 constexpr float kNeededInView = 0.65f; // of an item's box, which its picture does not fill
+constexpr float kNeededFace = 0.8f;    // of a person's face
 constexpr float kUnreachable = 0.1f;   // of the box: in view, but touches go to something else
 constexpr float kTallest = 8;          // items, and how far they reach
 constexpr float kMargin = 4;           // to either side
@@ -181,9 +183,9 @@ std::vector<engine::Collider*> FloorView::FindTouchable() const
     return found;
 }
 
-void FloorView::AddItems(const ItemDraggable& except, People closeness)
+void FloorView::AddItems(const ItemDraggable& except, People howClose)
 {
-    people = closeness;
+    closeness = howClose;
     const auto findOther = [&](const engine::Object& object) {
         const ItemDraggable* carrier = CarrierOf(object);
         return carrier && !carrier->IsDragging() && !object.IsUnder(except.GetObject()) ? carrier : nullptr;
@@ -205,16 +207,23 @@ void FloorView::AddItem(const engine::Collider& collider, const ItemDraggable& c
     float z = collider.GetTransform().Position().z;
     Rect place = collider.Bounds();
     const bool isOnFloor = !carrier.GetObject().Parent();
-    if (const auto target = carrier.PlacementTargetPos; target && isOnFloor) {
-        const Vec3 now = carrier.GetTransform().Position();
-        place = {place.min + *target - now.XY(), place.max + *target - now.XY()};
-        z += DepthAt(target->y) - now.z;
-        order = OrderController::GetSortingOrderAtY(target->y);
+    const Vec3 now = carrier.GetTransform().Position();
+    const Vec2 rest = AtRest::PlaceOf(carrier), way = rest - now.XY();
+    place = {place.min + way, place.max + way};
+    if (carrier.PlacementTargetPos && isOnFloor) {
+        z += DepthAt(rest.y) - now.z;
+        order = OrderController::GetSortingOrderAtY(rest.y);
     }
     const bool isCarrier = carrier.GetBoundsCollider() == collider.Get<BoundsCollider>();
     const auto* item = collider.Get<BoundsCollider>() ? collider.GetInParents<ItemBase>() : nullptr;
-    if (isOnFloor && (isCarrier || (item && item->IsAvatar()))) // also a child on somebody's arm
-        neighbours.push_back({{place, -static_cast<float>(order)}, carrier.IsAvatar()});
+    const float depth = -static_cast<float>(order);
+    if (item && item->IsAvatar()) { // also who sits, or is on somebody's arm
+        const Rect face = AtRest::FaceOf(*item);
+        const Vec2 head = item->GetTransform().Position().XY() + way;
+        people.push_back({{place, depth}, {{face.min + head, face.max + head}, depth}});
+    } else if (isCarrier && isOnFloor) {
+        things.push_back({place, depth});
+    }
     if (carrier.IsAvatar() && !isCarrier)
         place = Rect::At(place.Center(), place.Size() + Vec2{kArmSwings, kArmSwings} * 2);
     Cover(place, order, z);
@@ -236,48 +245,64 @@ void FloorView::Cover(const Rect& place, int order, float z)
 
 bool FloorView::Shows(const ItemDraggable& item, Vec2 at) const
 {
-    const BoundsCollider& bounds = *item.GetBoundsCollider();
-    const Vec3 offset = bounds.GetTransform().LocalPosition();
-    const Rect place = Rect::At(at + offset.XY() + bounds.GetBoxCollider().Offset(), bounds.GetSize(false));
+    const auto moved = [at](const Rect& box) { return Rect{box.min + at, box.max + at}; };
+    const Rect place = moved(AtRest::BoxOnFloor(item));
     const int order = fixedOrder.value_or(OrderController::GetSortingOrderAtY(at.y));
-    const float z = DepthAt(at.y) + offset.z;
-    const auto cellAt = [&](Vec2 part) {
-        const Vec2 point = (place.min + part * place.Size() - area.min) / kCell;
-        const int x = std::clamp(static_cast<int>(point.x), 0, columns - 1);
-        const int y = std::clamp(static_cast<int>(point.y), 0, rows - 1);
-        return cells[static_cast<size_t>(y * columns + x)];
-    };
+    const float z = DepthAt(at.y) + item.GetBoundsCollider()->GetTransform().LocalPosition().z;
     for (const Vec2 aside : {Vec2{}, Vec2{-kFinger, 0}, Vec2{kFinger, 0}, Vec2{0, -kFinger}, Vec2{0, kFinger}}) {
-        const Cell middle = cellAt({0.5f + aside.x / place.Width(), 0.5f + aside.y / place.Height()});
+        const Cell& middle = CellAt(place.Center() + aside);
         if (order < middle.order || z > middle.z)
             return false;
     }
+    const Seen body = Look(place, order, z);
+    if (body.inReach < kNeededInView || body.inView - body.inReach > kUnreachable)
+        return false;
+    const std::vector<Rect> faces = AtRest::FacesOnFloor(item);
+    if (std::ranges::any_of(faces, [&](const Rect& face) { return Look(moved(face), order, z).inView < kNeededFace; }))
+        return false;
+    const float depth = -static_cast<float>(order);
+    const std::vector<Rect> children = AtRest::ChildrenOnArm(item);
+    return !IsInTheWay({place, depth}, item.IsAvatar()) &&
+           std::ranges::none_of(children, [&](const Rect& child) { return IsInTheWay({moved(child), depth}, true); });
+}
+
+const FloorView::Cell& FloorView::CellAt(Vec2 point) const
+{
+    const int x = std::clamp(static_cast<int>((point.x - area.min.x) / kCell), 0, columns - 1);
+    const int y = std::clamp(static_cast<int>((point.y - area.min.y) / kCell), 0, rows - 1);
+    return cells[static_cast<size_t>(y * columns + x)];
+}
+
+FloorView::Seen FloorView::Look(const Rect& place, int order, float z) const
+{
     int inView = 0, inReach = 0;
     for (int row = 0; row < kSamples; ++row)
         for (int column = 0; column < kSamples; ++column) {
             const Vec2 part = Vec2{static_cast<float>(column) + 0.5f, static_cast<float>(row) + 0.5f} / kSamples;
-            const Cell cell = cellAt(part);
+            const Cell& cell = CellAt(place.min + part * place.Size());
             inView += order >= cell.order;
             inReach += order >= cell.order && z <= cell.z;
         }
-    constexpr int all = kSamples * kSamples;
-    return inReach >= kNeededInView * all && inView - inReach <= kUnreachable * all &&
-           !IsInTheWay({place, -static_cast<float>(order)}, item.IsAvatar());
+    constexpr float all = kSamples * kSamples;
+    return {static_cast<float>(inView) / all, static_cast<float>(inReach) / all};
 }
 
-/// Covering something much smaller is fine: whoever covers it can be moved away again. But nobody hides a small child.
+/// Covering something much smaller is fine: whoever covers it can be moved away again. But nothing hides a face.
 bool FloorView::IsInTheWay(const Picture& item, bool isPerson) const
 {
     constexpr float kApart = 0.15f; // of whoever is behind
+    constexpr float kHiddenFace = 0.5f;
     const auto areaOf = [](const Rect& box) { return box.Width() * box.Height(); };
-    return std::ranges::any_of(neighbours, [&](const Neighbour& neighbour) {
-        const Picture& other = neighbour.picture;
-        const bool areBothPeople = isPerson && neighbour.isPerson;
-        if (areBothPeople && people == People::Apart)
-            return WithHair(item).Overlap(WithHair(other)) > kApart;
-        const bool matters = 2 * areaOf(other.box) > areaOf(item.box) || areBothPeople;
-        return matters && !item.IsBehind(other) && item.box.Contains(other.box.Center());
-    });
+    return std::ranges::any_of(people,
+                               [&](const Person& other) {
+                                   if (isPerson && closeness == People::Apart)
+                                       return WithHair(item).Overlap(WithHair(other.body)) > kApart;
+                                   return !item.IsBehind(other.face) && item.Overlap(other.face) > kHiddenFace;
+                               }) ||
+           std::ranges::any_of(things, [&](const Picture& other) {
+               return 2 * areaOf(other.box) > areaOf(item.box) && !item.IsBehind(other) &&
+                      item.box.Contains(other.box.Center());
+           });
 }
 
 } // namespace VidorudIvode

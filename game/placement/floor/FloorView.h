@@ -25,7 +25,7 @@ public:
     enum class People { Close, Apart };
 
     /// Without them, only furniture hides.
-    void AddItems(const ItemDraggable& except, People people = People::Close);
+    void AddItems(const ItemDraggable& except, People howClose = People::Close);
 
     /// Whether most of the item would be in view there, and in reach of a finger: its middle always.
     bool Shows(const ItemDraggable& item, Vec2 at) const;
@@ -38,9 +38,11 @@ private:
         int order = std::numeric_limits<int>::min();
         float z = std::numeric_limits<float>::infinity();
     };
-    struct Neighbour {
-        Picture picture;
-        bool isPerson;
+    struct Person {
+        Picture body, face;
+    };
+    struct Seen {
+        float inView, inReach; // shares
     };
 
     template <class Wanted>
@@ -49,6 +51,8 @@ private:
     std::vector<engine::Collider*> FindTouchable() const;
     void AddItem(const engine::Collider& collider, const ItemDraggable& carrier);
     void Cover(const engine::Rect& place, int order, float z);
+    const Cell& CellAt(Vec2 point) const;
+    Seen Look(const engine::Rect& place, int order, float z) const;
     bool IsInTheWay(const Picture& item, bool isPerson) const;
 
     std::optional<int> fixedOrder;
@@ -57,8 +61,9 @@ private:
     int columns;
     int rows;
     std::vector<Cell> cells; // from the bottom left
-    std::vector<Neighbour> neighbours;
-    People people = People::Close;
+    std::vector<Person> people;
+    std::vector<Picture> things;
+    People closeness = People::Close;
 };
 
 } // namespace VidorudIvode

@@ -1,11 +1,13 @@
 #include "game/placement/placements/PlacementSpecificSpot.h"
 
 #include "engine/reflection/Fields.h"
+#include "engine/render/Renderer.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/InputHandler.h"
 #include "game/locations/garden/SeedActions.h"
 #include "game/people/body/FlipOnDragController.h"
+#include "game/placement/AtRest.h"
 #include "game/placement/MakingRoom.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementSpecificItem.h"
@@ -13,6 +15,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 using engine::Ref;
 using engine::Vec2;
@@ -104,8 +107,10 @@ void PlacementSpecificSpot::StartAction(ItemBase& item)
         item.OnDestroyItem.Add(this, [] { *isAnyAvatarBeingPlaced = false; }); // an unloaded scene stops no action
     }
     PlacementBase::StartAction(item);
-    if (item.IsAvatar())
+    if (item.IsAvatar()) {
         UncoverThings();
+        TurnToShowChildren();
+    }
 }
 
 /// Whatever the person who sits down here would hide moves aside, but not into anybody's hands.
@@ -127,6 +132,40 @@ void PlacementSpecificSpot::UncoverThings()
             draggable->FindNewPlacement();
     for (const Ref<ItemBase>& person : people)
         person->RemoveDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());
+}
+
+/// Whoever has a child on the arm here turns so that others and parts of the furniture cover less of it.
+void PlacementSpecificSpot::TurnToShowChildren()
+{
+    constexpr float kSlightly = 0.1f; // not worth a turn
+    std::vector<std::pair<const ItemBase*, Picture>> all;
+    for (const engine::Renderer* part : selfItem->GetObject().GetAllInChildren<engine::Renderer>())
+        if (const auto* owner = part->GetInParents<ItemBase>(); owner && !owner->IsAvatar())
+            all.push_back({owner, {part->Bounds(), 0}});
+    for (const Ref<ItemsContainer>& container : selfItem->GetContainers())
+        for (const Ref<ItemBase>& item : container->GetItems())
+            if (item && item->IsAvatar())
+                all.emplace_back(item.Get(), SurfaceView::At(*item, AtRest::PlaceOf(*item), GetItemWidth(*item)));
+    for (auto* seat : selfItem->GetActionsOfType<PlacementSpecificSpot>()) {
+        const ItemsContainer* sitters = seat->GetItemsContainer();
+        const ItemBase* parent = sitters && sitters->HasItemsInside() ? sitters->GetItems().front().Get() : nullptr;
+        auto* facing = parent ? parent->Get<FlipOnDragController>() : nullptr;
+        if (!facing || seat->Reaction().avatarDirection != AvatarDirection::None)
+            continue;
+        const auto hidden = [&](float side) {
+            constexpr float kBehindAll = std::numeric_limits<float>::infinity();
+            float sum = 0;
+            for (const engine::Rect& child : AtRest::ChildrenOnArm(*parent)) {
+                const Vec2 middle = AtRest::PlaceOf(*parent) + Vec2{side * child.Center().x, child.Center().y};
+                const Picture there{engine::Rect::At(middle, child.Size()), kBehindAll};
+                for (const auto& [other, picture] : all)
+                    sum += other == parent ? 0 : there.Overlap(picture);
+            }
+            return sum;
+        };
+        if (hidden(-1) + kSlightly < hidden(1))
+            facing->SetOrientation(facing->IsFlipped());
+    }
 }
 
 void PlacementSpecificSpot::StopAction(ItemBase& item)

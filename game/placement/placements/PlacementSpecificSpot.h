@@ -31,6 +31,7 @@ protected:
 private:
     void MakeRoomFor(ItemBase& item);
     void UncoverThings();
+    void TurnToShowChildren();
     Vec2 BesideSpot(const ItemDraggable& occupant, const ItemBase& newcomer) const;
 
     static inline engine::PerRun<bool> isAnyAvatarBeingPlaced;

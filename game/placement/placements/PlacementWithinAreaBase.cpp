@@ -7,6 +7,7 @@
 #include "game/items/ItemID.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/people/clothes/DragActionStylingItemUnfold.h"
+#include "game/placement/AtRest.h"
 #include "game/placement/MakingRoom.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementStackable.h"
@@ -127,14 +128,10 @@ float InsideByWidth(const BoxColliderBase& area, ItemBase& item, float width)
 {
     const float x = item.GetTransform().Position().x;
     float left = width / 2, right = width / 2;
-    if (item.IsAvatar())
-        for (const ItemBase* carried : item.GetAllConnectedItemsHashSet())
-            if (carried != &item && carried->IsAvatar()) {
-                const float aside = carried->GetBoundsCollider()->GetCenterPos().x - x;
-                const float half = carried->GetBoundsCollider()->GetWidth(false) / 2;
-                left = std::max(left, half - aside);
-                right = std::max(right, half + aside);
-            }
+    for (const engine::Rect& child : AtRest::ChildrenOnArm(item)) {
+        left = std::max(left, -child.min.x);
+        right = std::max(right, child.max.x);
+    }
     const float middle = area.GetCenterPos().x + (left - right) / 2;
     if (area.GetWidth(true) < left + right)
         return middle;

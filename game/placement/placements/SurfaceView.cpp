@@ -5,6 +5,7 @@
 #include "engine/render/SortingGroup.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
+#include "game/placement/AtRest.h"
 #include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>
@@ -31,16 +32,6 @@ bool IsInFront(const ItemsContainer& seat, const ItemBase& furniture)
         if (const auto* group = at->Get<engine::SortingGroup>())
             order = group->Order();
     return order > 0;
-}
-
-/// Where the item rests, or is about to land.
-Vec2 RestingPlace(ItemBase& item)
-{
-    const auto* draggable = item.As<ItemDraggable>();
-    const engine::Object* parent = item.GetObject().Parent();
-    if (!draggable || !draggable->PlacementTargetPos || !parent)
-        return item.GetTransform().Position().XY();
-    return parent->GetTransform().ToWorld(*draggable->PlacementTargetPos).XY();
 }
 
 /// Tries x to both sides, from one distance to another.
@@ -101,9 +92,14 @@ void SurfaceView::AddPeopleInFront(const ItemsContainer& surface, Range range)
 void SurfaceView::AddNeighbours(const ItemsContainer& surface, const ItemBase& newcomer)
 {
     isForPerson = newcomer.IsAvatar();
+    children = AtRest::ChildrenOnArm(newcomer);
     for (const Ref<ItemBase>& other : surface.GetItems())
-        if (other && other != &newcomer && other->IsAvatar() == newcomer.IsAvatar() && !other->IsBeingDestroyed())
-            neighbours.push_back(At(*other, RestingPlace(*other), other->GetBoundsCollider()->GetWidth(false)));
+        if (other && other != &newcomer && other->IsAvatar() == newcomer.IsAvatar() && !other->IsBeingDestroyed()) {
+            const Vec2 place = AtRest::PlaceOf(*other);
+            neighbours.push_back(At(*other, place, other->GetBoundsCollider()->GetWidth(false)));
+            for (const engine::Rect& child : AtRest::ChildrenOnArm(*other))
+                neighbours.push_back(Picture{child, 0}.At(place));
+        }
 }
 
 Picture SurfaceView::At(const ItemBase& item, Vec2 place, float width)
@@ -126,6 +122,14 @@ bool SurfaceView::IsBehindSitters(const Picture& thing) const
 
 /// The largest share of one of them that is covered.
 float SurfaceView::Hidden(const Picture& newcomer, Counts counts) const
+{
+    float most = HiddenAlone(newcomer, counts);
+    for (const engine::Rect& child : children)
+        most = std::max(most, HiddenAlone(Picture{child, 0}.At({newcomer.box.Center().x, newcomer.box.min.y}), counts));
+    return most;
+}
+
+float SurfaceView::HiddenAlone(const Picture& newcomer, Counts counts) const
 {
     float ofNewcomer = 0, ofNeighbours = 0;
     for (const Picture& other : neighbours)

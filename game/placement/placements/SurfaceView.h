@@ -38,9 +38,11 @@ private:
     enum class Counts { Both, Newcomer };
 
     float Hidden(const Picture& newcomer, Counts counts) const;
+    float HiddenAlone(const Picture& newcomer, Counts counts) const;
 
     std::vector<Picture> sitters;
     std::vector<Picture> neighbours;
+    std::vector<engine::Rect> children; // on the newcomer's arm
     bool isForPerson = false;
 };
 

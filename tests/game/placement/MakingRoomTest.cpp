@@ -3,6 +3,9 @@
 #include "game/items/looks/OrderController.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
+#include "game/people/hands/AvatarItemsController.h"
+#include "game/placement/AtRest.h"
+#include "game/placement/Picture.h"
 #include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "tests/support/Playroom.h"
@@ -31,13 +34,35 @@ protected:
         return container ? container->SelfItem()->Name() : "";
     }
     static float Apart(const ItemBase& one, const ItemBase& other) { return std::abs(Place(one).x - Place(other).x); }
+
+    void LayDown(const ItemDraggable& person)
+    {
+        person.Get<AnimationController>()->PlayAnimation(*engine::Assets::Find<AnimationData>(kLying));
+        Wait(1);
+    }
+    /// A parent with a child on the arm.
+    std::pair<ItemDraggable*, ItemDraggable*> Family(Vec2 at)
+    {
+        ItemDraggable &parent = Person(at), &child = Person(at + Vec2{4, 0}, "Avatar_Toddler");
+        parent.Get<SavableAvatar>()->ItemController()->AddItemToHand(child, AnimatedBodyPart::RightArm);
+        Wait(1);
+        return {&parent, &child};
+    }
+    /// The share of the face that lies within the box.
+    static float FaceIn(const engine::Rect& box, const ItemBase& person)
+    {
+        const engine::Rect face = AtRest::FaceOf(person);
+        return Picture{box, 0}.Overlap({{face.min + Place(person), face.max + Place(person)}, 1});
+    }
+
+    static constexpr const char* kLying = "Scriptable Objects/Animations/PoseLaying";
 };
 
 } // namespace
 
 TEST_F(MakingRoomTest, TheFirstOnASeatEndsBesideTheSecond)
 {
-    for (const char* name : {"Beanbag", "ManorArmchair", "BistroChair", "ParkTent"}) {
+    for (const char* name : {"Beanbag", "ManorArmchair", "BistroChair", "ParkTent", "Trapeze"}) {
         engine::Object& seat = Furnish(name, {-8, -7});
         const Vec2 place = seat.FindChild("Seat")->GetTransform().Position().XY();
         ItemDraggable &first = Person(place), &second = Person(place);
@@ -173,6 +198,67 @@ TEST_F(MakingRoomTest, WhoIsLetGoOverACounterServesBehindIt)
             customer.DestroyItem(false, false);
         }
         engine::DestroyNow(counter);
+    }
+}
+
+TEST_F(MakingRoomTest, WhoeverLiesStandsUpWhereThereIsOnlyRoomToStand)
+{
+    for (const auto& [name, spot] : {std::pair{"SalonDesk", "Behind"},
+                                     {"Reception", "Behind"},
+                                     {"Podium", "First"},
+                                     {"HeightScale", "Stand"},
+                                     {"FittingRoom", "Top"}}) {
+        engine::Object& furniture = Furnish(name, {-8, -4.6f});
+        ItemDraggable& person = Person({0, -9});
+        LayDown(person);
+        Carry(person, furniture.FindChild(spot)->GetTransform().Position().XY() + Vec2{0, 1});
+        Wait(1);
+        EXPECT_EQ(HolderOf(person), furniture.Name()) << name;
+        EXPECT_FALSE(person.Get<AnimationController>()->IsAnimationActive(TrackName::PoseLower)) << name;
+        person.DestroyItem(false, false);
+        engine::DestroyNow(furniture);
+    }
+}
+
+TEST_F(MakingRoomTest, WhoeverLiesOnTheFloorShowsTheFaceBesideFurniture)
+{
+    for (const char* name : {"decor_2623_0_ToyChest", "HospitalToyBox"}) {
+        engine::Object& furniture = Furnish(name, {-8, -9});
+        const engine::Rect picture = furniture.GetInChildren<engine::Renderer>()->Bounds();
+        for (const float aside : {-2.0f, 0.0f, 2.0f}) {
+            ItemDraggable& person = Person({0, -9});
+            LayDown(person);
+            Carry(person, {-8 + aside, -5});
+            Wait(1);
+            ASSERT_TRUE(person.Get<AnimationController>()->IsAnimationActive(TrackName::PoseLower)) << name;
+            EXPECT_LT(FaceIn(picture, person), 0.5f) << name << " " << aside;
+            person.DestroyItem(false, false);
+        }
+        engine::DestroyNow(furniture);
+    }
+}
+
+TEST_F(MakingRoomTest, NobodyHidesTheChildOnAParentsArm)
+{
+    for (const auto& [name, spot, next] : {std::tuple{"StaffSofa", "SeatMiddle", "SeatLeft"},
+                                           {"StaffSofa", "SeatMiddle", "SeatRight"},
+                                           {"Stage", "Top", "Top"},
+                                           {"", "", ""}}) { // the floor
+        engine::Object* furniture = *name ? &Furnish(name, {-8, -5}) : nullptr;
+        const auto placeOf = [&](const char* child) {
+            return furniture ? furniture->FindChild(child)->GetTransform().Position().XY() : Vec2{-8, -8};
+        };
+        const auto [parent, child] = Family({0, -9});
+        Drop(*parent, placeOf(spot));
+        ItemDraggable& other = Person(furniture ? placeOf(next) : Place(*child) - Vec2{0, 0.5f});
+        Wait(1);
+        ASSERT_EQ(HolderOf(*child), parent->Name());
+        EXPECT_EQ(HolderOf(other), furniture ? furniture->Name() : "");
+        EXPECT_LT(FaceIn(other.GetBoundsCollider()->GetBoxCollider().Bounds(), *child), 0.5f) << name << " " << next;
+        for (ItemDraggable* person : {child, parent, &other})
+            person->DestroyItem(false, false);
+        if (furniture)
+            engine::DestroyNow(*furniture);
     }
 }
 

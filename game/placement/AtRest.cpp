@@ -1,0 +1,120 @@
+#include "game/placement/AtRest.h"
+
+#include "engine/physics/BoxCollider.h"
+#include "engine/skeleton/Skeleton.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/colliders/BoundsCollider.h"
+#include "game/people/animation/AnimationController.h"
+#include "game/people/body/FlipOnDragController.h"
+#include "game/placement/containers/ItemsContainer.h"
+
+#include <algorithm>
+
+using engine::Rect;
+using engine::Vec2;
+
+namespace VidorudIvode {
+
+namespace {
+
+// Of a person's height:
+constexpr float kFace = 0.3f; // its size
+constexpr float kEyes = 0.77f;
+constexpr float kLyingEyes = 0.3f;  // to the side of the place
+constexpr float kThickness = 0.42f; // of whoever lies
+
+Rect Moved(Rect box, Vec2 way) { return {box.min + way, box.max + way}; }
+
+bool LiesOnFloor(const ItemDraggable& item)
+{
+    const auto* animations = item.Get<AnimationController>();
+    const auto isLying = [](const engine::Ref<AnimationData>& pose) {
+        return pose->HasSettingOfType<AnimationSettingHorizontalRotation>() &&
+               !pose->IsIncompatibleWith(AvatarState::Idle);
+    };
+    return animations && (std::ranges::any_of(animations->GetPausedAnimations(), isLying) ||
+                          std::ranges::any_of(animations->GetActiveAnimations(), isLying));
+}
+
+float HeightOf(const ItemBase& person)
+{
+    const Vec2 size = person.GetBoundsCollider()->GetSize(false);
+    return std::max(size.x, size.y); // it may lie
+}
+
+std::vector<const ItemBase*> FindChildrenOnArm(const ItemBase& person)
+{
+    std::vector<const ItemBase*> children;
+    if (person.IsAvatar())
+        for (const engine::Ref<ItemsContainer>& hand : person.GetContainers())
+            for (const engine::Ref<ItemBase>& held : hand->GetItems())
+                if (held && held->IsAvatar())
+                    children.push_back(held.Get());
+    return children;
+}
+
+} // namespace
+
+Vec2 AtRest::PlaceOf(const ItemBase& item)
+{
+    const auto* draggable = item.Get<ItemDraggable>();
+    if (!draggable || !draggable->PlacementTargetPos)
+        return item.GetTransform().Position().XY();
+    const engine::Object* parent = item.GetObject().Parent(); // the target is relative to it
+    const Vec2 target = *draggable->PlacementTargetPos;
+    return parent ? parent->GetTransform().ToWorld(target).XY() : target;
+}
+
+Rect AtRest::BoxOnFloor(const ItemDraggable& item)
+{
+    const BoundsCollider& bounds = *item.GetBoundsCollider();
+    if (!LiesOnFloor(item))
+        return Rect::At(bounds.GetTransform().LocalPosition().XY() + bounds.GetBoxCollider().Offset(),
+                        bounds.GetSize(false));
+    const float height = HeightOf(item);
+    return {{-height / 2, 0}, {height / 2, kThickness * height}};
+}
+
+std::vector<Rect> AtRest::FacesOnFloor(const ItemDraggable& item)
+{
+    if (!item.IsAvatar())
+        return {};
+    const float height = HeightOf(item);
+    const Vec2 size = Vec2{kFace, kFace} * height;
+    if (LiesOnFloor(item)) { // and has put everybody down
+        const auto* facing = item.Get<FlipOnDragController>();
+        const float side = facing && facing->IsFlipped() ? 1.0f : -1.0f;
+        return {Rect::At(Vec2{side * kLyingEyes, kThickness / 2} * height, size)};
+    }
+    std::vector<Rect> faces{Rect::At({0, kEyes * height}, size)};
+    const Vec2 place = item.GetTransform().Position().XY();
+    for (const ItemBase* child : FindChildrenOnArm(item))
+        faces.push_back(Moved(FaceOf(*child), child->GetTransform().Position().XY() - place));
+    return faces;
+}
+
+std::vector<Rect> AtRest::ChildrenOnArm(const ItemBase& person)
+{
+    std::vector<Rect> boxes;
+    const Vec2 place = person.GetTransform().Position().XY();
+    for (const ItemBase* child : FindChildrenOnArm(person))
+        boxes.push_back(
+            Rect::At(child->GetBoundsCollider()->GetCenterPos() - place, child->GetBoundsCollider()->GetSize(false)));
+    return boxes;
+}
+
+Rect AtRest::FaceOf(const ItemBase& person)
+{
+    constexpr Vec2 kFromNeck{0.05f, 1};
+    const float height = HeightOf(person);
+    Vec2 eyes{0, kEyes * height};
+    if (const auto* animations = person.Get<AnimationController>()) {
+        engine::Skeleton& figure = animations->GetSkeleton();
+        if (const int head = figure.Data() ? figure.Data()->FindBone("head") : -1; head >= 0)
+            eyes = figure.GetTransform().ToWorld(figure.BonePlace(head).Point(kFromNeck)).XY() -
+                   person.GetTransform().Position().XY();
+    }
+    return Rect::At(eyes, Vec2{kFace, kFace} * height);
+}
+
+} // namespace VidorudIvode

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/core/Rect.h"
+#include "game/items/Forward.h"
+
+#include <vector>
+
+namespace VidorudIvode {
+
+/// Where an item is seen once it rests, so that nothing is put down before it, nor it behind something.
+class AtRest {
+public:
+    using Rect = engine::Rect;
+
+    /// Where it lies, or will land.
+    static engine::Vec2 PlaceOf(const ItemBase& item);
+
+    // Relative to that place:
+
+    /// The item's box on the floor. Whoever lay before a drag lies down again.
+    static Rect BoxOnFloor(const ItemDraggable& item);
+    /// The faces of a person there, and of children on their arm. None for a thing.
+    static std::vector<Rect> FacesOnFloor(const ItemDraggable& item);
+    /// The boxes of children on a person's arm.
+    static std::vector<Rect> ChildrenOnArm(const ItemBase& person);
+    /// In the current pose.
+    static Rect FaceOf(const ItemBase& person);
+};
+
+} // namespace VidorudIvode
