@@ -14,13 +14,20 @@ namespace {
 /// builder only when one of them changes.
 void WriteDependencies(const fs::path& content, const std::string& output)
 {
-    std::string rule = output + ".stamp: ";
-    const auto add = [&](const fs::path& path) {
-        for (const char c : path.string()) {
+    std::string rule;
+    const auto addEscaped = [&](const std::string& path) {
+        for (const char c : path) {
             if (c == ' ' || c == '#')
                 rule += '\\';
+            else if (c == '$')
+                rule += '$';
             rule += c;
         }
+    };
+    addEscaped(output + ".stamp");
+    rule += ": ";
+    const auto add = [&](const fs::path& path) {
+        addEscaped(path);
         rule += " \\\n";
     };
     add(content);
