@@ -48,6 +48,7 @@ float ContentsOf(std::string_view gameVersion)
 std::string SceneModifiedKey(const std::string& sceneName) { return sceneName + "_scene_modified"; }
 std::string ResetVersionKey(const std::string& sceneName) { return sceneName + "_reset_version"; }
 
+/// Call it for all shipped contents that the player gets or already has.
 void Reach(float version) { versions->current = std::max(versions->current, version); }
 
 void UpdateContainerItemsID(ContainerLists& lists, int resetVersion)

@@ -99,7 +99,8 @@ void RoomAdditions::CopyTo(const std::string& sceneName) const
 
     for (const SavableStaticContainerData& record : shipped.sceneContainerData.list) {
         auto own = DataManager::LoadData<SavableStaticContainerData>(record.id, sceneName);
-        const bool isNewFurniture = !own && record.version > lastVersion; // in a home, where none was thrown away
+        // In a home, older furniture without a record has been thrown away.
+        const bool isNewFurniture = !own && record.version > lastVersion;
         if (isNewFurniture) {
             own = record;
             for (auto& container : own->containersData.list)
