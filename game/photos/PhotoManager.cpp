@@ -38,12 +38,10 @@ std::string GetResourceFilePath(const std::string& name, DirectoryName subDirect
     return fmt::format("{}/{}/{}", DataManager::PHOTOS_ROOT_FOLDER_NAME, engine::NameOf(subDirectory), name);
 }
 
-std::optional<std::string> ReadPhotoFile(const std::string& photoName, DirectoryName subDirectory)
+std::optional<std::string> ReadPhotoFile(const std::string& path)
 {
-    if (photoName.find_first_of("/\\") != std::string::npos) // names come from saved records
-        return std::nullopt;
     std::string bytes;
-    if (engine::Files::Read(PhotoManager::GetFilePath(photoName, subDirectory), bytes))
+    if (engine::Files::Read(path, bytes))
         return std::nullopt;
     return bytes;
 }
@@ -144,11 +142,12 @@ void PhotoManager::AddPhotoAndInitializeHolder(IPhotoHolder& holder)
     if (!kind)
         return;
     loadedPhotos.emplace(photoName, PhotoHolders{nullptr, {engine::Ref(holder)}, ++readings});
-    const DirectoryName folder = kind->SubDirectoryName;
+    const bool isInFolder = photoName.find_first_of("/\\") == photoName.npos; // names come from saved records
+    const std::string path = isInFolder ? GetFilePath(photoName, kind->SubDirectoryName) : "";
     engine::Background::Do(
-        GetFilePath(photoName, folder),
-        [photoName, folder] {
-            const auto bytes = ReadPhotoFile(photoName, folder);
+        path,
+        [path] {
+            const auto bytes = ReadPhotoFile(path);
             return bytes ? Decode(*bytes) : nullptr;
         },
         [self = Ref(this), photoName, reading = readings](std::shared_ptr<engine::Texture> photo) {
@@ -262,7 +261,7 @@ std::optional<std::string> PhotoManager::TakeNextPhoto(engine::Camera& captureCa
 
 bool PhotoManager::CopyPhotoFile(const PhotoFileInfoSO& kind, const std::string& copyPhotoName, bool preload)
 {
-    const auto bytes = ReadPhotoFile(kind.FileName, kind.SubDirectoryName);
+    const auto bytes = ReadPhotoFile(GetFilePath(kind.FileName, kind.SubDirectoryName));
     if (!bytes)
         return true;
     if (!WritePhotoFile(copyPhotoName, kind.SubDirectoryName, *bytes))
