@@ -36,7 +36,7 @@ void RequestFinished(bool success)
 {
     if (!success && !wrapperState->isWaiting)
         engine::StartRoutine(AskAgain());
-    if (success && !wrapperState->onServerTimeReady.HasFired()) // a resumed game asks again
+    if (success)
         wrapperState->onServerTimeReady.Invoke();
 }
 

@@ -12,6 +12,7 @@ public:
     /// Call before the first scene. Retries the server, with back-off, until it responds.
     static void Init();
 
+    /// Raised by every answer of the server: a resumed game asks again, and may find that days have passed.
     static StickyEvent& OnServerTimeReady();
     static bool IsServerTimeReady();
     static std::chrono::sys_time<std::chrono::milliseconds> CurrentDateTime();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/platform/Background.h"
+#include "engine/time/Time.h"
 #include "tests/support/SetPieces.h"
 
 #include <chrono>
@@ -28,6 +29,15 @@ protected:
         play.emplace(options);
         RuvuDiverAnalytics::RuvuDiverWrapper::OnEventSend().Add(
             this, [this](const std::string& label) { events.push_back(label); });
+        Frames(4);
+    }
+
+    /// Leaves the game open in the background until that moment.
+    void ResumeOn(Moment utc)
+    {
+        (*play)("pause");
+        engine::Time::SetDeviceUtc(std::chrono::milliseconds(utc.time_since_epoch()).count());
+        (*play)("resume");
         Frames(4);
     }
 

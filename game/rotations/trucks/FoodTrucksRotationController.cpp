@@ -81,7 +81,7 @@ void FoodTrucksRotationController::OnServerTimeReady()
     TryUpdateTruckRotation();
 }
 
-/// The day stays that of the visit's start: no truck leaves while the player is in the park.
+/// The day stays that of the server's last answer.
 void FoodTrucksRotationController::Focused(bool focused)
 {
     if (!focused || !rotationData.IsServerTimeInitialized)

@@ -80,8 +80,6 @@ std::string FoodTrucksRotationData::GetUniversalDateString(Date date)
 
 void FoodTrucksRotationData::UpdateTimeFromServer()
 {
-    if (IsServerTimeInitialized)
-        return;
     baseDate = Today();
     IsServerTimeInitialized = true;
     InitializeDates();

@@ -25,8 +25,8 @@ public:
     void InitializeTruckIndexByDayArray(int daysBetweenRotations, int trucksCount);
     void LoadData();
 
-    /// Takes today's date, once in the life of this object.
     void UpdateTimeFromServer();
+    /// Returns to the date of the last UpdateTimeFromServer.
     void InitializeDates();
     void UpdateTruckIndex();
     /// Also stores today's truck.

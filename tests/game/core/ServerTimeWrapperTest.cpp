@@ -43,7 +43,7 @@ TEST_F(ServerTimeWrapperTest, RetriesWithGrowingDelays)
     EXPECT_FALSE(ServerTimeWrapper::IsCachedTimeReliable(5));
 }
 
-TEST_F(ServerTimeWrapperTest, ReadyOnceTheServerHasAnswered)
+TEST_F(ServerTimeWrapperTest, ReadyWithEveryAnswerOfTheServer)
 {
     struct Gift : engine::Referable {
         int readied = 0;
@@ -56,7 +56,12 @@ TEST_F(ServerTimeWrapperTest, ReadyOnceTheServerHasAnswered)
     EXPECT_EQ(early.readied, 0);
     Play(1);
     ServerTimeWrapper::OnServerTimeReady().Subscribe(&late, &Gift::Ready);
-    EXPECT_EQ(early.readied + late.readied, 2);
+    EXPECT_EQ(early.readied, 1);
+    EXPECT_EQ(late.readied, 1);
+    ServerTime::RefreshFromServer(true);
+    Play(1);
+    EXPECT_EQ(early.readied, 2);
+    EXPECT_EQ(late.readied, 2);
     EXPECT_TRUE(ServerTimeWrapper::IsCachedTimeReliable(5));
     EXPECT_EQ(ServerTimeWrapper::CurrentDateTime().time_since_epoch().count() / 10'000, 179'000'000);
 }

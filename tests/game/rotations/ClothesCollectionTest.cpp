@@ -170,6 +170,16 @@ TEST_F(ClothesCollectionTest, TheCountdownChangesTheCollectionDuringAVisit)
     ExpectOwnThingsReturned(bag);
 }
 
+TEST_F(ClothesCollectionTest, ABoutiqueThatStaysOpenOvernightShowsTheNewCollection)
+{
+    Visit(Day(2025, 6, 18));
+    const std::string bag = AddOwnThings();
+    ResumeOn(Day(2025, 6, 19));
+    EXPECT_THAT(Shown(), ElementsAre("Snow"));
+    EXPECT_EQ(Sign(), "6d:14h:01m");
+    ExpectOwnThingsReturned(bag);
+}
+
 TEST_F(ClothesCollectionTest, WhatWasTakenAwayIsKeptAndReportedOncePerPeriod)
 {
     const auto reports = [&](int number) {

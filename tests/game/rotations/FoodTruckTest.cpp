@@ -178,6 +178,14 @@ TEST_F(FoodTruckTest, AVisitWhileTheClockWasAheadDoesNotStopTheChanges)
     EXPECT_EQ(Truck(), "SodaTruck");
 }
 
+TEST_F(FoodTruckTest, AParkThatStaysOpenOvernightGetsTheNewTruck)
+{
+    Visit(Day(2026, 1, 4));
+    ResumeOn(Day(2026, 1, 5));
+    EXPECT_EQ(Truck(), "SodaTruck");
+    EXPECT_THAT(Contents(In("Vendor")), SizeIs(1));
+}
+
 TEST_F(FoodTruckTest, WithoutServerTimeTheLastTruckStaysAlsoOnRegainingFocus)
 {
     Visit(Day(2026, 1, 6), false);
