@@ -73,7 +73,7 @@ void RewardsSaveData::MarkTimerStartTime()
 
 bool RewardsSaveData::MendTimerStartTime()
 {
-    if (Parse(TimerStartTime) && CalculateTimeLeft() <= TimerFullDuration)
+    if (Parse(TimerStartTime) && CalculateTimeLeft() <= TimerFullDuration + GTM_OFFSET_DRIFT_EPSILON)
         return false;
     MarkTimerStartTime();
     return true;

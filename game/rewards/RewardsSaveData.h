@@ -24,7 +24,7 @@ struct RewardsSaveData {
 
     /// By the server's clock, or by the device's until that is known.
     void MarkTimerStartTime();
-    /// A start that cannot be read, or that a clock running ahead has put into the future, becomes now. True if so.
+    /// A start that cannot be read, or that a wrong clock has put far into the future, becomes now. True if so.
     bool MendTimerStartTime();
     /// In seconds; negative once the timer has run out. Without server time, nothing counts as elapsed.
     float CalculateTimeLeft() const;

@@ -102,11 +102,21 @@ TEST_F(GiftStationTest, TheLastGiftStartsTwentyHoursAndOnlyOneEverWaits)
     EXPECT_EQ(Station().GiftsLeft(), 1);
 }
 
+TEST_F(GiftStationTest, AShopThatStaysOpenOvernightHasTheNextGift)
+{
+    StartOn(kJune, kShop);
+    Shoot();
+    ResumeOn(kJune + 19h);
+    EXPECT_EQ(Bar().substr(0, 5), "00:59");
+    ResumeOn(kJune + 21h);
+    EXPECT_EQ(Bar(), "Shots Left: 1");
+}
+
 TEST_F(GiftStationTest, UnusualTimerStartsGiveASensibleWait)
 {
     const std::pair<const char*, float> cases[] = {
         {"06/01/2026 11:00:00", 72'000 - 3600}, // local time, two hours ahead of UTC
-        {"06/01/2026 10:20:00", 72'000},        // only drift
+        {"06/01/2026 10:20:00", 72'000 + 1200}, // only drift
         {"02/30/2026 10:00:00", 72'000},
         {"06/01/2090 10:00:00", 72'000}, // shot while the clock was ahead
     };
