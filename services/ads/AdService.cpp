@@ -126,8 +126,11 @@ void AdService::AdCompleted(bool completed)
 void AdService::TrackEvent(EventType event, std::string_view adType, const ImpressionData* impression,
                            bool trackToOutsideTrackers)
 {
+    const bool isTracked = event != EventType::Request || AppConfig::Settings().ad_requests_tracker_enabled;
+    if (title.empty() || adType.empty() || !isTracked)
+        return;
     const AdReport ad{.network = title,
-                      .source = impression ? impression->adSource : "",
+                      .source = impression ? impression->adSource : std::optional<std::string>(""),
                       .format = std::string(adType),
                       .location = locationShowing ? locationShowing->keyword : ""};
     switch (event) {
@@ -163,7 +166,7 @@ void AdService::UpdateSessionAdStats(std::string_view shownAdType)
     shown.inGameAds += shownAdType == AdData::TYPE_IN_GAME;
 }
 
-void AdService::TrackAdLoaded(const AdData& ad, std::string failReason) const
+void AdService::TrackAdLoaded(const AdData& ad, std::optional<std::string> failReason) const
 {
     RuvuDiverListener::TrackAdLoaded({.loadTime = ad.LoadTimeInMS(),
                                       .success = ad.GetState() == AdData::State::Loaded,

@@ -54,8 +54,10 @@ public:
     State GetState() const { return state; }
     void SetState(State newState) { state = newState; }
     bool CanShowAd() const { return state == State::Enabled; }
+    bool WasAdStarted() const { return adStarted; }
     bool WasAdCompleted() const { return adCompleted; } // the last one shown
-    int MaxAttempts(std::string_view adType) const;     // negative: unlimited
+    bool IsInTestMode() const { return settings.test_mode > 0; }
+    int MaxAttempts(std::string_view adType) const; // negative: unlimited
 
     /// Makes this adapter serve the unit.
     void Bind(const std::shared_ptr<AdData>& ad);
@@ -71,16 +73,18 @@ protected:
     void SetAdFailedToLoad(std::string_view type, Key key = {}) { ForEach(type, key, &AdData::SetFailedToLoad); }
     std::optional<AdData::State> GetAdState(std::string_view type, Key key = {}) const;
 
+    void AdStarted() { adStarted = true; }
     /// Ends the show. One that has outlasted the configuration's reward time counts as completed in any case.
     void AdCompleted(bool completed);
     const AdData* AdShowing() const { return adShowing.get(); }
     const AdLocation* LocationShowing() const { return locationShowing.get(); }
 
-    /// Counts the event and reports it to analytics, under the location shown last.
+    /// Counts the event and reports it to analytics, under the location shown last. Requests count only if the
+    /// configuration says so.
     void TrackEvent(EventType event, std::string_view adType, const ImpressionData* impression = nullptr,
                     bool trackToOutsideTrackers = true);
     static void UpdateSessionAdStats(std::string_view shownAdType);
-    void TrackAdLoaded(const AdData& ad, std::string failReason = {}) const;
+    void TrackAdLoaded(const AdData& ad, std::optional<std::string> failReason = {}) const;
 
 private:
     void ForEach(std::string_view type, Key key, void (AdData::*change)());
@@ -94,6 +98,7 @@ private:
 
     std::shared_ptr<AdData> adShowing;
     std::shared_ptr<AdLocation> locationShowing;
+    bool adStarted = false;
     bool adCompleted = false;
     float adFailedTimeout = 0;
     int64_t adShowStart = 0; // UTC milliseconds: that clock runs on behind an ad

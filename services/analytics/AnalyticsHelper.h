@@ -12,7 +12,7 @@ struct ImpressionData {
     std::string impressionId;
     std::string adPlacement;
     std::string adPlatform;
-    std::string adSource;
+    std::optional<std::string> adSource;
     std::string adUnitId;
     std::string adUnitName;
     std::string adFormat;

@@ -30,21 +30,16 @@ void Track(std::string_view eventName, std::initializer_list<EventParameter> par
 std::string WholeSeconds(double seconds) { return to_string(static_cast<int64_t>(seconds)); }
 std::string TotalPlayTime() { return WholeSeconds(SavedData::TotalPlayTime()); }
 
-std::optional<std::string> UnlessEmpty(const std::string& text)
-{
-    return text.empty() ? std::nullopt : std::optional(text);
-}
-
 void TrackAdEvent(std::string_view eventName, const AdReport& ad)
 {
-    Track(eventName, {{"n", ad.network}, {"s", UnlessEmpty(ad.source)}, {"f", ad.format}, {"l", ad.location}});
+    Track(eventName, {{"n", ad.network}, {"s", ad.source}, {"f", ad.format}, {"l", ad.location}});
 }
 
 void TrackImpression(std::string_view eventName, const AdImpression& impression, const AdRevenue* revenue)
 {
     std::vector<EventParameter> parameters{{"n", impression.ad.network}};
     if (revenue)
-        parameters.push_back({"s", UnlessEmpty(impression.ad.source)});
+        parameters.push_back({"s", impression.ad.source});
     parameters.insert(parameters.end(), {{"f", impression.ad.format},
                                          {"i", to_string(impression.shownThisRun)},
                                          {"t", impression.lifetimeCount},
@@ -52,8 +47,8 @@ void TrackImpression(std::string_view eventName, const AdImpression& impression,
                                          {"tt", TotalPlayTime()},
                                          {"l", impression.ad.location}});
     if (revenue)
-        parameters.insert(parameters.end(), {{"r", TextUtils::Decimal(revenue->value, kDecimals)},
-                                             {"c", UnlessEmpty(revenue->currency)}});
+        parameters.insert(parameters.end(),
+                          {{"r", TextUtils::Decimal(revenue->value, kDecimals)}, {"c", revenue->currency}});
     RuvuDiverWrapper::TryTrackEvent(eventName, parameters, {});
 }
 
@@ -135,7 +130,7 @@ void DefaultEvents::TrackAdLoaded(const AdLoadReport& load)
 {
     Track("ad_load", {{"t", to_string(load.loadTime)},
                       {"s", load.success ? "1" : "0"},
-                      {"e", UnlessEmpty(load.failReason)},
+                      {"e", load.failReason},
                       {"a", to_string(load.attempt)},
                       {"n", load.network},
                       {"f", load.format}});
@@ -162,9 +157,15 @@ void DefaultEvents::TrackAdClickEvent(const AdReport& ad) { TrackAdEvent("ad_cli
 void DefaultEvents::TrackAdMisconfigurationEvent(Text location, std::span<const AppConfigAd> ads)
 {
     std::string campaigns;
+    bool hasNullCampaign = false;
     for (const AppConfigAd& ad : ads)
-        campaigns += to_string(ad.campaign_id) + ';';
-    Track("ad_misconfiguration", {{"l", location}, {"ta", to_string(ads.size())}, {"acd", UnlessEmpty(campaigns)}});
+        if (ad != AppConfigAd()) // what a null in the configuration reads as
+            campaigns += to_string(ad.campaign_id) + ';';
+        else if (!std::exchange(hasNullCampaign, true))
+            campaigns += "hasNullCampaign;";
+    Track("ad_misconfiguration", {{"l", location},
+                                  {"ta", to_string(ads.size())},
+                                  {"acd", campaigns.empty() ? std::nullopt : std::optional(campaigns)}});
 }
 
 void DefaultEvents::TrackInstall(const InstallTrackerData& data)

@@ -15,7 +15,7 @@ struct InstallTrackerData;
 struct AdLoadReport {
     int loadTime = 0; // milliseconds
     bool success = false;
-    std::string failReason;
+    std::optional<std::string> failReason;
     int attempt = 0;
     std::string network;
     std::string format;
@@ -24,7 +24,7 @@ struct AdLoadReport {
 /// Which ad an event is about.
 struct AdReport {
     std::string network;
-    std::string source; // empty when unknown
+    std::optional<std::string> source;
     std::string format;
     std::string location;
 };

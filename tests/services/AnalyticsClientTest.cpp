@@ -1,8 +1,11 @@
 #include "engine/input/Touches.h"
+#include "engine/reflection/Records.h"
 #include "services/analytics/RuvuDiver.h"
+#include "services/analytics/RuvuDiverListener.h"
 #include "services/analytics/client/InstallIdentity.h"
 #include "services/analytics/client/RuvuDiverWrapper.h"
 #include "services/base/SystemUtils.h"
+#include "services/base/config/AppConfigAds.h"
 #include "tests/support/Services.h"
 
 using namespace Kivorra;
@@ -72,7 +75,7 @@ protected:
 
 TEST_F(AnalyticsClientTest, APostHasTheWireFormat)
 {
-    ServeRules(Rule("play"), R"("value_schema": "v\"1")");
+    ServeRules(Rule("play"), R"("value_schema": "{\\\"v\\\":1}", "country": "")");
     Start();
     Wait(1);
     RuvuDiver::TrackEvent("play", "say \"hi\"\\", "", "line\nbreak");
@@ -80,13 +83,14 @@ TEST_F(AnalyticsClientTest, APostHasTheWireFormat)
     EXPECT_THAT(server.Requests("/rules").at(0).target,
                 StartsWith("/rules?bundle=com.kivorra.vidorudivode.free&app_id=999&platform=linux&cl="));
     EXPECT_EQ(server.Requests("/events").at(0).headers.at("Content-Type"), "application/json");
-    EXPECT_EQ(LastBody(),
-              fmt::format(R"({{"value_schema": "v\"1","records": [{{"value":{{"ev":"play","t":"6400","it":"5000",)"
-                          R"("uid":"{}","sn":"1","aid":"999","av":"{}","c":"DE","p":"0","did":"DummyDeviceId",)"
-                          R"("tpmaj":"2","tpmin":"1","abid":"1","abv":"{}","dt":"desktop",)"
-                          R"("ep":{{"c":"say \"hi\"\\","l":"line\nbreak"}}}}}}]}})",
-                          InstallIdentity::UserID(), SystemUtils::ConvertVersionStringToCode(SystemUtils::GetVersion()),
-                          SavedData::GetInt("ab_test_variant_id")));
+    EXPECT_EQ(
+        LastBody(),
+        fmt::format(R"({{"value_schema": "{{\"v\":1}}","records": [{{"value":{{"ev":"play","t":"6400","it":"5000",)"
+                    R"("uid":"{}","sn":"1","aid":"999","av":"{}","c":"","p":"0","did":"DummyDeviceId",)"
+                    R"("tpmaj":"2","tpmin":"1","abid":"1","abv":"{}","dt":"desktop",)"
+                    R"("ep":{{"c":"say \"hi\"\\","l":"line\nbreak"}}}}}}]}})",
+                    InstallIdentity::UserID(), SystemUtils::ConvertVersionStringToCode(SystemUtils::GetVersion()),
+                    SavedData::GetInt("ab_test_variant_id")));
 }
 
 TEST_F(AnalyticsClientTest, TheNewestHundredWaitingEventsGoInOnePostAndFailedOnesWithTheNext)
@@ -100,7 +104,8 @@ TEST_F(AnalyticsClientTest, TheNewestHundredWaitingEventsGoInOnePostAndFailedOne
     EXPECT_EQ(std::exchange(results, {}).size(), 100u);
 
     TrackAndWait("alone");
-    server.Fail("/events");
+    server.Answer("/login", "Welcome to our Wi-Fi");
+    server.Answer("/events", {.status = 302, .headers = {{"Location", server.Url("/login")}}});
     TrackAndWait("failed");
     server.Answer("/events", "ok");
     TrackAndWait("next");
@@ -201,6 +206,31 @@ TEST_F(AnalyticsClientTest, BadRulesAreRefusedAndABadUserIdIsRegenerated)
     StartClient(Rule("play"));
     TrackAndWait("");
     EXPECT_THAT(Posted("uid"), ElementsAre(AllOf(Ne("seven"), SavedData::GetString("kivo_pulse_pseudo_id_long"))));
+}
+
+TEST_F(AnalyticsClientTest, AMisconfigurationNamesItsCampaignsAndOnceThatSomeAreMissing)
+{
+    AppConfigLocation location;
+    engine::FromJson(R"({"ad": [{"campaign_id": 3}, null, {"campaign_id": 4}, null]})", location);
+    StartClient(Rule("ad_misconfiguration"));
+    RuvuDiverListener::TrackAdMisconfiguration("menu", location.ad);
+    Wait(0.1);
+    EXPECT_THAT(Posted("acd"), ElementsAre("3;hasNullCampaign;4;"));
+}
+
+TEST_F(AnalyticsClientTest, ASecondConfigurationIsRefused)
+{
+    StartClient(Rule("play"));
+    for (const engine::Scene* scene : engine::Scenes::All())
+        for (const engine::Object* root : scene->Roots())
+            if (auto* client = root->Get<RuvuDiverWrapper>())
+                engine::Destroy(*client);
+    Wait(0.1);
+    ServeRules(Rule("play"), R"("country": "FR")");
+    engine::NewObject("Second").Add<RuvuDiverWrapper>();
+    Wait(1);
+    EXPECT_EQ(server.Requests("/rules").size(), 2u);
+    EXPECT_EQ(RuvuDiverWrapper::Config()->country, "DE");
 }
 
 TEST_F(AnalyticsClientTest, WithoutAServerAddressNoEventIsKept)

@@ -208,8 +208,10 @@ void KivoAdsWrapper::OnLoaded(const AdKind& kind, const std::string&)
 
 void KivoAdsWrapper::OnOpened(const AdKind& kind, const std::string&)
 {
-    if (kind.type != AdData::TYPE_PANEL)
+    if (kind.type != AdData::TYPE_PANEL) {
+        AdStarted();
         completed = kind.type == AdData::TYPE_INTERSTITIAL; // a still picture has no end to reach
+    }
     const std::optional<double> rate = TryGetImpressionRate(kind.type);
     const ImpressionData impression{
         .adPlatform = "KivoAds", .adFormat = std::string(kind.type), .currency = "USD", .value = rate.value_or(0)};
@@ -247,7 +249,7 @@ void KivoAdsWrapper::OnCached(const AdKind& kind, const std::string&)
         SetAdCached(type);
 }
 
-void KivoAdsWrapper::ReportLoad(const AdKind& kind, std::string failReason)
+void KivoAdsWrapper::ReportLoad(const AdKind& kind, std::optional<std::string> failReason)
 {
     if (const auto last = lastAdData.find(kind.type); last != lastAdData.end())
         TrackAdLoaded(*last->second, std::move(failReason));

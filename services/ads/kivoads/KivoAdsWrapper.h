@@ -36,7 +36,7 @@ private:
     void OnNoFill(const AdKind& kind, const std::string&);
     void OnError(const AdKind& kind, const std::string& message);
     void OnCached(const AdKind& kind, const std::string&);
-    void ReportLoad(const AdKind& kind, std::string failReason = {});
+    void ReportLoad(const AdKind& kind, std::optional<std::string> failReason = {});
 
     bool completed = false; // the ad on screen has reached the point at which it pays out
     std::map<std::string_view, std::shared_ptr<AdData>> lastAdData; // by ad type

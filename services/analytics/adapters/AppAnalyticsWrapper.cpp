@@ -92,7 +92,7 @@ void AppAnalyticsWrapper::TrackGenericEvent(std::string name)
 AppAnalytics::Parameters AppAnalyticsWrapper::AdUnitParameters(const ImpressionData& data)
 {
     return {{"ad_platform", data.adPlatform},
-            {"ad_source", data.adSource},
+            {"ad_source", data.adSource.value_or("")},
             {"ad_unit_name", data.adUnitName},
             {"ad_format", data.adFormat}};
 }

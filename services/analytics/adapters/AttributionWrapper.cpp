@@ -122,7 +122,7 @@ void AttributionWrapper::TrackAdRevenue(const ImpressionData& data)
     for (const auto& [name, text] : {std::pair{"ad_unit_id", data.adUnitId},
                                      {"ad_unit_name", data.adUnitName},
                                      {"impression_id", data.impressionId},
-                                     {"network_name", data.adSource},
+                                     {"network_name", data.adSource.value_or("")},
                                      {"placement_name", data.adPlacement},
                                      {"ad_type", data.adFormat}})
         if (!text.empty())

@@ -33,25 +33,25 @@ void EventSender::Send(Batch events)
 
     std::string body = GeneratePostParam(*batch);
     Logger::LogRequest("RequestAsync(String)\n", body);
-    engine::Web::Send(
-        {.url = config.trackingEndpoint, .headers = {{"Content-Type", "application/json"}}, .body = std::move(body)},
-        [self = engine::Ref(this), batch](const engine::WebAnswer& answer) {
-            if (!self)
-                return;
-            Logger::LogInfo("RequestAsync(String) Response:\n", answer.body);
-            for (auto& event : *batch)
-                self->CheckEventResult(std::move(event), answer.outcome == engine::WebOutcome::Success);
-        });
+    engine::Web::Send({.url = config.trackingEndpoint,
+                       .headers = {{"Content-Type", "application/json"}},
+                       .body = std::move(body),
+                       .followsRedirections = false}, // a public Wi-Fi's login page would accept anything
+                      [self = engine::Ref(this), batch](const engine::WebAnswer& answer) {
+                          if (!self)
+                              return;
+                          Logger::LogInfo("RequestAsync(String) Response:\n", answer.body);
+                          const bool wasAccepted = answer.outcome == engine::WebOutcome::Success && answer.status < 300;
+                          for (auto& event : *batch)
+                              self->CheckEventResult(std::move(event), wasAccepted);
+                      });
 }
 
 std::string EventSender::GeneratePostParam(const Batch& batch) const
 {
     std::string body = "{";
-    if (!config.valueSchema.empty()) {
-        body += R"("value_schema": )";
-        engine::WriteText(body, config.valueSchema);
-        body += ',';
-    }
+    if (!config.valueSchema.empty()) // the server has escaped it
+        body += R"("value_schema": ")" + config.valueSchema + R"(",)";
     body += R"("records": [)";
     for (const auto& event : batch) {
         if (event != batch.front())

@@ -16,11 +16,6 @@ public:
         AddKey(key);
         engine::WriteText(out, text);
     }
-    void AddUnlessEmpty(std::string_view key, std::string_view text)
-    {
-        if (!text.empty())
-            AddText(key, text);
-    }
     void AddNumber(std::string_view key, std::optional<int64_t> number)
     {
         if (number)
@@ -82,19 +77,21 @@ std::string RuvuDiverEvent::ToJson(const EventOrigin& origin, int64_t configTime
     JsonBuilder json(record);
     json.AddText("ev", eventName);
     json.AddNumber("t", configTimestamp + static_cast<int64_t>(realtimeSinceStartup * 1000));
-    json.AddUnlessEmpty("it", origin.installTimeStamp);
+    json.AddText("it", origin.installTimeStamp);
     json.AddNumber("uid", origin.userID);
     json.AddNumber("sn", eventName == "first_open" ? 1 : origin.sessionNumber);
-    json.AddUnlessEmpty("aid", origin.appID);
+    json.AddText("aid", origin.appID);
     json.AddNumber("av", origin.appVersionCode);
-    json.AddUnlessEmpty("c", origin.country);
+    json.AddText("c", origin.country);
     json.AddNumber("p", origin.platform);
-    json.AddUnlessEmpty("did", origin.deviceID);
+    json.AddText("did", origin.deviceID);
     json.AddNumber("tpmaj", origin.majorVersion);
     json.AddNumber("tpmin", origin.minorVersion);
-    json.AddUnlessEmpty("istn", origin.installSource.name);
-    json.AddUnlessEmpty("istm", origin.installSource.medium);
-    json.AddUnlessEmpty("ists", origin.installSource.source);
+    if (const auto& install = origin.installSource) {
+        json.AddText("istn", install->name);
+        json.AddText("istm", install->medium);
+        json.AddText("ists", install->source);
+    }
     json.AddNumber("abid", origin.abTestId);
     json.AddNumber("abv", origin.abTestVariantId);
     json.AddText("dt", engine::NameOf(origin.deviceType));

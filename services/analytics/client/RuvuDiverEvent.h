@@ -21,7 +21,7 @@ struct EventParameter {
 
 using SendCallback = std::function<void(SendResult)>;
 
-/// What every record says about this install and run. Empty texts are left out of the record.
+/// What every record says about this install and run.
 struct EventOrigin {
     std::string installTimeStamp;
     int64_t userID = 0;
@@ -33,7 +33,7 @@ struct EventOrigin {
     std::string deviceID;
     int majorVersion = 0; // of the analytics client
     int minorVersion = 0;
-    InstallRefererData installSource;
+    std::optional<InstallRefererData> installSource;
     std::optional<int> abTestId;
     std::optional<int> abTestVariantId;
     DeviceType deviceType = DeviceType::phone;

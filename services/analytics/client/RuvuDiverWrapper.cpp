@@ -177,7 +177,9 @@ void RuvuDiverWrapper::Started()
 void RuvuDiverWrapper::OnInstallReferer(const InstallRefererData& referrer)
 {
     KivoTools::OnReceivedInstallReferer().Remove(this, &RuvuDiverWrapper::OnInstallReferer);
-    installSource = referrer.source.empty() ? InstallRefererData() : referrer;
+    if (!referrer.source.empty())
+        installSource = referrer;
+    installSourceLoaded = true;
 }
 
 void RuvuDiverWrapper::OnDeviceId(const std::string& id)
@@ -214,6 +216,9 @@ void RuvuDiverWrapper::OnConfigAnswer(const std::string& url, const engine::WebA
     const engine::Node root = std::get<engine::Document>(parsed).Root();
     if (!root["defaultEvents"].IsList() || root["trackingEndpoint"].Text().empty())
         return Logger::LogError("Initialize(RuvuDiverConfig) - ", "Config is null");
+    if (client->config)
+        return Logger::LogError("Initialize(RuvuDiverConfig) - ",
+                                "Config is not null, package is already initialized!");
     RuvuDiverConfig config;
     engine::ReadFields(engine::ValueOf(config), root);
     StartRoutine(Initialize(std::move(config)));
@@ -232,9 +237,9 @@ engine::Routine RuvuDiverWrapper::Initialize(RuvuDiverConfig newConfig)
     while (ABTesting::GetState() == ABTesting::State::Initializing)
         co_await engine::RealSeconds(kPollPause);
     EventOrigin origin = DescribeInstall(*client->config);
-    while (!installSource || !deviceId)
+    while (!installSourceLoaded || !deviceId)
         co_await engine::RealSeconds(kPollPause);
-    origin.installSource = *installSource;
+    origin.installSource = installSource;
     origin.deviceID = *deviceId;
 
     Logger::LogInfo("Initialize(RuvuDiverConfig) - ", "Package initialized");

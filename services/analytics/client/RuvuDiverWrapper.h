@@ -45,7 +45,8 @@ private:
     void OnInstallReferer(const InstallRefererData& referrer);
     void OnDeviceId(const std::string& id);
 
-    std::optional<InstallRefererData> installSource;
+    std::optional<InstallRefererData> installSource; // none for an install that no campaign led to
+    bool installSourceLoaded = false;
     std::optional<std::string> deviceId;
 };
 

@@ -20,6 +20,7 @@ struct AppConfigAd {
     std::string key_no_comp;
     std::string type;
 
+    bool operator==(const AppConfigAd&) const = default;
     void Fields(engine::FieldVisitor& f);
 };
 
