@@ -28,10 +28,9 @@ FileTaskCode FileWrapper::Write(const std::string& path, const std::string& text
 
 void FileWrapper::WriteFileAsync(const std::string& path, std::string text, OnFileSavedCallback onSaved)
 {
-    if (!path.empty())
-        Begin<FileTaskCode>(path, [path, text = std::move(text)] { return Write(path, text); }, std::move(onSaved));
-    else if (onSaved)
-        onSaved(FileTaskCode::FileNotFound);
+    Begin<FileTaskCode>(
+        path, [path, text = std::move(text)] { return Write(path, text); }, std::move(onSaved),
+        FileTaskCode::FileNotFound);
 }
 
 void FileWrapper::AppendFileAsync(const std::string& path, std::string text, OnFileSavedCallback onSaved)
@@ -43,10 +42,7 @@ void FileWrapper::AppendFileAsync(const std::string& path, std::string text, OnF
             return FileTaskCode::Error;
         return Write(path, whole + text);
     };
-    if (!path.empty())
-        Begin<FileTaskCode>(path, append, std::move(onSaved));
-    else if (onSaved)
-        onSaved(FileTaskCode::FileNotFound);
+    Begin<FileTaskCode>(path, append, std::move(onSaved), FileTaskCode::FileNotFound);
 }
 
 void FileWrapper::ReadFileAsync(const std::string& path, OnFileReadCallback onRead)
@@ -61,10 +57,11 @@ void FileWrapper::ReadFileAsync(const std::string& path, OnFileReadCallback onRe
             answer = {error == std::errc::no_such_file_or_directory ? FileTaskCode::FileNotFound : FileTaskCode::Error};
         return answer;
     };
-    if (!path.empty())
-        Begin<Answer>(path, read, [onRead = std::move(onRead)](const Answer& a) { onRead(a.code, a.text); });
-    else
-        onRead(FileTaskCode::FileNotFound, {});
+    const auto done = [onRead = std::move(onRead)](const Answer& answer) {
+        if (onRead)
+            onRead(answer.code, answer.text);
+    };
+    Begin<Answer>(path, read, done, {FileTaskCode::FileNotFound});
 }
 
 } // namespace Kivorra

@@ -20,7 +20,7 @@ public:
     using OnFileSavedCallback = std::function<void(FileTaskCode)>;
     using OnFileReadCallback = std::function<void(FileTaskCode, const std::string& text)>;
 
-    // With an empty path the callback gets FileNotFound immediately.
+    // With an empty path the callback runs immediately, with FileNotFound or nullopt.
     static void WriteFileAsync(const std::string& path, std::string text, OnFileSavedCallback onSaved = {});
     static void AppendFileAsync(const std::string& path, std::string text, OnFileSavedCallback onSaved = {});
     static void ReadFileAsync(const std::string& path, OnFileReadCallback onRead);
@@ -31,7 +31,7 @@ public:
     {
         Begin<FileTaskCode>(
             path, [path, record = std::move(record)] { return Write(path, engine::ToJson(record)); },
-            std::move(onSaved));
+            std::move(onSaved), FileTaskCode::FileNotFound);
     }
     /// The callback gets nullopt if the file is missing or cannot be parsed.
     template <class T>
@@ -46,7 +46,7 @@ public:
                     record.reset();
                 return record;
             },
-            std::move(onRead));
+            std::move(onRead), std::nullopt);
     }
 
     void Created() override;
@@ -56,10 +56,15 @@ private:
     static FileTaskCode Write(const std::string& path, const std::string& text);
 
     template <class Result>
-    static void Begin(const std::string& path, std::function<Result()> work, std::function<void(Result)> done)
+    static void Begin(const std::string& path, std::function<Result()> work, std::function<void(Result)> done,
+                      Result withoutPath)
     {
+        if (!done)
+            done = [](const Result&) {};
+        if (path.empty())
+            return done(std::move(withoutPath));
         engine::Background::Do(path, std::move(work), [self = Instance(), done = std::move(done)](Result result) {
-            if (self && done)
+            if (self)
                 done(std::move(result));
         });
     }

@@ -135,9 +135,14 @@ TEST_F(ServiceUtilsTest, FilesAreWrittenAndReadInOrder)
     FileWrapper::WriteFileAsync(temp / "no folder/file", "x", note);
     EXPECT_TRUE(answers.empty());
     FileWrapper::WriteFileAsync("", "x", note);
+    FileWrapper::ReadFileAsync("", noteText);
+    FileWrapper::Serialize("", Note(), note);
+    FileWrapper::Deserialize<Note>("", noteRecord);
+    EXPECT_THAT(std::exchange(answers, {}), ElementsAre("FileNotFound", "FileNotFound ", "FileNotFound", "none"));
+    FileWrapper::ReadFileAsync(file, {});
     Frame();
-    EXPECT_THAT(answers, ElementsAre("FileNotFound", "Success", "Success", "Success", "Success second and third",
-                                     "Success", "hello", "none", "FileNotFound ", "Error"));
+    EXPECT_THAT(answers, ElementsAre("Success", "Success", "Success", "Success second and third", "Success", "hello",
+                                     "none", "FileNotFound ", "Error"));
     EXPECT_EQ(ReadFile("record"), R"({"text":"hello","count":3})");
 }
 
