@@ -23,7 +23,7 @@ void DayCycleButton::Created() { button->OnClick.Add(&GlobalLightsData::ChangeDa
 void DayCycleButton::Show(DayCycle dayCycle, bool /*animate*/)
 {
     dayImage->SetActive(dayCycle == DayCycle::Night);
-    nightImage->SetActive(dayCycle == DayCycle::Day);
+    nightImage->SetActive(dayCycle != DayCycle::Night);
 }
 
 } // namespace LightsSystem

@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* DAY_CYCLE_SAVE_KEY = "day_cycle";
 
-DayCycle StoredDayCycle() { return SavedData::GetInt(DAY_CYCLE_SAVE_KEY) == 1 ? DayCycle::Night : DayCycle::Day; }
+DayCycle StoredDayCycle() { return static_cast<DayCycle>(SavedData::GetInt(DAY_CYCLE_SAVE_KEY)); }
 
 struct LightsState {
     DayCycle dayCycle = StoredDayCycle();

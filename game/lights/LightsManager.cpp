@@ -1,5 +1,6 @@
 #include "game/lights/LightsManager.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/PerRun.h"
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
@@ -37,6 +38,7 @@ void LightsManager::Created()
     if (areaLightParamsContainer)
         areaLightParams =
             areaLightParamsContainer->GetAreaLightParams(ScenesManagement::GetSceneNameEnum(GetScene().Name()));
+    globalAreaLight = AreaLightParams().DayGlobalLight(); // remains with an unknown day cycle
 }
 
 void LightsManager::SwitchedOn()
@@ -59,7 +61,15 @@ void LightsManager::Started()
 
 float LightsManager::LightAt(DayCycle dayCycle) const
 {
-    return dayCycle == DayCycle::Day ? AreaLightParams().DayGlobalLight() : AreaLightParams().NightGlobalLight();
+    switch (dayCycle) {
+    case DayCycle::Day:
+        return AreaLightParams().DayGlobalLight();
+    case DayCycle::Night:
+        return AreaLightParams().NightGlobalLight();
+    }
+    engine::LogError("Unknown day cycle: {}. Leaving unchanged {}: {}", static_cast<int>(dayCycle), "globalAreaLight",
+                     globalAreaLight);
+    return globalAreaLight;
 }
 
 void LightsManager::OnDayCycleChanged(DayCycle dayCycle)

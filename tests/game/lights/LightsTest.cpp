@@ -10,6 +10,7 @@
 #include "game/lights/LightsUtility.h"
 #include "game/lights/LitColors.h"
 #include "services/base/SavedData.h"
+#include "tests/support/ErrorLog.h"
 #include "tests/support/Play.h"
 #include "tests/support/TestContent.h"
 
@@ -45,6 +46,17 @@ TEST_F(LightsTest, LampsLightThePlaceALittleAndTheNightComesSlowly)
     EXPECT_GT(lights->GlobalAreaLight(), 0.31f);
     Frames(61);
     EXPECT_FLOAT_EQ(lights->GlobalLightSum(), 0.6f);
+}
+
+TEST_F(LightsTest, AnUnknownDayCycleChangesNothingAndThenComesTheDay)
+{
+    const ErrorLog errors;
+    GlobalLightsData::SetDayCycle(static_cast<DayCycle>(7));
+    Frames(121);
+    EXPECT_FLOAT_EQ(lights->GlobalAreaLight(), 0.9f);
+    EXPECT_EQ(errors.Text(), "Unknown day cycle: 7. Leaving unchanged globalAreaLight: 0.9\n");
+    GlobalLightsData::ChangeDayCycle();
+    EXPECT_EQ(GlobalLightsData::GetDayCycle(), DayCycle::Day);
 }
 
 TEST_F(LightsTest, LightKeepsAnItemsOwnColor)
@@ -176,4 +188,10 @@ TEST(NightTest, TheMoonButtonTurnsTheTownToNightAndBack)
     EXPECT_EQ(light(*play), night);
     tapButton(*play);
     EXPECT_EQ(light(*play), day);
+
+    Kivorra::SavedData::SetInt("day_cycle", 7); // damaged
+    play.reset();
+    play = launch();
+    EXPECT_EQ(light(*play), day);
+    EXPECT_EQ(GlobalLightsData::GetDayCycle(), static_cast<DayCycle>(7));
 }
