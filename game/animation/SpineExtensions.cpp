@@ -55,8 +55,13 @@ std::shared_ptr<engine::Texture> Photograph(Skeleton& skeleton, const Rect& view
     Portrait portrait(CAPTURE_LAYER);
     portrait.Add(skeleton.GetObject());
     if (const auto* parts = skeleton.Get<engine::SkeletonParts>())
-        for (const auto& part : parts->Parts())
-            portrait.Add(part->GetObject());
+        for (int index = 0; const auto& part : parts->Parts()) {
+            if (part)
+                portrait.Add(part->GetObject());
+            else
+                LogError("SkeletonPartsRenderer is null at index: {}", index);
+            ++index;
+        }
     return portrait.Take(view, width, height);
 }
 

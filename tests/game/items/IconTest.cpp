@@ -2,12 +2,14 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Texture.h"
 #include "engine/skeleton/Skeleton.h"
+#include "engine/skeleton/SkeletonParts.h"
 #include "game/animation/SpineExtensions.h"
 #include "game/items/looks/ItemSpriteRenderersClone.h"
 #include "game/items/looks/ItemSpriteRenderersOriginal.h"
 #include "game/items/looks/MatchParticlesDirection.h"
 #include "game/lights/LightsManager.h"
 #include "game/people/animation/data/AnimationData.h"
+#include "tests/support/ErrorLog.h"
 #include "tests/support/Stage.h"
 #include "tests/support/TestContent.h"
 
@@ -101,6 +103,12 @@ TEST_F(IconTest, FiguresHavePicturesOfTheirSize)
     EXPECT_EQ(picture->GetTexture().Read().At(2, 2), kRed); // it fills the sprite
     EXPECT_EQ(SizeOf(SpineExtensions::CaptureStylingItemAsSprite(figure, 256, *figure.Get<engine::BoxCollider>())),
               (Vec2{128, 256}));
+
+    auto& parts = figure.GetObject().Add<engine::SkeletonParts>();
+    engine::DestroyNow(parts.Parts().front()->GetObject());
+    const ErrorLog errors;
+    EXPECT_TRUE(SpineExtensions::CaptureSpineAsSprite(figure, 100));
+    EXPECT_EQ(errors.Text(), "SkeletonPartsRenderer is null at index: 0\n");
 
     EXPECT_EQ(SpineExtensions::FindSkin(figure, "Stripes")->Name(), "Striped");
     EXPECT_EQ(SpineExtensions::FindSkin(figure, "Dotted")->Name(), "Dotted");
