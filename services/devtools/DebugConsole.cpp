@@ -177,10 +177,10 @@ void DebugConsole::Show()
     console->GetObject().SetActive(true);
     SetInputShown(true);
     SavedData::SetInt(KEY_SAVED_STATE, 1);
+    consoleState->onShow();
     const std::deque<DebugLog> earlier = std::exchange(consoleState->logsQueue, {});
     for (const DebugLog& log : earlier)
         console->HandleLog(log);
-    consoleState->onShow();
 }
 
 void DebugConsole::Close()

@@ -176,6 +176,16 @@ TEST_F(ConsoleTest, AClosedConsoleKeepsOnlyTheNewestMessages)
     EXPECT_EQ(Window().Content<ContentText>("Logs")->GetRows().front()->ShortText(), "500");
 }
 
+TEST_F(ConsoleTest, OpeningIsAnnouncedBeforeTheEarlierMessagesArrive)
+{
+    engine::Referable listener;
+    DebugConsole::OnShow().Add(&listener, [] { engine::LogInfo("shown"); });
+    DebugConsole::Instance()->Submit("open sesame");
+    const auto& rows = Window().Content<ContentText>("Logs")->GetRows();
+    ASSERT_GT(rows.size(), 1u);
+    EXPECT_EQ(rows.front()->ShortText(), "shown");
+}
+
 TEST_F(ConsoleTest, SavedLogsHoldAllListsAndAFailedWriteIsAnError)
 {
     Open();
