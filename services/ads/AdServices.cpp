@@ -47,6 +47,7 @@ struct Core {
     double forcedAdsTimeout = 0;
     int nextAdDelay = kDefaultNextAdDelay;
     AdServices::Counters shown;
+    bool gameSoundsMuted = false;
     bool hasSilencedGame = false;
 
     std::vector<engine::Ref<InGameAdUnit>> inGameAdUnits;
@@ -134,7 +135,7 @@ void FinishShows()
 
 void UpdateVolume()
 {
-    const bool isSilent = AdServices::IsAdOnScreen();
+    const bool isSilent = core->gameSoundsMuted || AdServices::IsAdOnScreen();
     if (std::exchange(core->hasSilencedGame, isSilent) != isSilent)
         engine::Sound::SetMasterVolume(isSilent ? 0 : 1);
 }
@@ -259,6 +260,7 @@ bool AdServices::IsAdOnScreen() { return std::ranges::any_of(core->inventory.Ser
 void AdServices::SetAdLoadPreferences(AdPreferences preferences) { core->adLoadPreferences = preferences; }
 void AdServices::SetPanelAdOffset(AdOffset offset) { core->panelOffset = offset; }
 AdOffset AdServices::GetPanelAdOffset() { return core->panelOffset; }
+void AdServices::SetGameSoundsMuted(bool muted) { core->gameSoundsMuted = muted; }
 
 AdServices::Counters& AdServices::Shown() { return core->shown; }
 engine::Event<>& AdServices::OnAdImpression() { return core->onAdImpression; }

@@ -62,6 +62,8 @@ public:
     static void SetAdLoadPreferences(AdPreferences preferences);
     static void SetPanelAdOffset(AdOffset offset);
     static AdOffset GetPanelAdOffset();
+    /// Keeps the master volume at 0, as it is during a show.
+    static void SetGameSoundsMuted(bool muted);
 
     static Counters& Shown();
     static engine::Event<>& OnAdImpression();

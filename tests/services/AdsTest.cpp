@@ -17,6 +17,7 @@ struct RecordingBridge final : INativeBridge {
     void name(Argument value) override { Note(#name, value); }
 #define RECORD_CALL(name)                                                                                              \
     void name() override { calls.push_back(#name); }
+    using INativeBridge::SetConversionModelUpdated;
     // clang-format off
     RECORD(InitNativeBridge, Text) RECORD(InitSharedData, Text) RECORD_CALL(Init) RECORD_CALL(TrackInstall)
     RECORD(SetInterstitialEventCallbacks, Callbacks) RECORD(SetInterstitialVideoEventCallbacks, Callbacks)
@@ -160,6 +161,11 @@ TEST_F(AdsTest, ARewardedVideoPaysOutOnceAndOnlyWhenCompleted)
     Report({REWARDED_VIDEO_COMPLETED, REWARDED_VIDEO_CLOSED, REWARDED_VIDEO_CLOSED});
     EXPECT_THAT(results, ElementsAre(true));
     EXPECT_EQ(engine::Sound::MasterVolume(), 1);
+    for (const bool muted : {true, false}) {
+        AdServices::SetGameSoundsMuted(muted);
+        Wait(0.1);
+        EXPECT_EQ(engine::Sound::MasterVolume(), muted ? 0 : 1);
+    }
 
     KivoAds::Receive("OnInterstitialVideoCachedCallback", ""); // the two video kinds share a pool
     for (const KivoAdsEvent::EventId end : {REWARDED_VIDEO_CLOSED, REWARDED_VIDEO_ERROR}) {

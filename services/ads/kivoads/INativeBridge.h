@@ -28,11 +28,41 @@ public:
     virtual void TrackInstall() {}
     virtual void Print(Text /*tag*/, Text /*message*/) {}
 
+    // For a library that reports by name: it calls these methods of the object, which KivoAds::Receive takes. A
+    // bridge's InitNativeBridge registers them.
+    virtual void SetStaticEvents(Text /*object*/, Text /*loaded*/, Text /*opened*/, Text /*clicked*/, Text /*closed*/,
+                                 Text /*noFill*/, Text /*error*/, Text /*cached*/)
+    {
+    }
+    virtual void SetVideoInterstitialEvents(Text /*object*/, Text /*loaded*/, Text /*opened*/, Text /*closed*/,
+                                            Text /*completed*/, Text /*clicked*/, Text /*noFill*/, Text /*error*/,
+                                            Text /*cached*/)
+    {
+    }
+    virtual void SetVideoEvents(Text /*object*/, Text /*loaded*/, Text /*opened*/, Text /*closed*/, Text /*completed*/,
+                                Text /*clicked*/, Text /*noFill*/, Text /*error*/, Text /*cached*/)
+    {
+    }
+    virtual void SetPlayableEvents(Text /*object*/, Text /*loaded*/, Text /*opened*/, Text /*closed*/,
+                                   Text /*completed*/, Text /*clicked*/, Text /*noFill*/, Text /*error*/,
+                                   Text /*cached*/)
+    {
+    }
+    virtual void SetPanelEvents(Text /*object*/, Text /*loaded*/, Text /*show*/, Text /*click*/, Text /*noFill*/,
+                                Text /*error*/)
+    {
+    }
+    virtual void SetProductionAppIdRequest(Text /*object*/, Text /*method*/) {}
+    virtual void SetConversionModelUpdated(Text /*object*/, Text /*method*/) {}
+    virtual void SetLoggedMessageEvent(Text /*object*/, Text /*method*/) {}
+
+    // For a library that takes callbacks.
     virtual void SetInterstitialEventCallbacks(Callbacks) {}
     virtual void SetInterstitialVideoEventCallbacks(Callbacks) {}
     virtual void SetRewardedVideoEventCallbacks(Callbacks) {}
     virtual void SetPlayableEventCallbacks(Callbacks) {}
     virtual void SetPanelEventCallbacks(Callbacks) {}
+    virtual void SetProductionAppIdRequest(const EventCallbackDelegate&) {}
     virtual void SetConversionModelUpdated(const EventCallbackDelegate&) {}
     virtual void SetMessageLoggedEventCallback(const EventCallbackDelegate&) {}
 
