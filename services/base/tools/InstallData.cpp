@@ -2,8 +2,11 @@
 
 #include "engine/platform/Web.h"
 #include "engine/reflection/Records.h"
+#include "engine/time/Time.h"
 #include "services/base/SavedData.h"
+#include "services/base/SystemUtils.h"
 #include "services/base/TextUtils.h"
+#include "services/base/config/ABTesting.h"
 
 #include <fmt/format.h>
 
@@ -59,6 +62,17 @@ void InstallRefererData::Fields(engine::FieldVisitor& f)
 }
 
 namespace Kivorra {
+
+InstallTrackerData InstallTrackerData::OfClick(std::string keyword, std::string target, std::string referrer)
+{
+    return {.source = fmt::format("{1}{0}{2}{0}{3}{0}{4}", DELIMITER, SystemUtils::GetBundleID(),
+                                  SystemUtils::ConvertVersionStringToCode(SystemUtils::GetVersion()),
+                                  ABTesting::TestId(), ABTesting::VariantId()),
+            .referrer = std::move(referrer),
+            .keyword = std::move(keyword),
+            .target = std::move(target),
+            .timestamp = engine::Time::Utc() / 1000};
+}
 
 std::string InstallTrackerData::SourceBundleId() const { return source.substr(0, source.find(DELIMITER)); }
 

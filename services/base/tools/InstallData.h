@@ -32,6 +32,9 @@ struct InstallTrackerData {
     std::string target;    // bundle id of the advertised app
     int64_t timestamp = 0; // seconds since 1970
 
+    /// A click in this app, now.
+    static InstallTrackerData OfClick(std::string keyword, std::string target, std::string referrer);
+
     // The parts of `source`; 0 for a number that is missing.
     std::string SourceBundleId() const;
     int SourceVersion() const { return SourceNumber(1); }

@@ -15,6 +15,7 @@ class IntegrationTestController final : public engine::Component {
 public:
     /// Replaces the checks with the built-in ones and those that `data` enables. `data` must outlive them.
     void Load(const IntegrationTestDataRoot& data);
+    bool AllTestsPassed() const { return all_tests_passed; }
 
     void Fields(engine::FieldVisitor& f) override;
     void Started() override;
