@@ -23,8 +23,9 @@ float OutElastic(float t)
     return std::pow(2.0f, -10 * t) * std::sin((t - period / 4) * 2 * kPi / period) + 1;
 }
 
-/// The ease-in function of each family. Ease-out and in-out are derived from it by mirroring.
-float In(Ease family, float t, float overshoot)
+} // namespace
+
+float EaseIn(Ease family, float t, float overshoot)
 {
     switch (family) {
     case Ease::InSine:
@@ -38,7 +39,7 @@ float In(Ease family, float t, float overshoot)
     case Ease::InQuint:
         return t * t * t * t * t;
     case Ease::InExpo:
-        return std::pow(2.0f, 10 * (t - 1));
+        return t == 0 ? 0 : std::pow(2.0f, 10 * (t - 1));
     case Ease::InCirc:
         return 1 - std::sqrt(1 - t * t);
     case Ease::InBack:
@@ -51,8 +52,6 @@ float In(Ease family, float t, float overshoot)
         return t;
     }
 }
-
-} // namespace
 
 float ApplyEase(Ease ease, float t, float overshoot)
 {
@@ -71,12 +70,12 @@ float ApplyEase(Ease ease, float t, float overshoot)
     const auto family = static_cast<Ease>(static_cast<int>(ease) - place % 3);
     switch (place % 3) {
     case 0:
-        return In(family, t, overshoot);
+        return EaseIn(family, t, overshoot);
     case 1:
-        return 1 - In(family, 1 - t, overshoot);
+        return 1 - EaseIn(family, 1 - t, overshoot);
     default:
         overshoot *= 1.525f; // keeps the same overshoot in half the time
-        return t < 0.5f ? In(family, 2 * t, overshoot) / 2 : 1 - In(family, 2 - 2 * t, overshoot) / 2;
+        return t < 0.5f ? EaseIn(family, 2 * t, overshoot) / 2 : 1 - EaseIn(family, 2 - 2 * t, overshoot) / 2;
     }
 }
 

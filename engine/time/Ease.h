@@ -15,5 +15,7 @@ inline constexpr float kOvershoot = 1.70158f;
 
 /// From 0 at t 0 to 1 at t 1 (Punch: back to 0), both exactly; between them it may overshoot.
 float ApplyEase(Ease ease, float t, float overshoot = kOvershoot);
+/// An ease-in function, for any t. The ease-out and in-out functions mirror it.
+float EaseIn(Ease family, float t, float overshoot = kOvershoot);
 
 } // namespace engine

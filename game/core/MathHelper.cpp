@@ -1,9 +1,12 @@
 #include "game/core/MathHelper.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/PerRun.h"
+#include "engine/time/Ease.h"
 #include "engine/time/Tween.h"
 
 #include <cctype>
+#include <iterator>
 
 using engine::Vec2;
 using engine::Vec3;
@@ -11,6 +14,8 @@ using engine::Vec3;
 namespace VidorudIvode {
 
 namespace {
+
+engine::PerRun<int> maxTweens;
 
 /// The duration scaled by the ratio of `left` to `whole`.
 float Remaining(Vec3 left, Vec3 whole, float fullDuration)
@@ -27,15 +32,34 @@ Vec3 Turn(Vec3 from, Vec3 to)
 
 } // namespace
 
-Vec3 MathHelper::Parabola(Vec3 start, Vec3 end, Vec2 rise, float t)
+float MathHelper::Ease(EasingFunction easing, float x)
 {
-    return engine::Lerp(start, end, engine::Clamp01(t)) + Vec3(rise * (4 * t - 4 * t * t));
+    const int place = static_cast<int>(easing) - 1; // in, out and in-out of each family
+    constexpr engine::Ease families[] = {engine::Ease::InQuad,  engine::Ease::InCubic, engine::Ease::InQuart,
+                                         engine::Ease::InQuint, engine::Ease::InSine,  engine::Ease::InExpo,
+                                         engine::Ease::InCirc,  engine::Ease::InBack,  engine::Ease::InBounce};
+    if (place < 0 || place / 3 >= std::ssize(families))
+        return x;
+    const auto in = [family = families[place / 3]](float t) { return engine::EaseIn(family, t); };
+    switch (place % 3) {
+    case 0:
+        return in(x);
+    case 1:
+        return 1 - in(1 - x);
+    default:
+        return x < 0.5f ? in(2 * x) / 2 : 1 - in(2 - 2 * x) / 2;
+    }
+}
+
+Vec3 MathHelper::Parabola(Vec3 start, Vec3 end, float xOffset, float yOffset, float t)
+{
+    return engine::Lerp(start, end, engine::Clamp01(t)) + Vec3(ParabolaHelper(t, xOffset), ParabolaHelper(t, yOffset));
 }
 
 Vec3 MathHelper::ParabolaRotated(Vec3 start, Vec3 end, float height, float rotation, float t)
 {
     const float angle = rotation * engine::kRadians;
-    return Parabola(start, end, Vec2{-std::sin(angle), std::cos(angle)} * height, t);
+    return Parabola(start, end, -std::sin(angle) * height, std::cos(angle) * height, t);
 }
 
 float MathHelper::AngleBetween(Vec2 from, Vec2 to)
@@ -53,6 +77,12 @@ std::string HelperUtils::ConvertToSnakeCase(std::string_view name)
         snake += static_cast<char>(std::tolower(code));
     }
     return snake;
+}
+
+Vec3 HelperUtils::NormalizedEulerAngles(Vec3 eulerAngles)
+{
+    const auto normalized = [](float angle) { return angle > 180 ? angle - 360 : angle; };
+    return {normalized(eulerAngles.x), normalized(eulerAngles.y), normalized(eulerAngles.z)};
 }
 
 engine::Pixel HelperUtils::AverageColorFromTexture(const engine::Image& image)
@@ -76,13 +106,14 @@ float HelperUtils::GetRemainingTurnDuration(Vec3 current, Vec3 start, Vec3 end, 
     return Remaining(Turn(current, end), Turn(start, end), fullDuration);
 }
 
+void TweenHelper::InitTweens() { *maxTweens = DEFAULT_MAX_TWEENS; }
+
 bool TweenHelper::IsTweenLimitReached()
 {
-    constexpr int DEFAULT_MAX_TWEENS = 1000;
     const int count = engine::Tween::Count();
-    if (count < DEFAULT_MAX_TWEENS)
+    if (*maxTweens == 0 || count < *maxTweens)
         return false;
-    engine::LogWarning("Tween limit reached! Active tweens: {}, max tweens: {}", count, DEFAULT_MAX_TWEENS);
+    engine::LogWarning("Tween limit reached! Active tweens: {}, max tweens: {}", count, *maxTweens);
     return true;
 }
 
