@@ -6,7 +6,9 @@
 #include "engine/scene/Template.h"
 #include "engine/time/Time.h"
 #include "game/analytics/AnalyticsVisitedAreas.h"
+#include "game/core/MathHelper.h"
 #include "game/core/ServerTimeWrapper.h"
+#include "game/core/log/LogWrapperManager.h"
 #include "game/core/records/DataHandler.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/devtools/CheatsInitialization.h"
@@ -27,6 +29,8 @@ void StartGame()
     constexpr int kFramesPerSecond = 60;
     engine::Time::SetTargetFrameRate(kFramesPerSecond);
     engine::Pointers::SetLayers(~engine::Layers::Mask({"LightSource"})); // touches pass through light colliders
+    LogWrapperManager::Init();
+    TweenHelper::InitTweens();
     RecordFiles::FinishInterrupted();
     ServerTimeWrapper::Init();
     AssetBundles::AssetsBundleWrapper::Init();

@@ -2,6 +2,7 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Scenes.h"
+#include "game/core/log/Log.h"
 
 namespace VidorudIvode {
 
@@ -19,6 +20,9 @@ void CheatsManager::Created()
     // The tab stays open when one of its buttons changes the scene.
     engine::Scenes::OnLoaded().Add(this, [this](engine::Scene&) { ShowCheatsOfScene(); });
 }
+
+/// Without effect in the game, which has loaded the saved areas by now.
+void CheatsManager::Started() { Log::Initialize({}, LogArea::Default, false); }
 
 void CheatsManager::ShowCheatsOfScene()
 {

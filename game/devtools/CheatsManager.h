@@ -22,6 +22,7 @@ public:
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;
     void SwitchedOn() override { ShowCheatsOfScene(); }
+    void Started() override;
 
 private:
     struct Cheat {

@@ -3,7 +3,6 @@
 #include "engine/assets/Asset.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerRun.h"
-#include "game/core/log/LogWrapperManager.h"
 
 #include <algorithm>
 
@@ -12,8 +11,10 @@ namespace VidorudIvode {
 namespace {
 
 struct State {
-    bool ignoreLogs = true; // at every start, regardless of the saved setting
-    std::vector<LogArea> passThroughAreas = LogWrapperManager::GetLogAreas();
+    bool initialized = false;
+    bool ignoreLogs = true;
+    LogArea defaultArea = LogArea::Default;
+    std::vector<LogArea> passThroughAreas;
 };
 engine::PerRun<State> state;
 
@@ -26,11 +27,28 @@ void Print(engine::LogKind kind, std::string_view text, engine::Color color, con
 
 bool Log::IsOn() { return !state->ignoreLogs; }
 
-bool Log::IsWatched(LogArea area) { return IsOn() && std::ranges::count(state->passThroughAreas, area) > 0; }
+bool Log::IsWatched(std::optional<LogArea> area)
+{
+    return IsOn() && std::ranges::count(state->passThroughAreas, area.value_or(state->defaultArea)) > 0;
+}
+
+void Log::Initialize(std::vector<LogArea> passThroughAreas, LogArea defaultArea, bool ignoreLogs)
+{
+    if (!state->initialized)
+        *state = {true, ignoreLogs, defaultArea, std::move(passThroughAreas)};
+}
+
+void Log::UpdateLoggerState(bool ignoreLogs) { state->ignoreLogs = ignoreLogs; }
+
+void Log::UpdateLoggerState(std::vector<LogArea> passThroughAreas)
+{
+    state->passThroughAreas = std::move(passThroughAreas);
+}
 
 void Log::UpdateLoggerState(bool ignoreLogs, std::vector<LogArea> passThroughAreas)
 {
-    *state = {ignoreLogs, std::move(passThroughAreas)};
+    UpdateLoggerState(ignoreLogs);
+    UpdateLoggerState(std::move(passThroughAreas));
 }
 
 void Log::Message(std::string_view text, engine::Color color, LogSubject about)

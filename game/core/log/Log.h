@@ -6,6 +6,9 @@
 #include "game/core/log/LogArea.h"
 #include "game/core/log/LogArguments.h"
 
+#include <optional>
+#include <vector>
+
 namespace VidorudIvode {
 
 /// The subject of a log line: an area, an object, or both as {LogArea::Item, this}.
@@ -14,7 +17,7 @@ struct LogSubject {
     LogSubject(LogArea area, const engine::Referable* thing = nullptr) : area(area), thing(thing) {}
     LogSubject(const engine::Referable* thing) : thing(thing) {}
 
-    LogArea area = LogArea::Default;
+    std::optional<LogArea> area; // the log's default area if not set
     const engine::Referable* thing = nullptr;
 };
 
@@ -22,6 +25,13 @@ struct LogSubject {
 /// enabled too.
 class Log {
 public:
+    /// Only the first call in a run has an effect.
+    static void Initialize(std::vector<LogArea> passThroughAreas, LogArea defaultArea, bool ignoreLogs);
+    // For this run only; LogWrapperManager also saves the setting.
+    static void UpdateLoggerState(bool ignoreLogs);
+    static void UpdateLoggerState(std::vector<LogArea> passThroughAreas);
+    static void UpdateLoggerState(bool ignoreLogs, std::vector<LogArea> passThroughAreas);
+
     static void Message(std::string_view text, LogSubject about = {}) { Message(text, engine::kClear, about); }
     static void Message(std::string_view text, engine::Color color, LogSubject about = {});
     static void Warning(std::string_view text, const engine::Referable* about = nullptr)
@@ -71,12 +81,8 @@ public:
     }
 
     /// Check this before building an expensive message.
-    static bool IsWatched(LogArea area);
-
-private:
-    friend class LogWrapperManager;
+    static bool IsWatched(std::optional<LogArea> area);
     static bool IsOn();
-    static void UpdateLoggerState(bool ignoreLogs, std::vector<LogArea> passThroughAreas);
 };
 
 } // namespace VidorudIvode

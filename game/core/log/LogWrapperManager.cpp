@@ -3,6 +3,8 @@
 #include "engine/platform/Preferences.h"
 #include "game/core/log/Log.h"
 
+#include <fmt/ranges.h>
+
 #include <ranges>
 
 namespace VidorudIvode {
@@ -14,13 +16,13 @@ constexpr const char* PASS_THROUGH_AREAS_SAVE_KEY = "log_wrapper_pass_through_ar
 
 } // namespace
 
+void LogWrapperManager::Init() { Log::Initialize(GetLogAreas(), LogArea::Default, true); }
+
 void LogWrapperManager::UpdateLoggerState(bool ignoreLogs, const std::vector<LogArea>& logAreas)
 {
-    std::string names;
-    for (const LogArea area : logAreas)
-        (names += names.empty() ? "" : ";") += engine::NameOf(area);
     engine::Preferences::Set(IGNORE_LOGS_SAVE_KEY, ignoreLogs ? 1 : -1);
-    engine::Preferences::Set(PASS_THROUGH_AREAS_SAVE_KEY, names);
+    engine::Preferences::Set(PASS_THROUGH_AREAS_SAVE_KEY,
+                             fmt::format("{}", fmt::join(ConvertAreaListToString(logAreas), ";")));
     Log::UpdateLoggerState(ignoreLogs, logAreas);
 }
 
@@ -48,6 +50,14 @@ std::vector<LogArea> LogWrapperManager::GetAllLogAreas()
     for (const auto& entry : NamesOf(LogArea()).Entries())
         areas.push_back(static_cast<LogArea>(entry.value));
     return areas;
+}
+
+std::vector<std::string> LogWrapperManager::ConvertAreaListToString(const std::vector<LogArea>& logAreas)
+{
+    std::vector<std::string> names;
+    for (const LogArea area : logAreas)
+        names.emplace_back(engine::NameOf(area));
+    return names;
 }
 
 } // namespace VidorudIvode

@@ -2,6 +2,7 @@
 
 #include "game/core/log/LogArea.h"
 
+#include <string>
 #include <vector>
 
 namespace VidorudIvode {
@@ -10,6 +11,8 @@ namespace VidorudIvode {
 /// included.
 class LogWrapperManager {
 public:
+    /// Loads the saved areas. Call before the first scene.
+    static void Init();
     static void UpdateLoggerState(bool ignoreLogs, const std::vector<LogArea>& logAreas);
     static void EnableLogging() { UpdateLoggerState(false, GetAllLogAreas()); }
     static void DisableLogging() { UpdateLoggerState(true, {LogArea::Default}); }
@@ -19,6 +22,7 @@ public:
     static bool GetIgnoreLogs();
     static std::vector<LogArea> GetLogAreas(); // the saved areas
     static std::vector<LogArea> GetAllLogAreas();
+    static std::vector<std::string> ConvertAreaListToString(const std::vector<LogArea>& logAreas); // their names
 };
 
 } // namespace VidorudIvode

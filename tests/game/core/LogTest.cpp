@@ -33,6 +33,8 @@ protected:
         run.emplace();
         engine::Folders::Set({.data = temp.Path(), .preferences = temp.Path(), .content = temp.Path()});
         engine::Log::OnLine().Add(&listener, [this](const engine::LogLine& line) { lines.push_back(line.text); });
+        LogWrapperManager::Init();
+        Log::Initialize({LogArea::Item}, LogArea::Item, false); // too late to change anything
     }
     std::vector<std::string> Lines() { return std::exchange(lines, {}); }
 
@@ -59,6 +61,10 @@ TEST_F(LogTest, EveryRunStartsSilentAndRemembersTheAreas)
     LogWrapperManager::UpdateLoggerState(false, {LogArea::Item, LogArea::Sounds});
     speak();
     EXPECT_THAT(Lines(), ElementsAre("sound", "item 1", "error"));
+    Log::UpdateLoggerState({LogArea::Sounds});
+    speak();
+    EXPECT_THAT(Lines(), ElementsAre("sound", "error"));
+    Log::UpdateLoggerState(true);
 
     engine::Preferences::Set("log_wrapper_pass_through_areas", "Sounds;;Item;Bogus");
     Start();

@@ -4,11 +4,15 @@
 #include "game/core/CollectionExtensions.h"
 #include "game/core/ColorUtils.h"
 #include "game/core/GridMap.h"
+#include "game/core/HierarchyExtensions.h"
 #include "game/core/MathHelper.h"
 #include "game/core/TransformExtensions.h"
 #include "game/core/log/LogWrapperManager.h"
 
 #include <gmock/gmock.h>
+
+#include <array>
+#include <map>
 
 using namespace VidorudIvode;
 using engine::Vec3;
@@ -77,11 +81,41 @@ TEST(MathHelperTest, AverageColorIgnoresAlphaAndRoundsDown)
 
 TEST(MathHelperTest, ComputesParabolasAndSignedAngles)
 {
-    EXPECT_EQ(MathHelper::Parabola({0, 0}, {4, 0}, {0, 2}, 0.5f), Vec3(2, 2));
-    EXPECT_EQ(MathHelper::Parabola({0, 0}, {4, 0}, {0, 2}, 1.5f), Vec3(4, -6));
+    EXPECT_EQ(MathHelper::Parabola({0, 0}, {4, 0}, 2, 0.5f), Vec3(2, 2));
+    EXPECT_EQ(MathHelper::Parabola({0, 0}, {4, 0}, 2, 1.5f), Vec3(4, -6));
+    EXPECT_EQ(MathHelper::Parabola({0, 0}, {4, 0}, 1, 2, 0.5f), Vec3(3, 2));
     EXPECT_EQ(MathHelper::ParabolaRotated({0, 0}, {4, 0}, 3, 90, 0.5f), Vec3(-1, 0));
     EXPECT_FLOAT_EQ(MathHelper::AngleBetween({1, 0}, {0, 2}), 90);
     EXPECT_FLOAT_EQ(MathHelper::AngleBetween({0, 2}, {1, 0}), -90);
+}
+
+TEST(MathHelperTest, EasesHaveTheirPublishedValues)
+{
+    using enum MathHelper::EasingFunction;
+    const struct {
+        MathHelper::EasingFunction easing;
+        float x, value;
+    } cases[] = {{Linear, 0.3f, 0.3f},
+                 {EaseInQuad, 2, 4}, // not clamped
+                 {EaseOutCubic, 0.25f, 0.578125f},
+                 {EaseInOutQuart, 0.25f, 0.03125f},
+                 {EaseInQuint, 0.5f, 0.03125f},
+                 {EaseOutSine, 0.5f, 0.70710678f},
+                 {EaseInExpo, 0, 0},
+                 {EaseInOutExpo, 0.75f, 0.984375f},
+                 {EaseInOutCirc, 0.5f, 0.5f},
+                 {EaseOutBack, 0.5f, 1.0876975f},
+                 {EaseInOutBack, 0.25f, -0.04384875f}, // the same overshoot as the others
+                 {EaseOutBounce, 0.5f, 0.765625f},
+                 {EaseInOutBounce, 1, 1}};
+    for (const auto& [easing, x, value] : cases)
+        EXPECT_NEAR(MathHelper::Ease(easing, x), value, 1e-6f) << engine::NameOf(easing);
+    EXPECT_EQ(MathHelper::EaseInOutSine(0.5f), 0.5f);
+}
+
+TEST(HelperUtilsTest, AnglesAreNormalizedToHalfATurn)
+{
+    EXPECT_EQ(HelperUtils::NormalizedEulerAngles({180, 270, 10}), Vec3(180, -90, 10));
 }
 
 TEST(HelperUtilsTest, ConvertsToSnakeCase)
@@ -122,6 +156,43 @@ TEST(CollectionExtensionsTest, ShuffleProducesEveryPermutation)
         ++seen[static_cast<size_t>(list[0] * 2 + (list[1] > list[2]))];
     }
     EXPECT_THAT(seen, testing::Each(testing::AllOf(testing::Gt(60), testing::Lt(140))));
-    EXPECT_EQ(CollectionExtensions::GetRandomItemFromList({1, 1, 2}, 1), 2);
-    EXPECT_EQ(CollectionExtensions::GetRandomItemFromList({1, 1}, 1), 1);
+}
+
+TEST(CollectionExtensionsTest, PicksWhatIsNotExcludedAndComparesInOrder)
+{
+    using Collections = CollectionExtensions;
+    const engine::Run run;
+    const std::vector<int> none, list{1, 1, 2};
+    const std::map<std::string, std::vector<int>> dictionary{{"a", {3}}, {"b", {4, 5}}};
+    const std::pair<int, int> picks[] = {{Collections::GetRandomItemFromList(none), 0},
+                                         {Collections::GetRandomItemFromList(list, 1), 2},
+                                         {Collections::GetRandomItemFromList({1, 1}, 1), 1},
+                                         {Collections::GetRandomItemFromList(list, {2, 3}), 1},
+                                         {Collections::GetFirstItem(list), 1},
+                                         {Collections::GetFirstItem(none), 0},
+                                         {Collections::GetRandomItemFromArray(std::array{7}), 7},
+                                         {Collections::GetRandomItemFromArray(list, 1), 2},
+                                         {Collections::GetRandomItemFromDictionary(dictionary, "b").second[0], 3}};
+    for (size_t i = 0; i < std::size(picks); ++i)
+        EXPECT_EQ(picks[i].first, picks[i].second) << i;
+    EXPECT_THAT(Collections::AppendItemsFromDictionary(list, dictionary, {"b", "c", "a"}),
+                ElementsAre(1, 1, 2, 4, 5, 3));
+    EXPECT_THAT(Collections::GetShuffledCopy(list), testing::UnorderedElementsAre(1, 1, 2));
+    EXPECT_TRUE(Collections::IsCollectionEqualTo(list, std::array{1, 1, 2}));
+    EXPECT_FALSE(Collections::IsCollectionEqualTo(list, std::array{1, 2, 1}));
+    const std::vector<int>* const absent = nullptr;
+    EXPECT_TRUE(ListExtensions::IsEqual(absent, absent));
+    EXPECT_FALSE(ListExtensions::IsEqual(absent, &none));
+    EXPECT_TRUE(ListExtensions::IsEqual(&list, &list));
+}
+
+TEST(HierarchyExtensionsTest, ListsAnObjectBeforeItsChildren)
+{
+    const engine::Run run;
+    engine::Object& room = engine::NewObject("Room");
+    engine::Object& shelf = engine::NewObject("Shelf", &room);
+    engine::Object& cup = engine::NewObject("Cup", &shelf);
+    engine::Object& lamp = engine::NewObject("Lamp", &room);
+    EXPECT_THAT(HierarchyExtensions::GetAllChildren(room), ElementsAre(&room, &shelf, &cup, &lamp));
+    engine::DestroyNow(room);
 }
