@@ -27,6 +27,6 @@ void DataHandler::Paused(bool paused)
         SaveAllData();
 }
 
-void DataHandler::SaveAllData() { SavedStats::SaveStats(); }
+void DataHandler::SaveStats() { SavedStats::SaveStats(); }
 
 } // namespace VidorudIvode

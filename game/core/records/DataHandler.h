@@ -10,7 +10,8 @@ class DataHandler final : public MonoSingleton<DataHandler> {
 public:
     static constexpr float SAVING_FREQUENCY = 1000; // seconds of play
 
-    void SaveAllData();
+    void SaveAllData() { SaveStats(); }
+    void SaveStats();
 
     void Created() override;
     void Update() override;

@@ -1,8 +1,10 @@
 #include "game/core/records/DataManagerBase.h"
 
 #include "engine/core/Log.h"
+#include "engine/platform/Files.h"
 #include "engine/reflection/Records.h"
 #include "game/core/log/Log.h"
+#include "game/core/records/RecordDisk.h"
 #include "game/core/records/RecordFiles.h"
 
 #include <cxxabi.h>
@@ -36,6 +38,12 @@ std::string Checked(std::string path)
     return {};
 }
 
+std::optional<std::string> ReadPlain(const std::string& path)
+{
+    std::string text;
+    return engine::Files::Read(RecordDisk::FullPath(path), text) ? std::nullopt : std::optional(text);
+}
+
 void TellOfAvatar(const std::string& path)
 {
     if (path.starts_with("Data/Avatars Slots Data/") && Log::IsWatched(LogArea::SavingSystem))
@@ -64,19 +72,23 @@ std::string DataManagerBase::FilePath(const std::type_info& type, std::string_vi
                                fileName.empty() ? "" : DATA_EXTENSION));
 }
 
-void DataManagerBase::Write(const std::string& path, const engine::Value& record)
+void DataManagerBase::Write(const std::string& path, const engine::Value& record, bool useBinaryFormatter)
 {
     if (path.empty())
         return;
     TellOfAvatar(path);
     std::string json;
     engine::WriteValue(json, record);
-    RecordFiles::Write(path, std::move(json));
+    if (useBinaryFormatter)
+        RecordFiles::Write(path, std::move(json));
+    else if (const std::error_code error = RecordDisk::WritePlain(RecordDisk::FullPath(path), json))
+        engine::LogError("{} could not be saved: {}", path, error.message());
 }
 
-bool DataManagerBase::Read(const std::string& path, const engine::Value& record, IsWhole* isWhole)
+bool DataManagerBase::Read(const std::string& path, const engine::Value& record, IsWhole* isWhole,
+                           bool useBinaryFormatter)
 {
-    const auto json = path.empty() ? std::nullopt : RecordFiles::Read(path);
+    const auto json = path.empty() ? std::nullopt : useBinaryFormatter ? RecordFiles::Read(path) : ReadPlain(path);
     if (!json)
         return false;
     const auto parsed = engine::Document::Parse(*json);

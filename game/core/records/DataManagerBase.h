@@ -3,6 +3,7 @@
 #include "engine/reflection/Document.h"
 #include "engine/reflection/Fields.h"
 
+#include <algorithm>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -17,17 +18,19 @@ namespace VidorudIvode {
 /// (see RecordFiles). An unreadable file counts as missing but is kept on disk.
 class DataManagerBase {
 public:
+    /// Without `useBinaryFormatter` the file is plain JSON, written immediately, and only LoadDataFromPath reads it.
     template <class T>
     static void SaveData(std::string_view fileName, const T& record, std::string_view subfolder = {},
-                         std::string_view customRootName = {})
+                         std::string_view customRootName = {}, bool useBinaryFormatter = true)
     {
-        Write(FilePath(typeid(record), fileName, subfolder, customRootName), engine::ValueOf(record));
+        Write(FilePath(typeid(record), fileName, subfolder, customRootName), engine::ValueOf(record),
+              useBinaryFormatter);
     }
     template <class T>
     static std::optional<T> LoadData(std::string_view fileName, std::string_view subfolder = {},
                                      std::string_view customRootName = {})
     {
-        return LoadFrom<T>(FilePath(typeid(T), fileName, subfolder, customRootName));
+        return LoadDataFromPath<T>(FilePath(typeid(T), fileName, subfolder, customRootName));
     }
     /// Sorted by name; nullopt if the folder does not exist.
     template <class T>
@@ -41,7 +44,7 @@ public:
         std::vector<T> records;
         for (const std::string& file : *files)
             if (file.ends_with(DATA_EXTENSION))
-                if (auto record = LoadFrom<T>(folder + "/" + file))
+                if (auto record = LoadDataFromPath<T>(folder + "/" + file))
                     records.push_back(std::move(*record));
         return records;
     }
@@ -51,6 +54,13 @@ public:
                                                                std::string_view customRootName = {})
     {
         return FilesIn(FolderPath(typeid(T), subfolder, customRootName));
+    }
+    template <class T>
+    static int GetEntriesCount(std::string_view subfolder = {})
+    {
+        const auto files = GetAllFiles<T>(subfolder).value_or(std::vector<std::string>());
+        return static_cast<int>(
+            std::ranges::count_if(files, [](const std::string& file) { return file.ends_with(DATA_EXTENSION); }));
     }
     template <class T>
     static bool HasData(std::string_view fileName, std::string_view subfolder = {},
@@ -79,6 +89,18 @@ public:
     static void DeleteAllData(std::string_view rootFolderName = ROOT_DATA_FOLDER_NAME);
 
 protected:
+    /// The path is relative to the player's data folder.
+    template <class T>
+    static std::optional<T> LoadDataFromPath(const std::string& path, bool useBinaryFormatter = true)
+    {
+        T record;
+        IsWhole* isWhole = nullptr;
+        if constexpr (requires { &T::IsWhole; })
+            isWhole = &T::IsWhole;
+        return Read(path, engine::ValueOf(record), isWhole, useBinaryFormatter) ? std::optional(std::move(record))
+                                                                                : std::nullopt;
+    }
+
     /// "<root>/<subfolder>/<type>", the type by its short name.
     static std::string RelativeFolder(const std::type_info& type, std::string_view subfolder, std::string_view root);
 
@@ -89,23 +111,13 @@ private:
     /// Optional static validator on a record type. JSON that it rejects counts as damaged.
     using IsWhole = bool(engine::Node json);
 
-    template <class T>
-    static std::optional<T> LoadFrom(const std::string& path)
-    {
-        T record;
-        IsWhole* isWhole = nullptr;
-        if constexpr (requires { &T::IsWhole; })
-            isWhole = &T::IsWhole;
-        return Read(path, engine::ValueOf(record), isWhole) ? std::optional(std::move(record)) : std::nullopt;
-    }
-
     // These log an error and return an empty path if a segment is empty, "." or "..".
     static std::string FolderPath(const std::type_info& type, std::string_view subfolder, std::string_view root);
     static std::string FilePath(const std::type_info& type, std::string_view fileName, std::string_view subfolder,
                                 std::string_view root = {});
 
-    static void Write(const std::string& path, const engine::Value& record);
-    static bool Read(const std::string& path, const engine::Value& record, IsWhole* isWhole);
+    static void Write(const std::string& path, const engine::Value& record, bool useBinaryFormatter);
+    static bool Read(const std::string& path, const engine::Value& record, IsWhole* isWhole, bool useBinaryFormatter);
     static std::optional<std::vector<std::string>> FilesIn(const std::string& folder);
     static bool Exists(const std::string& path);
     static void Delete(const std::string& path);

@@ -90,9 +90,10 @@ void SetAside(const std::string& file)
     engine::LogWarning("{} cannot be read; it is kept as {}", file, kept);
 }
 
-std::error_code Write(const std::string& file, std::string_view text)
+std::error_code Write(const std::string& file, std::string_view text) { return WritePlain(file, Wrap(text)); }
+
+std::error_code WritePlain(const std::string& file, const std::string& content)
 {
-    const std::string content = Wrap(text);
     const std::error_code error = Files::Write(file, content);
     if (!IsMissing(error))
         return error;

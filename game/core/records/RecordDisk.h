@@ -21,6 +21,7 @@ bool IsMissing(std::error_code error);
 void SetAside(const std::string& file);
 /// Creates the folder if necessary.
 std::error_code Write(const std::string& file, std::string_view text);
+std::error_code WritePlain(const std::string& file, const std::string& content);
 /// True if the file already holds that text. An unreadable file is set aside.
 bool IsWritten(const std::string& file, std::string_view text);
 

@@ -22,10 +22,13 @@ struct Stat {
     }
 };
 
+using IntStatsPairs = Stat<int>;
+using StringStatsPairs = Stat<std::string>;
+
 /// The stored record. Its folder is named after this type.
 struct SavePairs {
-    std::vector<Stat<int>> intStats;
-    std::vector<Stat<std::string>> stringStats;
+    std::vector<IntStatsPairs> intStats;
+    std::vector<StringStatsPairs> stringStats;
     void Fields(engine::FieldVisitor& f)
     {
         f("intStats", intStats);

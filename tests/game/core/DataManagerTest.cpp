@@ -91,6 +91,20 @@ TEST_F(DataManagerTest, UnreadableRecordsAreSkippedAndKept)
     EXPECT_FALSE(DataManager::LoadAllData<Record>("Elsewhere"));
 }
 
+TEST_F(DataManagerTest, APlainRecordIsJsonAndCountsAsAnEntry)
+{
+    struct Reader : DataManager {
+        using DataManager::LoadDataFromPath;
+    };
+    DataManager::SaveData("plain", Record{"cup"}, "Here", {}, false);
+    DataManager::SaveData("wrapped", Record{"tea"}, "Here");
+    engine::Files::Write(Path("Data/Here/Record/note.txt"), "");
+    EXPECT_EQ(Content("Data/Here/Record/plain.data"), R"({"id":"cup","height":1.5,"contents":{"list":[]}})");
+    EXPECT_EQ(Reader::LoadDataFromPath<Record>("Data/Here/Record/plain.data", false).value().id, "cup");
+    EXPECT_EQ(DataManager::GetEntriesCount<Record>("Here"), 2);
+    EXPECT_EQ(DataManager::GetEntriesCount<Record>("There"), 0);
+}
+
 TEST_F(DataManagerTest, RecordsCanBeMovedAndDeleted)
 {
     DataManager::SaveData("a", Record{"new"}, "Here");
