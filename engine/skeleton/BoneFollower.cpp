@@ -22,6 +22,7 @@ void BoneFollower::Fields(FieldVisitor& f)
     f("bone", bone);
     f("followsRotation", followsRotation);
     f("followsFlip", followsFlip);
+    f("maintainedAxisOrientation", maintainedAxisOrientation);
     f("followsScale", followsScale);
 }
 
@@ -39,8 +40,10 @@ void BoneFollower::Snap()
     if (index < 0)
         return;
     Affine2 place = Affine2::Of(skeleton->GetTransform().World()) * skeleton->BonePlace(index);
-    if (!followsFlip && place.Determinant() < 0)
-        place.xAxis = -place.xAxis;
+    if (!followsFlip && place.Determinant() < 0) {
+        Vec2& turned = maintainedAxisOrientation == AxisOrientation::XAxis ? place.yAxis : place.xAxis;
+        turned = -turned;
+    }
     if (const Object* parent = GetObject().Parent())
         place = Affine2::Of(parent->GetTransform().World()).Inside(place);
 

@@ -1,13 +1,10 @@
 #include "game/animation/AnimationStarters.h"
 
-#include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
 #include "game/animation/AnimationsController.h"
 
 #include <algorithm>
-
-using engine::Random;
 
 namespace VidorudIvode {
 
@@ -50,8 +47,11 @@ void SpineAnimationPlayWithRandomDelay::Started()
 {
     if (randomAnimations.empty())
         return;
-    const std::string& name = Random::Pick(randomAnimations);
-    engine::Tween::Call(*this, Random::Number(timeBounds.x, timeBounds.y), [this, name] {
+    individualRandom.seed(Life().index);
+    individualRandom.discard(1); // the first number hardly differs between neighbours
+    const std::string& name = randomAnimations[individualRandom() % randomAnimations.size()];
+    const float delay = std::uniform_real_distribution(timeBounds.x, timeBounds.y)(individualRandom);
+    engine::Tween::Call(*this, delay, [this, name] {
         if (animController)
             animController->SetAnimation(name, 0).SetLoop(true);
     });

@@ -3,6 +3,7 @@
 #include "engine/core/Vec.h"
 #include "engine/scene/Component.h"
 
+#include <random>
 #include <string>
 #include <vector>
 
@@ -36,6 +37,7 @@ private:
     engine::Vec2 timeBounds; // min and max delay, in seconds
     std::vector<std::string> randomAnimations;
     engine::Ref<AnimationsController> animController;
+    std::minstd_rand individualRandom; // does not depend on what else happens in the room
 };
 
 } // namespace VidorudIvode

@@ -111,3 +111,22 @@ TEST_F(AnimationsTest, ASoftFollowerGlidesAfterItsBone)
     Frames(1);
     EXPECT_FLOAT_EQ(follower.GetTransform().Position().x, 3);
 }
+
+TEST_F(AnimationsTest, AFollowerTakesOnlyWhatItIsToldTo)
+{
+    fan->GetTransform().SetLocal({0, 0, 5}, {0, 0, 30}, {-2, 2, 1});
+    const auto follow = [&](const std::string& choices) {
+        auto& follower =
+            *Make(R"({"position": [7, 8, 9], "components": {"SoftBonesFollower": {"bone": "blade", )" + choices + "}}}")
+                 .Get<SoftBonesFollower>();
+        follower.skeleton = fan->Get<engine::Skeleton>();
+        Frames(1);
+        return &follower.GetTransform();
+    };
+    EXPECT_EQ(follow(R"("followXYPosition": false)")->Position(), (engine::Vec3{7, 8, 5}));
+    EXPECT_EQ(follow(R"("followZPosition": false)")->Position().z, 9);
+    EXPECT_EQ(follow(R"("initializeOnAwake": false)")->Position(), (engine::Vec3{7, 8, 9}));
+    // The blade points to the left and down.
+    EXPECT_NEAR(std::abs(follow(R"("followsFlip": false)")->Angles().z), 150, 1e-3f);
+    EXPECT_NEAR(follow(R"("followsFlip": false, "maintainedAxisOrientation": "YAxis")")->Angles().z, 30, 1e-3f);
+}
