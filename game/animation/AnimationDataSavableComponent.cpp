@@ -1,21 +1,11 @@
 #include "game/animation/AnimationDataSavableComponent.h"
 
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/SkeletonData.h"
 #include "engine/skeleton/TrackEntry.h"
 
 namespace VidorudIvode {
-
-namespace {
-
-struct AnimationRecord {
-    std::string animationName;
-    void Fields(engine::FieldVisitor& f) { f("animationName", animationName); }
-};
-
-} // namespace
 
 void AnimationDataSavableComponent::Fields(engine::FieldVisitor& f)
 {
@@ -30,19 +20,21 @@ std::string AnimationDataSavableComponent::CurrentClip() const
     return entry && !entry->IsEmpty() ? entry->ClipName() : std::string();
 }
 
-void AnimationDataSavableComponent::LoadComponentDataFromJSON(const std::string& json)
+void AnimationDataSavableComponent::Restore(const AnimationRecord& record)
 {
-    AnimationRecord record;
-    if (!skeletonAnimation || !skeletonAnimation->Data() || !engine::FromJson(json, record))
-        return;
-    if (skeletonAnimation->Data()->FindClip(record.animationName))
+    if (skeletonAnimation && skeletonAnimation->Data() && skeletonAnimation->Data()->FindClip(record.animationName))
         skeletonAnimation->GetTracks().Play(0, record.animationName, true);
+}
+
+AnimationRecord AnimationDataSavableComponent::State() const
+{
+    const std::string clip = CurrentClip();
+    return {clip == animGettingPetted ? animHoldIdle : clip};
 }
 
 std::string AnimationDataSavableComponent::GetComponentDataJSON() const
 {
-    const std::string clip = CurrentClip();
-    return clip.empty() ? clip : engine::ToJson(AnimationRecord{clip == animGettingPetted ? animHoldIdle : clip});
+    return CurrentClip().empty() ? "" : SavableComponent::GetComponentDataJSON();
 }
 
 ComponentState AnimationDataSavableComponent::IsModified() const

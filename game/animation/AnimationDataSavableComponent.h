@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 
 #include <string>
 
@@ -11,11 +11,17 @@ class Skeleton;
 
 namespace VidorudIvode {
 
+struct AnimationRecord {
+    std::string animationName;
+    void Fields(engine::FieldVisitor& f) { f("animationName", animationName); }
+};
+
 /// Remembers which clip a creature was playing on track 0.
-class AnimationDataSavableComponent final : public engine::Component, public ISavableComponent {
+class AnimationDataSavableComponent final : public engine::Component, public SavableComponent<AnimationRecord> {
 public:
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    AnimationRecord State() const override;
+    void Restore(const AnimationRecord& record) override;
+    std::string GetComponentDataJSON() const override; // empty when nothing plays
     ComponentState IsModified() const override;
 
     void Fields(engine::FieldVisitor& f) override;

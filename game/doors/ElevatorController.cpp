@@ -89,6 +89,4 @@ void ElevatorController::StartSceneLoadingSequence(SceneNames scene)
     ScenesManagement::Instance()->LoadScene(scene);
 }
 
-std::string ElevatorController::GetComponentDataJSON() const { return engine::ToJson(StateSaveData{}); }
-
 } // namespace VidorudIvode

@@ -3,8 +3,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Forward.h"
 #include "game/core/names/Forward.h"
-#include "game/core/records/ISavableComponent.h"
-#include "game/items/Forward.h"
+#include "game/core/records/SavableComponent.h"
+#include "game/items/clicks/ClickActionStateChanger.h"
 
 #include <string>
 #include <vector>
@@ -23,13 +23,12 @@ struct ElevatorFloorData {
 };
 
 /// An elevator car. Every floor's scene has one with the same list of floors.
-class ElevatorController final : public engine::Component, public ISavableComponent {
+class ElevatorController final : public engine::Component, public SavableComponent<StateSaveData> {
 public:
     const std::vector<ElevatorFloorData>& Floors() const { return floorsData; }
 
-    void LoadComponentDataFromJSON(const std::string&) override {} // the record holds nothing that changes
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    StateSaveData State() const override { return {}; } // nothing that changes
+    void Restore(const StateSaveData&) override {}
 
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;

@@ -3,7 +3,6 @@
 #include "engine/core/Log.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/core/names/AudioClipName.h"
@@ -21,11 +20,6 @@ using SoundSystem::AudioClipName;
 namespace VidorudIvode {
 
 namespace {
-
-struct CookSaveData {
-    ActionCook::CookState State;
-    void Fields(engine::FieldVisitor& f) { f({"State", "<State>k__BackingField"}, State); }
-};
 
 ActionCook::CookState NextState(ActionCook::CookState state)
 {
@@ -167,13 +161,13 @@ void ActionCook::DestroyParticles()
     activeParticles = nullptr;
 }
 
-void ActionCook::LoadComponentDataFromJSON(const std::string& json)
+void ActionCook::Restore(const CookSaveData& record)
 {
-    CookSaveData data{currentState};
-    if (engine::FromJson(json, data) && !engine::NameOf(data.State).empty())
-        SetCookState(data.State);
+    const auto saved = static_cast<CookState>(record.State);
+    if (!engine::NameOf(saved).empty())
+        SetCookState(saved);
 }
 
-std::string ActionCook::GetComponentDataJSON() const { return engine::ToJson(CookSaveData{currentState}); }
+CookSaveData ActionCook::State() const { return {static_cast<int>(currentState)}; }
 
 } // namespace VidorudIvode

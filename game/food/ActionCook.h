@@ -3,7 +3,7 @@
 #include "engine/core/Color.h"
 #include "engine/reflection/Enum.h"
 #include "engine/time/Routine.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/actions/ActionBase.h"
 #include "game/items/actions/FlagActions.h"
 #include "game/sound/Sounds.h"
@@ -19,8 +19,13 @@ class SpriteRenderer;
 
 namespace VidorudIvode {
 
+struct CookSaveData {
+    int State = 0; // an ActionCook::CookState, unless the record is damaged
+    void Fields(engine::FieldVisitor& f) { f({"State", "<State>k__BackingField"}, State); }
+};
+
 /// Food that goes from raw to baked to burnt on a heat source, and remembers how far it got.
-class ActionCook final : public ActionBase, public ISavableComponent {
+class ActionCook final : public ActionBase, public SavableComponent<CookSaveData> {
 public:
     ENGINE_NESTED_ENUM(CookState, Raw = 0, Baked = 1, Burnt = 2, None = 3)
 
@@ -51,9 +56,8 @@ public:
     const std::vector<CookParams>& AllCookParams() const { return cookParams; }
     const CookParams* GetCookParams(CookState state) const;
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    CookSaveData State() const override;
+    void Restore(const CookSaveData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;

@@ -1,26 +1,10 @@
 #include "game/food/ItemIngredients.h"
 
-#include "engine/reflection/Records.h"
 #include "game/food/IngredientsManager.h"
 
 #include <algorithm>
 
 namespace VidorudIvode {
-
-namespace {
-
-struct IngredientData {
-    std::string Id;
-    int CurrHoldAmount = 0;
-
-    void Fields(engine::FieldVisitor& f)
-    {
-        f("Id", Id);
-        f("CurrHoldAmount", CurrHoldAmount);
-    }
-};
-
-} // namespace
 
 void ItemIngredients::Fields(engine::FieldVisitor& f)
 {
@@ -46,11 +30,10 @@ void ItemIngredients::RemoveIngredient(ItemIngredientSO* removed, bool removedBy
     OnIngredientRemoved(removed, removedByPlayer);
 }
 
-void ItemIngredients::LoadComponentDataFromJSON(const std::string& json)
+void ItemIngredients::Restore(const IngredientData& record)
 {
-    IngredientData record;
     const IngredientsManager* manager = IngredientsManager::Instance();
-    if (!manager || !engine::FromJson(json, record) || record.Id.empty())
+    if (!manager || record.Id.empty())
         return;
     if (ItemIngredientSO* saved = manager->TryGetIngredientSO(record.Id)) {
         ingredient = saved;
@@ -59,10 +42,10 @@ void ItemIngredients::LoadComponentDataFromJSON(const std::string& json)
     }
 }
 
-std::string ItemIngredients::GetComponentDataJSON() const
+IngredientData ItemIngredients::State() const
 {
     const bool hasPortions = ingredient && currHoldAmount >= 1;
-    return engine::ToJson(hasPortions ? IngredientData{ingredient->Id(), currHoldAmount} : IngredientData{});
+    return hasPortions ? IngredientData{ingredient->Id(), currHoldAmount} : IngredientData();
 }
 
 } // namespace VidorudIvode

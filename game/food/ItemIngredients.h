@@ -2,13 +2,24 @@
 
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/food/ItemIngredientSO.h"
 
 namespace VidorudIvode {
 
+struct IngredientData {
+    std::string Id;
+    int CurrHoldAmount = 0;
+
+    void Fields(engine::FieldVisitor& f)
+    {
+        f("Id", Id);
+        f("CurrHoldAmount", CurrHoldAmount);
+    }
+};
+
 /// The contents of a cup, bowl or shaker: at most one ingredient, in a number of portions.
-class ItemIngredients final : public engine::Component, public ISavableComponent {
+class ItemIngredients final : public engine::Component, public SavableComponent<IngredientData> {
 public:
     ItemIngredientSO* Ingredient() const { return ingredient.Get(); }
     ItemResourceSO* GetResource() const { return ingredient ? ingredient->Resource.Get() : nullptr; }
@@ -27,9 +38,8 @@ public:
     engine::Event<ItemIngredientSO*, bool> OnIngredientAdded;
     engine::Event<ItemIngredientSO*, bool> OnIngredientRemoved;
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    IngredientData State() const override;
+    void Restore(const IngredientData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
 

@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "game/core/records/DataManager.h"
 #include "game/mannequins/MannequinController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
@@ -63,13 +62,11 @@ void MannequinDataController::OnItemsLoaded()
     LoadWhenDue();
 }
 
-void MannequinDataController::LoadComponentDataFromJSON(const std::string& json)
+void MannequinDataController::Restore(const MannequinData& record)
 {
     if (hasProcessedLoading || isPartOfCollection)
         return;
-    savedData = {};
-    engine::FromJson(json, savedData); // a damaged record counts as none
-    lastSave = savedData;
+    savedData = lastSave = record;
     isDressed = false;
     LoadWhenDue();
 }
@@ -128,7 +125,7 @@ void MannequinDataController::LoadSavedItems()
 
 // Saving
 
-MannequinData MannequinDataController::CurrentData() const
+MannequinData MannequinDataController::State() const
 {
     if (!isDressed)
         return lastSave;
@@ -144,15 +141,15 @@ std::string MannequinDataController::GetComponentDataJSON() const
 {
     if (isPartOfCollection)
         return "{}";
-    lastSave = CurrentData();
-    return engine::ToJson(lastSave);
+    lastSave = State();
+    return SavableComponent::GetComponentDataJSON();
 }
 
 ComponentState MannequinDataController::IsModified() const
 {
     if (isPartOfCollection)
         return ComponentState::Unmodified;
-    const MannequinData now = CurrentData();
+    const MannequinData now = State();
     const bool isSame = now.HasEverLoadedDefaults == lastSave.HasEverLoadedDefaults &&
                         std::ranges::is_permutation(now.Items, lastSave.Items);
     return isSame ? ComponentState::Unmodified : ComponentState::Modified;

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/time/Routine.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/people/outfits/catalogue/Category.h"
 
 #include <string>
@@ -29,9 +29,10 @@ struct MannequinData {
 };
 
 /// Saves what a mannequin wears, and dresses it once a visit: from its record, or the first time in its default items.
-class MannequinDataController final : public engine::Component, public ISavableComponent {
+class MannequinDataController final : public engine::Component, public SavableComponent<MannequinData> {
 public:
-    void LoadComponentDataFromJSON(const std::string& json) override;
+    MannequinData State() const override;
+    void Restore(const MannequinData& record) override;
     std::string GetComponentDataJSON() const override;
     ComponentState IsModified() const override;
 
@@ -47,7 +48,6 @@ private:
     engine::Routine Load();
     void Dress();
     void LoadSavedItems();
-    MannequinData CurrentData() const;
 
     engine::Ref<MannequinController> mannequinController;
     bool isPartOfCollection = false; // never saved: always starts in its default items

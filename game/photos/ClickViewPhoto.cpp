@@ -1,6 +1,5 @@
 #include "game/photos/ClickViewPhoto.h"
 
-#include "engine/reflection/Records.h"
 #include "game/core/TransformExtensions.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/ItemDraggable.h"
@@ -56,12 +55,9 @@ void ClickViewPhoto::ReleasePhoto()
     canvasPictureRenderer->GetObject().SetActive(false);
 }
 
-void ClickViewPhoto::LoadComponentDataFromJSON(const std::string& json)
-{
-    PictureFileNameData record;
-    engine::FromJson(json, record); // an unreadable record leaves the item blank
-    SetPicture(record.pictureFileName);
-}
+void ClickViewPhoto::Restore(const PictureFileNameData& record) { SetPicture(record.pictureFileName); }
+
+PictureFileNameData ClickViewPhoto::State() const { return {GetPhotoName()}; }
 
 std::string ClickViewPhoto::GetComponentDataJSON() const
 {
@@ -69,7 +65,7 @@ std::string ClickViewPhoto::GetComponentDataJSON() const
         pictureFileNameData = PictureFileNameData{defaultImage->CurrentPhotoName()};
         defaultImage->UpdateIndex();
     }
-    return pictureFileNameData ? engine::ToJson(*pictureFileNameData) : "";
+    return pictureFileNameData ? SavableComponent::GetComponentDataJSON() : "";
 }
 
 std::string ClickViewPhoto::GetPhotoName() const

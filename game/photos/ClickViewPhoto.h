@@ -2,7 +2,7 @@
 
 #include "engine/render/SpriteRenderer.h"
 #include "engine/ui/UiImage.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/Forward.h"
 #include "game/items/clicks/feedback/ClickViewPicture.h"
 #include "game/photos/IPhotoHolder.h"
@@ -16,7 +16,9 @@ struct PictureFileNameData {
 };
 
 /// A printed photo: shows it on the item and in the large view, and saves its name.
-class ClickViewPhoto final : public ClickViewPicture, public ISavableComponent, public IPhotoHolder {
+class ClickViewPhoto final : public ClickViewPicture,
+                             public SavableComponent<PictureFileNameData>,
+                             public IPhotoHolder {
 public:
     /// Spawns an item that flies to the target. It shows the photo if it has this click action.
     static void Print(const ItemDraggable& prefab, engine::Vec3 origin, engine::Vec3 target,
@@ -24,9 +26,9 @@ public:
 
     void SetPicture(const std::string& pictureFileName);
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
+    PictureFileNameData State() const override;
+    void Restore(const PictureFileNameData& record) override;
     std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
 
     std::string GetPhotoName() const override;
     void ChangeSprite(std::shared_ptr<engine::Sprite> sprite) override;

@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/reflection/Records.h"
-
-#include <string>
-
 namespace engine {
 class FieldVisitor;
 }
@@ -23,14 +19,5 @@ struct SecretPuzzleSaveData {
 
     void Fields(engine::FieldVisitor& f);
 };
-
-/// An unreadable text gives the default record.
-template <class T>
-T ReadOrDefault(const std::string& json)
-{
-    T record;
-    engine::FromJson(json, record);
-    return record;
-}
 
 } // namespace VidorudIvode

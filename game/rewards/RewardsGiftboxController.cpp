@@ -3,7 +3,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/particles/ParticleSystem.h"
-#include "engine/reflection/Records.h"
 #include "engine/render/SortingGroup.h"
 #include "engine/time/Tween.h"
 #include "game/core/log/Log.h"
@@ -26,19 +25,6 @@ using engine::Ref;
 using namespace VidorudIvode;
 
 namespace RewardsStation {
-namespace {
-
-struct SaveData {
-    std::string RewardContainerId;
-
-    void Fields(engine::FieldVisitor& f)
-    {
-        f({"RewardContainerId", "<RewardContainerId>k__BackingField"}, RewardContainerId);
-    }
-};
-
-} // namespace
-
 void RewardsGiftboxController::Fields(engine::FieldVisitor& f)
 {
     f("spawnPosBotLeft", spawnPosBotLeft);
@@ -63,16 +49,13 @@ void RewardsGiftboxController::AddRewardContainer(const RewardsContainerSO& cont
     rewardContainerId = container.Id();
 }
 
-void RewardsGiftboxController::LoadComponentDataFromJSON(const std::string& json)
+void RewardsGiftboxController::Restore(const GiftboxData& record)
 {
-    if (SaveData record; engine::FromJson(json, record) && rewardContainerId.empty())
+    if (rewardContainerId.empty())
         rewardContainerId = record.RewardContainerId;
 }
 
-std::string RewardsGiftboxController::GetComponentDataJSON() const
-{
-    return engine::ToJson(SaveData{rewardContainerId});
-}
+GiftboxData RewardsGiftboxController::State() const { return {rewardContainerId}; }
 
 // Unpacking
 

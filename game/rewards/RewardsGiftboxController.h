@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/time/Ease.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/Forward.h"
 
 #include <string>
@@ -16,15 +16,23 @@ namespace RewardsStation {
 
 class RewardsContainerSO;
 
+struct GiftboxData {
+    std::string RewardContainerId;
+
+    void Fields(engine::FieldVisitor& f)
+    {
+        f({"RewardContainerId", "<RewardContainerId>k__BackingField"}, RewardContainerId);
+    }
+};
+
 /// A box from the gift station. It remembers which gift it holds; at a tap it shrinks away and the toys jump out.
-class RewardsGiftboxController final : public engine::Component, public VidorudIvode::ISavableComponent {
+class RewardsGiftboxController final : public engine::Component, public VidorudIvode::SavableComponent<GiftboxData> {
 public:
     void AddRewardContainer(const RewardsContainerSO& container);
     const std::string& RewardContainerId() const { return rewardContainerId; }
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    VidorudIvode::ComponentState IsModified() const override { return VidorudIvode::ComponentState::Unknown; }
+    GiftboxData State() const override;
+    void Restore(const GiftboxData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void SwitchedOn() override;

@@ -11,6 +11,7 @@
 #include "game/saving/SavableIDs.h"
 
 #include <algorithm>
+#include <exception>
 
 namespace VidorudIvode {
 
@@ -25,6 +26,14 @@ std::vector<engine::Ref<ISavableComponent>> FindSavableComponents(const engine::
             if (auto* savable = component->As<ISavableComponent>())
                 found.emplace_back(savable);
     return found;
+}
+
+/// Empty if the component took its data. The error quotes unreadable data, which the next save replaces.
+std::string ErrorOfLoading(ISavableComponent& component, const std::string& json)
+try {
+    return component.LoadComponentDataFromJSON(json) ? "" : fmt::format("unreadable data \"{}\"", json);
+} catch (const std::exception& error) {
+    return error.what();
 }
 
 } // namespace
@@ -113,11 +122,17 @@ ISavableComponent* SavableStaticItem::GetSavableComponent(const std::string& key
 void SavableStaticItem::LoadComponentsData(const SavableStaticItemData& record)
 {
     SetItemID(record.id);
-    for (const auto& [key, json] : record.componentsData)
-        if (ISavableComponent* component = GetSavableComponent(key))
-            component->LoadComponentDataFromJSON(json);
-        else if (componentsData.Contains(key))
+    for (const auto& [key, json] : record.componentsData) {
+        if (!componentsData.Contains(key))
+            continue;
+        if (ISavableComponent* component = GetSavableComponent(key); !component)
             Log::Warning(fmt::format("componentsData[{}] is null, of gameObject {}", key, Name()), this);
+        else if (const std::string error = ErrorOfLoading(*component, json); !error.empty())
+            Log::Warning(fmt::format("Error in LoadComponentsData: <color=red>{}</color>, Corrupted item id: {}, "
+                                     "componentsData[{}]",
+                                     error, id, key),
+                         this);
+    }
 }
 
 void SavableStaticItem::OnLoaded(const SavableStaticItemData& record)

@@ -1,7 +1,6 @@
 #include "game/food/machines/BakeryBookController.h"
 
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "game/animation/AnimationsController.h"
 #include "game/core/names/AudioClipName.h"
 #include "game/items/clicks/ClickHandler.h"
@@ -15,11 +14,6 @@ namespace {
 
 constexpr int PAGE_NUMBER_DECREASE = -1;
 constexpr int PAGE_NUMBER_INCREASE = 1;
-
-struct PageData {
-    int page = 0;
-    void Fields(engine::FieldVisitor& f) { f("page", page); }
-};
 
 std::string IdleClip(int page) { return fmt::format("page_{:02}_idle", page); }
 
@@ -62,13 +56,12 @@ void BakeryBookController::ShowPage()
     isFlipping = false;
 }
 
-void BakeryBookController::LoadComponentDataFromJSON(const std::string& json)
+void BakeryBookController::Restore(const PageData& record)
 {
-    PageData record;
-    currentPage = engine::FromJson(json, record) && HasPage(record.page) ? record.page : MIN_PAGE_NUMBER;
+    currentPage = HasPage(record.page) ? record.page : MIN_PAGE_NUMBER;
     ShowPage();
 }
 
-std::string BakeryBookController::GetComponentDataJSON() const { return engine::ToJson(PageData{currentPage}); }
+PageData BakeryBookController::State() const { return {currentPage}; }
 
 } // namespace VidorudIvode

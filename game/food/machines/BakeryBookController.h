@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/Forward.h"
 
 #include <string>
@@ -10,13 +10,17 @@ namespace VidorudIvode {
 
 class AnimationsController;
 
+struct PageData {
+    int page = 0;
+    void Fields(engine::FieldVisitor& f) { f("page", page); }
+};
+
 /// An open recipe book: a tap on its right half turns a page forward, one on its left half turns back.
-class BakeryBookController final : public engine::Component, public ISavableComponent {
+class BakeryBookController final : public engine::Component, public SavableComponent<PageData> {
 public:
     /// A page that the book does not have opens as the first.
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    PageData State() const override;
+    void Restore(const PageData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Started() override;

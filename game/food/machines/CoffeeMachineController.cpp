@@ -3,7 +3,6 @@
 #include "engine/core/Log.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "engine/scene/Object.h"
 #include "game/food/IngredientFillContainer.h"
 #include "game/food/ItemIngredients.h"
@@ -13,15 +12,6 @@
 #include <algorithm>
 
 namespace VidorudIvode {
-
-namespace {
-
-struct CoffeeFillSaveData {
-    int FillIndex = 0;
-    void Fields(engine::FieldVisitor& f) { f({"FillIndex", "<FillIndex>k__BackingField"}, FillIndex); }
-};
-
-} // namespace
 
 void CoffeeMachineController::CoffeeIngredientData::Fields(engine::FieldVisitor& f)
 {
@@ -93,17 +83,12 @@ void CoffeeMachineController::SetLevel(int level)
     coffeeButtonClick->BlockInteraction = activeFillIndex == EMPTY;
 }
 
-void CoffeeMachineController::LoadComponentDataFromJSON(const std::string& json)
+void CoffeeMachineController::Restore(const CoffeeFillSaveData& record)
 {
-    CoffeeFillSaveData record{FullLevel()};
-    saveLoaded = engine::FromJson(json, record);
-    if (saveLoaded)
-        SetLevel(record.FillIndex);
+    saveLoaded = true;
+    SetLevel(record.FillIndex);
 }
 
-std::string CoffeeMachineController::GetComponentDataJSON() const
-{
-    return engine::ToJson(CoffeeFillSaveData{activeFillIndex});
-}
+CoffeeFillSaveData CoffeeMachineController::State() const { return {activeFillIndex}; }
 
 } // namespace VidorudIvode

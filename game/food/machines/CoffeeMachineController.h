@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 
 #include <string>
 #include <vector>
@@ -20,13 +20,17 @@ class IngredientFillContainer;
 class ItemIngredientSO;
 class ItemIngredients;
 
+struct CoffeeFillSaveData {
+    int FillIndex = 0;
+    void Fields(engine::FieldVisitor& f) { f({"FillIndex", "<FillIndex>k__BackingField"}, FillIndex); }
+};
+
 /// A spout with a tank: each brew uses one level, and loading the grinder fills it up again.
 /// What is in the grinder decides the drink and its colour.
-class CoffeeMachineController final : public engine::Component, public ISavableComponent {
+class CoffeeMachineController final : public engine::Component, public SavableComponent<CoffeeFillSaveData> {
 public:
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    CoffeeFillSaveData State() const override;
+    void Restore(const CoffeeFillSaveData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;

@@ -1,16 +1,12 @@
 #include "game/food/recipes/HotSauce.h"
 
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "game/items/ItemBase.h"
 #include "game/items/spawning/ItemChange.h"
 
 namespace VidorudIvode {
 
-void ActionHotSauceReceive::PlayParticlesData::Fields(engine::FieldVisitor& f)
-{
-    f("playingParticles", playingParticles);
-}
+void PlayParticlesData::Fields(engine::FieldVisitor& f) { f("playingParticles", playingParticles); }
 
 void ActionHotSauceReceive::Fields(engine::FieldVisitor& f)
 {
@@ -32,13 +28,9 @@ void ActionHotSauceReceive::EnableHotSauceParticles()
         particles->Play();
 }
 
-void ActionHotSauceReceive::LoadComponentDataFromJSON(const std::string& json)
-{
-    particlesData = {};
-    engine::FromJson(json, particlesData);
-}
+void ActionHotSauceReceive::Restore(const PlayParticlesData& record) { particlesData = record; }
 
-std::string ActionHotSauceReceive::GetComponentDataJSON() const { return engine::ToJson(particlesData); }
+PlayParticlesData ActionHotSauceReceive::State() const { return particlesData; }
 
 void ActionHotSauceProvide::Fields(engine::FieldVisitor& f)
 {

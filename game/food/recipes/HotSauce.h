@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/actions/FlagActions.h"
 #include "game/items/actions/PendingCalls.h"
 
@@ -8,26 +8,25 @@
 
 namespace VidorudIvode {
 
+struct PlayParticlesData {
+    bool playingParticles = false;
+
+    void Fields(engine::FieldVisitor& f);
+};
+
 /// Food that smoulders for good once it has had hot sauce, and passes that on to what it is combined into.
-class ActionHotSauceReceive final : public FlagAction, public ISavableComponent {
+class ActionHotSauceReceive final : public FlagAction, public SavableComponent<PlayParticlesData> {
 public:
     bool IsHotSauceEnabled() const { return particlesData.playingParticles; }
     void EnableHotSauceParticles();
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    PlayParticlesData State() const override;
+    void Restore(const PlayParticlesData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Started() override;
 
 private:
-    struct PlayParticlesData {
-        bool playingParticles = false;
-
-        void Fields(engine::FieldVisitor& f);
-    };
-
     engine::Ref<engine::ParticleSystem> particles;
     PlayParticlesData particlesData;
 };

@@ -1,20 +1,10 @@
 #include "game/food/toppings/ActionToppingReceiveBase.h"
 
-#include "engine/reflection/Records.h"
 #include "engine/render/SortingGroup.h"
 #include "game/items/ItemBase.h"
 #include "game/items/spawning/ItemChange.h"
 
 namespace VidorudIvode {
-
-namespace {
-
-struct ToppingData {
-    std::string Id;
-    void Fields(engine::FieldVisitor& f) { f({"Id", "<Id>k__BackingField"}, Id); }
-};
-
-} // namespace
 
 void ActionToppingReceiveBase::Fields(engine::FieldVisitor& f)
 {
@@ -55,11 +45,8 @@ void ActionToppingReceiveBase::ClearTopping()
     RemoveDrawnToppings();
 }
 
-void ActionToppingReceiveBase::LoadComponentDataFromJSON(const std::string& json)
+void ActionToppingReceiveBase::Restore(const ToppingData& record)
 {
-    ToppingData record;
-    if (!engine::FromJson(json, record))
-        return;
     ClearTopping();
     toppingId = record.Id;
     if (const ToppingSO* topping = FindSavedTopping(record.Id)) {
@@ -68,9 +55,9 @@ void ActionToppingReceiveBase::LoadComponentDataFromJSON(const std::string& json
     }
 }
 
-std::string ActionToppingReceiveBase::GetComponentDataJSON() const
+ToppingData ActionToppingReceiveBase::State() const
 {
-    return engine::ToJson(ToppingData{toppingId.value_or(initialToppingSO ? initialToppingSO->Id() : "")});
+    return {toppingId.value_or(initialToppingSO ? initialToppingSO->Id() : "")};
 }
 
 int ActionToppingReceiveBase::GetSortingOrder() const { return sortingGroup ? sortingGroup->Order() : 0; }

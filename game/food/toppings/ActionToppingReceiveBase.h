@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Event.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/food/toppings/ToppingHolder.h"
 
 #include <optional>
@@ -12,8 +13,13 @@ class SortingGroup;
 
 namespace VidorudIvode {
 
+struct ToppingData {
+    std::string Id; // empty: none
+    void Fields(engine::FieldVisitor& f) { f({"Id", "<Id>k__BackingField"}, Id); }
+};
+
 /// Food or a drink that shows one topping. The subclass decides which providers find it.
-class ActionToppingReceiveBase : public ToppingHolder {
+class ActionToppingReceiveBase : public ToppingHolder, public SavableComponent<ToppingData> {
 public:
     /// False when it has a topping already and allows no swap.
     virtual bool AddTopping(const ToppingSO& topping);
@@ -25,8 +31,8 @@ public:
 
     engine::Event<> OnToppingReceived;
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    ToppingData State() const override;
+    void Restore(const ToppingData& record) override;
 
     bool HasSortingGroup() const override { return sortingGroup != nullptr; }
     int GetSortingOrder() const override;

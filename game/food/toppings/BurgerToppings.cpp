@@ -1,7 +1,7 @@
 #include "game/food/toppings/BurgerToppings.h"
 
 #include "engine/physics/BoxCollider.h"
-#include "engine/reflection/Records.h"
+#include "engine/reflection/Fields.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/colliders/GroundCollider.h"
@@ -30,13 +30,13 @@ ActionCook::CookState CookStateOf(const ItemBase& item)
 
 } // namespace
 
-void ActionBurgerToppingReceive::ToppingSaveInfo::Fields(engine::FieldVisitor& f)
+void ToppingSaveInfo::Fields(engine::FieldVisitor& f)
 {
     f("id", id);
     f("cookState", cookState);
 }
 
-void ActionBurgerToppingReceive::ToppingData::Fields(engine::FieldVisitor& f)
+void BurgerData::Fields(engine::FieldVisitor& f)
 {
     f({"SavedToppings", "<SavedToppings>k__BackingField"}, SavedToppings);
 }
@@ -81,23 +81,22 @@ void ActionBurgerToppingReceive::SpawnToppingVisual(const ToppingSO& topping, Ac
     GrowUpwards(overlapCol.Get(), HEIGHT_INCREMENT);
 }
 
-void ActionBurgerToppingReceive::LoadComponentDataFromJSON(const std::string& json)
+void ActionBurgerToppingReceive::Restore(const BurgerData& record)
 {
-    toppingData = {};
-    engine::FromJson(json, toppingData);
+    toppingData = record;
     for (const ToppingSaveInfo& layer : toppingData.SavedToppings)
         if (const ToppingSO* topping = FindSavedTopping(layer.id))
             SpawnToppingVisual(*topping, layer.cookState);
 }
 
-std::string ActionBurgerToppingReceive::GetComponentDataJSON() const
+BurgerData ActionBurgerToppingReceive::State() const
 {
     if (HasToppings())
-        return engine::ToJson(toppingData);
-    ToppingData initial;
+        return toppingData;
+    BurgerData initial;
     for (const Ref<ToppingSO>& topping : initialToppings)
         initial.SavedToppings.push_back({topping->Id()});
-    return engine::ToJson(initial);
+    return initial;
 }
 
 void ActionBurgerToppingProvide::Fields(engine::FieldVisitor& f)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/records/SavableComponent.h"
 #include "game/food/toppings/ToppingHolder.h"
 #include "game/food/toppings/ToppingProviders.h"
 
@@ -8,14 +9,26 @@
 
 namespace VidorudIvode {
 
+struct ToppingSaveInfo {
+    std::string id;
+    ActionCook::CookState cookState = ActionCook::CookState::Raw;
+
+    void Fields(engine::FieldVisitor& f);
+};
+struct BurgerData {
+    std::vector<ToppingSaveInfo> SavedToppings; // bottom first, with those that the game no longer knows
+
+    void Fields(engine::FieldVisitor& f);
+};
+
 /// A bun that grows by one flat layer for each ingredient. Layers never come off.
-class ActionBurgerToppingReceive final : public ToppingHolder {
+class ActionBurgerToppingReceive final : public ToppingHolder, public SavableComponent<BurgerData> {
 public:
     void AddTopping(const ToppingSO& topping, ActionCook::CookState cookState);
     bool HasToppings() const { return !toppingData.SavedToppings.empty(); }
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    BurgerData State() const override;
+    void Restore(const BurgerData& record) override;
 
     bool HasSortingGroup() const override { return false; }
     int GetSortingOrder() const override { return 0; }
@@ -28,18 +41,6 @@ public:
 private:
     static constexpr float HEIGHT_INCREMENT = 0.2f;
 
-    struct ToppingSaveInfo {
-        std::string id;
-        ActionCook::CookState cookState = ActionCook::CookState::Raw;
-
-        void Fields(engine::FieldVisitor& f);
-    };
-    struct ToppingData {
-        std::vector<ToppingSaveInfo> SavedToppings; // bottom first, with those that the game no longer knows
-
-        void Fields(engine::FieldVisitor& f);
-    };
-
     void SpawnToppingVisual(const ToppingSO& topping, ActionCook::CookState cookState);
 
     engine::Ref<engine::Object> basePosition; // its local position is that of the first layer
@@ -50,7 +51,7 @@ private:
     std::vector<engine::Ref<ToppingSO>> initialToppings; // saved, and shown from the next load, if it has no layers
 
     int spawnedToppingsCount = 0;
-    ToppingData toppingData;
+    BurgerData toppingData;
 };
 
 /// An ingredient that becomes a layer, in its cook state.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/core/records/ISavableComponent.h"
 #include "game/food/toppings/ToppingSO.h"
 #include "game/items/actions/FlagActions.h"
 #include "game/items/looks/IVisualHolder.h"
@@ -12,14 +11,13 @@ namespace VidorudIvode {
 
 class ItemSpriteRenderersOriginal;
 
-/// An action that draws toppings under its own object, lists them among the item's visuals and saves their ids.
-class ToppingHolder : public FlagAction, public ISavableComponent, public IVisualHolder {
+/// An action that draws toppings under its own object and lists them among the item's visuals.
+class ToppingHolder : public FlagAction, public IVisualHolder {
 public:
     std::vector<engine::Ref<engine::SpriteRenderer>> GetSpriteRenderers() const override
     {
         return spawnedSpriteRenderers;
     }
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;

@@ -1,6 +1,5 @@
 #include "game/home/items/Curtains.h"
 
-#include "engine/reflection/Records.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/Switches.h"
 #include "game/home/items/ItemHomeArea.h"
@@ -14,21 +13,6 @@
 using engine::Ref;
 
 namespace VidorudIvode::HomeCustomization {
-
-namespace {
-
-struct SaveData {
-    std::string holderID;
-    CurtainsType activeType = CurtainsType::Front;
-
-    void Fields(engine::FieldVisitor& f)
-    {
-        f({"HolderID", "<HolderID>k__BackingField"}, holderID);
-        f({"ActiveType", "<ActiveType>k__BackingField"}, activeType);
-    }
-};
-
-} // namespace
 
 // Holders
 
@@ -146,24 +130,18 @@ void CurtainsController::UpdateActiveCurtainsType(CurtainsType type)
         SetShown(variant.objects, variant.curtainsType == type);
 }
 
-void CurtainsController::LoadComponentDataFromJSON(const std::string& json)
+void CurtainsController::Restore(const CurtainsData& record)
 {
-    SaveData record{{}, activeCurtainsType};
-    engine::FromJson(json, record);
-    if (!HasCurtainsType(record.activeType)) // it would be invisible
-        record.activeType = activeCurtainsType;
+    const CurtainsType type = HasCurtainsType(record.activeType) ? record.activeType : activeCurtainsType;
     if (initialized) {
         RemoveCurtainsFromManager();
-        UpdateStatus(record.holderID, record.activeType);
+        UpdateStatus(record.holderID, type);
     } else {
         holderID = record.holderID;
-        activeCurtainsType = record.activeType;
+        activeCurtainsType = type;
     }
 }
 
-std::string CurtainsController::GetComponentDataJSON() const
-{
-    return engine::ToJson(SaveData{holderID, activeCurtainsType});
-}
+CurtainsData CurtainsController::State() const { return {holderID, activeCurtainsType}; }
 
 } // namespace VidorudIvode::HomeCustomization

@@ -41,8 +41,19 @@ private:
     engine::Dictionary<std::string, engine::Ref<ItemHomeArea>> assignedCurtains;
 };
 
+struct CurtainsData {
+    std::string holderID;
+    CurtainsType activeType = CurtainsType::Front;
+
+    void Fields(engine::FieldVisitor& f)
+    {
+        f({"HolderID", "<HolderID>k__BackingField"}, holderID);
+        f({"ActiveType", "<ActiveType>k__BackingField"}, activeType);
+    }
+};
+
 /// Shows the variant of a curtain that fits its holder, and saves both.
-class CurtainsController final : public engine::Component, public ISavableComponent {
+class CurtainsController final : public engine::Component, public SavableComponent<CurtainsData> {
 public:
     bool HasCurtainsType(CurtainsType type) const;
     void AddToHolder(const CurtainsHolder& holder);
@@ -52,9 +63,8 @@ public:
     const std::string& HolderID() const { return holderID; }
     CurtainsType ActiveCurtainsType() const { return activeCurtainsType; }
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    CurtainsData State() const override;
+    void Restore(const CurtainsData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;

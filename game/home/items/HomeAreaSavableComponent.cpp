@@ -1,6 +1,5 @@
 #include "game/home/items/HomeAreaSavableComponent.h"
 
-#include "engine/reflection/Records.h"
 #include "game/core/TransformExtensions.h"
 #include "game/home/items/HomeAreaItemLoader.h"
 #include "game/items/looks/OrderController.h"
@@ -22,10 +21,8 @@ void HomeAreaSavableComponent::Validate()
         prefabPath = Name() + HomeAreaItemLoader::PREFAB_EXTENSION;
 }
 
-void HomeAreaSavableComponent::LoadComponentDataFromJSON(const std::string& json)
+void HomeAreaSavableComponent::Restore(const HomeAreaData& record)
 {
-    HomeAreaData record{GetTransform().Position(), prefabPath};
-    engine::FromJson(json, record);
     TransformExtensions::SetPosition(GetTransform(), record.homeAreaPosition);
     if (auto* order = Get<OrderController>())
         order->RestoreOrder(record.homeAreaPosition);
@@ -33,10 +30,10 @@ void HomeAreaSavableComponent::LoadComponentDataFromJSON(const std::string& json
     prefabPath = record.prefabPath;
 }
 
-std::string HomeAreaSavableComponent::GetComponentDataJSON() const
+HomeAreaData HomeAreaSavableComponent::State() const
 {
     const engine::Vec3 now = GetTransform().Position(); // its z changes when a neighbour at the same height leaves
-    return engine::ToJson(HomeAreaData{{lastValidPosition.value_or(now).XY(), now.z}, prefabPath});
+    return {{lastValidPosition.value_or(now).XY(), now.z}, prefabPath};
 }
 
 } // namespace VidorudIvode::HomeCustomization

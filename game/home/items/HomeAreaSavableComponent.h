@@ -2,7 +2,7 @@
 
 #include "engine/core/Vec.h"
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 
 #include <optional>
 #include <string>
@@ -17,16 +17,15 @@ struct HomeAreaData {
 };
 
 /// Saves where a home item rests and which template it is made from.
-class HomeAreaSavableComponent final : public engine::Component, public ISavableComponent {
+class HomeAreaSavableComponent final : public engine::Component, public SavableComponent<HomeAreaData> {
 public:
     static constexpr const char* RECORD_KEY = "HomeAreaSavableComponent";
 
     void SetPrefabPath(std::string path) { prefabPath = std::move(path); }
     void UpdateLastValidPosition(engine::Vec3 position) { lastValidPosition = position; }
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    HomeAreaData State() const override;
+    void Restore(const HomeAreaData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;

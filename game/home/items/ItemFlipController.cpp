@@ -1,6 +1,5 @@
 #include "game/home/items/ItemFlipController.h"
 
-#include "engine/reflection/Records.h"
 #include "game/core/TransformExtensions.h"
 #include "game/home/editor/ItemActionUndoController.h"
 #include "game/items/AutoSerializerItems.h"
@@ -14,15 +13,6 @@
 using engine::Ref;
 
 namespace VidorudIvode::HomeCustomization {
-
-namespace {
-
-struct DirectionData {
-    bool isFlipped = false;
-    void Fields(engine::FieldVisitor& f) { f("isFlipped", isFlipped); }
-};
-
-} // namespace
 
 void ItemFlipController::Fields(engine::FieldVisitor& f)
 {
@@ -92,13 +82,8 @@ void ItemFlipController::HandleAutomaticFlip()
         FlipObject(false);
 }
 
-void ItemFlipController::LoadComponentDataFromJSON(const std::string& json)
-{
-    DirectionData record{IsFlipped()};
-    engine::FromJson(json, record);
-    SetToDefaultOrientation(!record.isFlipped);
-}
+void ItemFlipController::Restore(const FlipData& record) { SetToDefaultOrientation(!record.isFlipped); }
 
-std::string ItemFlipController::GetComponentDataJSON() const { return engine::ToJson(DirectionData{IsFlipped()}); }
+FlipData ItemFlipController::State() const { return {IsFlipped()}; }
 
 } // namespace VidorudIvode::HomeCustomization

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Event.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/drag/actions/DragActionBase.h"
 #include "game/placement/Forward.h"
 
@@ -14,8 +14,13 @@ ENGINE_ENUM(Orientation, Default = 0, Flipped = 1)
 /// Manual: by the flip button. Automatic: flipped in the right half of the scene.
 ENGINE_ENUM(FlipType, None = 0, Manual = 1, Automatic = 2)
 
+struct FlipData {
+    bool isFlipped = false;
+    void Fields(engine::FieldVisitor& f) { f("isFlipped", isFlipped); }
+};
+
 /// Mirrors a home item left to right. What lies on it moves along without being mirrored.
-class ItemFlipController final : public DragActionBase, public ISavableComponent {
+class ItemFlipController final : public DragActionBase, public SavableComponent<FlipData> {
 public:
     /// Toggles. Only a flip by the button is an undo step.
     void FlipObject(bool fromFlipButton);
@@ -33,9 +38,8 @@ public:
 
     engine::Event<bool> OnFlip; // true: flipped
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    FlipData State() const override;
+    void Restore(const FlipData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;

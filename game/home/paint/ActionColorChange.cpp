@@ -1,6 +1,5 @@
 #include "game/home/paint/ActionColorChange.h"
 
-#include "engine/reflection/Records.h"
 #include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
 #include "engine/time/Tween.h"
@@ -81,10 +80,8 @@ void ActionColorChange::StopPulseEffect()
 
 // Saving
 
-void ActionColorChange::LoadComponentDataFromJSON(const std::string& json)
+void ActionColorChange::Restore(const LookData& record)
 {
-    LookData record;
-    engine::FromJson(json, record);
     if (ColorPalette* palette = ColorsController::Instance()->GetPaletteSO().GetColorPalette(record.colorPaletteId))
         ChangeColor(*palette);
     else
@@ -99,9 +96,9 @@ void ActionColorChange::LoadDefaultColor()
         ChangeColor(*palette);
 }
 
-std::string ActionColorChange::GetComponentDataJSON() const
+LookData ActionColorChange::State() const
 {
-    return engine::ToJson(LookData{{}, currentPalette ? std::string(currentPalette->PaletteID()) : std::string()});
+    return {{}, currentPalette ? std::string(currentPalette->PaletteID()) : std::string()};
 }
 
 } // namespace VidorudIvode::HomeCustomization

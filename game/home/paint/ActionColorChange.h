@@ -1,13 +1,13 @@
 #pragma once
 
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/home/paint/PaintableSurface.h"
 #include "game/items/actions/FlagActions.h"
 
 namespace VidorudIvode::HomeCustomization {
 
 /// Colours a piece of furniture with a palette and saves the choice. Also runs the warning pulse.
-class ActionColorChange final : public FlagAction, public ISavableComponent {
+class ActionColorChange final : public FlagAction, public SavableComponent<LookData> {
 public:
     void ChangeColor(ColorPalette& palette);
     ColorPalette* GetCurrentPalette() const { return currentPalette.Get(); }
@@ -18,9 +18,8 @@ public:
     /// Every sprite gets its exact colour and material back.
     void StopPulseEffect();
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    LookData State() const override;
+    void Restore(const LookData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;

@@ -48,7 +48,8 @@ void ActionPaintReceive::Fields(engine::FieldVisitor& f)
 
 RoomSurfaceProperties* ActionPaintReceive::GetCurrentSurfaceProperties() const
 {
-    const Ref<CustomizableSurfaceBase>& chosen = state == State::Dropped ? previewSurface : currentCustomizableSurface;
+    const Ref<CustomizableSurfaceBase>& chosen =
+        preview == Preview::Dropped ? previewSurface : currentCustomizableSurface;
     return chosen ? chosen->GetCurrentSurfaceProperties() : nullptr;
 }
 
@@ -67,18 +68,18 @@ bool ActionPaintReceive::IsSurfaceMaskTweening() const { return previewSurface &
 
 // Painting
 
-void ActionPaintReceive::SetState(State next, engine::Vec3 startPos)
+void ActionPaintReceive::SetPreview(Preview next, engine::Vec3 startPos)
 {
-    const State before = std::exchange(state, next);
+    const Preview before = std::exchange(preview, next);
     Tween::Cancel(previewDelayTweenId);
-    if (next == State::Idle) {
+    if (next == Preview::Idle) {
         Remove(previewSurface);
         StopSoundLoop();
-    } else if (next != State::Prepared) {
+    } else if (next != Preview::Prepared) {
         if (previewSurface->IsPreviewApplied()) // dropped on a preview that has spread already
             return ApplyPaint();
         previewSurface->StartPaintPreview(startPos);
-        if (SoundManager* sounds = SoundManager::Instance(); sounds && before == State::Prepared)
+        if (SoundManager* sounds = SoundManager::Instance(); sounds && before == Preview::Prepared)
             audioSourceId = sounds->PlaySound(previewSurface->GetCurrentSurfaceProperties()->DecorateAudio)->Id();
     }
 }
@@ -88,27 +89,28 @@ bool ActionPaintReceive::ShowPreviewOf(RoomSurfaceProperties& look)
 {
     if (previewSurface && previewSurface->GetCurrentSurfaceProperties() == &look)
         return true;
-    if (state == State::Dropped)
+    if (preview == Preview::Dropped)
         ApplyPaint();
     else
-        SetState(State::Idle);
+        SetPreview(Preview::Idle);
     previewSurface = SpawnSurfaceVisual(homeCustomizationPrefabReferences->GetFullPath(look.TexturePatternType));
     if (!previewSurface)
         return false;
     previewSurface->SetupForPreview(*look.Palette);
     previewSurface->SetSurfaceProperties(&look);
     previewSurface->onMaskScaleFinish.Add(this, &ActionPaintReceive::OnSpreadFinished);
-    SetState(State::Prepared);
+    SetPreview(Preview::Prepared);
     return true;
 }
 
 void ActionPaintReceive::PrepareForPreview(RoomSurfaceProperties& look, engine::Object& source)
 {
     StopRoutine(removal);
-    if (!ShowPreviewOf(look) || state != State::Prepared || Tween::IsRunning(previewDelayTweenId))
+    if (!ShowPreviewOf(look) || preview != Preview::Prepared || Tween::IsRunning(previewDelayTweenId))
         return;
     previewDelayTweenId = Tween::Call(*this, combineAfter, [this, paint = Ref(source)] {
-        SetState(paint ? State::Spreading : State::Idle, paint ? paint->GetTransform().Position() : engine::Vec3());
+        SetPreview(paint ? Preview::Spreading : Preview::Idle,
+                   paint ? paint->GetTransform().Position() : engine::Vec3());
     });
 }
 
@@ -122,8 +124,8 @@ void ActionPaintReceive::TryToStopPreview()
 engine::Routine ActionPaintReceive::RemovePreviewAtEndOfFrame()
 {
     co_await engine::EndOfFrame();
-    if (state != State::Dropped)
-        SetState(State::Idle);
+    if (preview != Preview::Dropped)
+        SetPreview(Preview::Idle);
 }
 
 void ActionPaintReceive::TryToApplyPaint(RoomSurfaceProperties& look, engine::Vec3 startPos)
@@ -131,12 +133,12 @@ void ActionPaintReceive::TryToApplyPaint(RoomSurfaceProperties& look, engine::Ve
     if (!ShowPreviewOf(look))
         return;
     UpdateSurfaceData(look.TexturePatternType, *look.Palette);
-    SetState(State::Dropped, startPos);
+    SetPreview(Preview::Dropped, startPos);
 }
 
 void ActionPaintReceive::OnSpreadFinished()
 {
-    if (state == State::Dropped)
+    if (preview == Preview::Dropped)
         ApplyPaint();
     else
         StopSoundLoop();
@@ -147,7 +149,7 @@ void ActionPaintReceive::ApplyPaint()
     std::swap(currentCustomizableSurface, previewSurface);
     currentCustomizableSurface->ApplyPaint();
     currentCustomizableSurface->DisableMask();
-    SetState(State::Idle); // removes the old visual
+    SetPreview(Preview::Idle); // removes the old visual
 }
 
 void ActionPaintReceive::StopSoundLoop()
@@ -164,10 +166,9 @@ void ActionPaintReceive::Started()
         InitSurfaceData();
 }
 
-void ActionPaintReceive::LoadComponentDataFromJSON(const std::string& json)
+void ActionPaintReceive::Restore(const LookData& record)
 {
-    surfaceData = {};
-    engine::FromJson(json, surfaceData);
+    surfaceData = record;
     InitSurfaceData();
 }
 
@@ -181,7 +182,7 @@ void ActionPaintReceive::InitSurfaceData()
 engine::Routine ActionPaintReceive::ShowSavedLook()
 {
     co_await HomeAreaItemLoader::WaitForDecor();
-    SetState(State::Idle);
+    SetPreview(Preview::Idle);
     Remove(currentCustomizableSurface);
 
     const HomeCustomizationPrefabReferences& prefabs = *homeCustomizationPrefabReferences;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Vec.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/home/Forward.h"
 #include "game/home/paint/RoomSurfaceProperties.h"
 #include "game/items/actions/FlagActions.h"
@@ -13,7 +13,7 @@ class BoxCollider;
 namespace VidorudIvode::HomeCustomization {
 
 /// A wall or floor that can be painted. It owns the visual of its look, and that of a spreading preview.
-class ActionPaintReceive final : public FlagAction, public ISavableComponent {
+class ActionPaintReceive final : public FlagAction, public SavableComponent<LookData> {
 public:
     DecorCategory GetSurfaceType() const { return surfaceType; }
     /// The look chosen last, also while it is still spreading. Null if the catalogue does not have it.
@@ -34,21 +34,20 @@ public:
     CustomizableSurfaceBase* CurrentSurface() const { return currentCustomizableSurface.Get(); }
     CustomizableSurfaceBase* PreviewSurface() const { return previewSurface.Get(); }
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override { return engine::ToJson(surfaceData); }
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    LookData State() const override { return surfaceData; }
+    void Restore(const LookData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Started() override;
 
 private:
-    enum class State {
+    enum class Preview {
         Idle,
         Prepared,  // the preview waits behind its mask for the hover delay
         Spreading, // on hover; it goes when the paint leaves
         Dropped,   // it replaces the current visual when the mask is full
     };
-    void SetState(State next, engine::Vec3 startPos = {});
+    void SetPreview(Preview next, engine::Vec3 startPos = {});
 
     bool ShowPreviewOf(RoomSurfaceProperties& look);
     void OnSpreadFinished();
@@ -68,7 +67,7 @@ private:
     engine::Ref<ColorPalette> defaultColorPalette;
     TexturePattern defaultPattern = TexturePattern::None;
 
-    State state = State::Idle;
+    Preview preview = Preview::Idle;
     LookData surfaceData; // always the look chosen last
     TexturePattern currentTexturePattern = TexturePattern::None;
     engine::Ref<CustomizableSurfaceBase> currentCustomizableSurface;

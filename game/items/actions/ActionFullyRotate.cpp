@@ -1,7 +1,6 @@
 #include "game/items/actions/ActionFullyRotate.h"
 
 #include "engine/core/Log.h"
-#include "engine/reflection/Records.h"
 #include "game/core/TransformExtensions.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/colliders/BoundsCollider.h"
@@ -14,15 +13,6 @@
 #include <algorithm>
 
 namespace VidorudIvode {
-
-namespace {
-
-struct RotationData {
-    ItemRotation itemRotation = ItemRotation::Horizontal;
-    void Fields(engine::FieldVisitor& f) { f("itemRotation", itemRotation); }
-};
-
-} // namespace
 
 void RotationParams::Fields(engine::FieldVisitor& f)
 {
@@ -127,14 +117,13 @@ void ActionFullyRotate::SetRotation(ItemRotation rotation, bool animated, const 
     OnItemRotated(rotation);
 }
 
-void ActionFullyRotate::LoadComponentDataFromJSON(const std::string& json)
+void ActionFullyRotate::Restore(const RotationData& record)
 {
-    RotationData record{activeRotation};
-    if (engine::FromJson(json, record) && !engine::NameOf(record.itemRotation).empty())
+    if (!engine::NameOf(record.itemRotation).empty())
         SetRotation(record.itemRotation, false);
 }
 
-std::string ActionFullyRotate::GetComponentDataJSON() const { return engine::ToJson(RotationData{activeRotation}); }
+RotationData ActionFullyRotate::State() const { return {activeRotation}; }
 
 // ActionFullyRotateDuringState
 

@@ -3,7 +3,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/Vec.h"
 #include "game/core/GenericCondition.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/actions/FlagActions.h"
 #include "game/items/actions/ItemRotation.h"
 #include "game/placement/Forward.h"
@@ -43,8 +43,13 @@ private:
     engine::Ref<OverlapCollider> overlapCollider; // optional, resized with the bounds
 };
 
+struct RotationData {
+    ItemRotation itemRotation = ItemRotation::Horizontal;
+    void Fields(engine::FieldVisitor& f) { f("itemRotation", itemRotation); }
+};
+
 /// For items that lie in some places and stand in others. An item that holds something does not stand up.
-class ActionFullyRotate : public ItemOrientationAction, public ISavableComponent {
+class ActionFullyRotate : public ItemOrientationAction, public SavableComponent<RotationData> {
 public:
     ItemRotation ActiveRotation() const { return activeRotation; }
     /// `placement` is the one that asks, if any.
@@ -55,10 +60,9 @@ public:
     void SetHorizontalRotationSizeAndOffset(engine::Vec2 size, engine::Vec2 offset);
     engine::Event<ItemRotation> OnItemRotated;
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    RotationData State() const override;
+    void Restore(const RotationData& record) override;
     /// Compared with the last save: the loaded record is out of date once the game was saved on a pause.
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;

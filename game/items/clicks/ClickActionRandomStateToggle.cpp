@@ -1,8 +1,8 @@
 #include "game/items/clicks/ClickActionRandomStateToggle.h"
 
 #include "engine/core/Random.h"
-#include "engine/reflection/Records.h"
-#include "game/items/clicks/ClickActionStateChanger.h"
+
+#include <utility>
 
 namespace VidorudIvode {
 
@@ -37,18 +37,12 @@ void ClickActionRandomStateToggle::SetState(int state)
     }
 }
 
-void ClickActionRandomStateToggle::LoadComponentDataFromJSON(const std::string& json)
+void ClickActionRandomStateToggle::Restore(const StateSaveData& record)
 {
-    StateSaveData data;
-    if (isInitialized || !engine::FromJson(json, data))
-        return;
-    isInitialized = true;
-    SetState(data.stateIndex);
+    if (!std::exchange(isInitialized, true))
+        SetState(record.stateIndex);
 }
 
-std::string ClickActionRandomStateToggle::GetComponentDataJSON() const
-{
-    return engine::ToJson(StateSaveData{currentState});
-}
+StateSaveData ClickActionRandomStateToggle::State() const { return {currentState}; }
 
 } // namespace VidorudIvode

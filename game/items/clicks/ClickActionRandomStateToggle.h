@@ -1,21 +1,19 @@
 #pragma once
 
-#include "game/core/records/ISavableComponent.h"
-#include "game/items/clicks/ClickActionBase.h"
+#include "game/items/clicks/ClickActionStateChanger.h"
 
 #include <vector>
 
 namespace VidorudIvode {
 
 /// Taps alternate between off and a random one of several objects.
-class ClickActionRandomStateToggle final : public ClickActionBase, public ISavableComponent {
+class ClickActionRandomStateToggle final : public ClickActionBase, public SavableComponent<StateSaveData> {
 public:
     void ResetStates() { SetState(0); }
     void ExecuteRandomState();
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    StateSaveData State() const override;
+    void Restore(const StateSaveData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
 

@@ -1,7 +1,6 @@
 #include "game/items/clicks/ClickActionStateChanger.h"
 
 #include "engine/core/Log.h"
-#include "engine/reflection/Records.h"
 
 namespace VidorudIvode {
 
@@ -42,16 +41,8 @@ void ClickActionStateChanger::ExecuteStateChangeActions(bool playerClicked)
     OnClickStateChanged(currentState, playerClicked);
 }
 
-void ClickActionStateChanger::LoadComponentDataFromJSON(const std::string& json)
-{
-    StateSaveData data{currentState};
-    if (engine::FromJson(json, data))
-        SetClickState(data.stateIndex, false);
-}
+void ClickActionStateChanger::Restore(const StateSaveData& record) { SetClickState(record.stateIndex, false); }
 
-std::string ClickActionStateChanger::GetComponentDataJSON() const
-{
-    return engine::ToJson(StateSaveData{currentState});
-}
+StateSaveData ClickActionStateChanger::State() const { return {currentState}; }
 
 } // namespace VidorudIvode

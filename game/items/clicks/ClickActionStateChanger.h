@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/clicks/ClickActionBase.h"
 
 namespace VidorudIvode {
@@ -13,7 +13,7 @@ struct StateSaveData {
 
 /// Advances to the next state on each tap: a lamp, a water tap, a door. Code may set any state; one without a visual is
 /// still stored and reported, but changes nothing else.
-class ClickActionStateChanger : public ClickActionBase, public ISavableComponent {
+class ClickActionStateChanger : public ClickActionBase, public SavableComponent<StateSaveData> {
 public:
     int CurrentState() const { return currentState; }
     /// Listeners animate the change if `playerClicked` is set, and otherwise snap to the new state.
@@ -21,9 +21,8 @@ public:
     void ExecuteClickActionFromEvent() { ExecuteClickAction(); }
     engine::Event<int, bool> OnClickStateChanged; // the state, and whether the player changed it
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    StateSaveData State() const override;
+    void Restore(const StateSaveData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;

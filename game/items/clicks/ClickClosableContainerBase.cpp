@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/reflection/Records.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/home/HomeAreaManager.h"
 #include "game/items/AutoSerializerItems.h"
@@ -15,15 +14,6 @@
 #include <algorithm>
 
 namespace VidorudIvode {
-
-namespace {
-
-struct OpenStateData {
-    bool isOpen = false;
-    void Fields(engine::FieldVisitor& f) { f("isOpen", isOpen); }
-};
-
-} // namespace
 
 void ClickClosableContainerBase::ContainerInfo::Fields(engine::FieldVisitor& f)
 {
@@ -141,14 +131,12 @@ std::vector<engine::SpriteRenderer*> ClickClosableContainerBase::GetClosedImages
     return {};
 }
 
-void ClickClosableContainerBase::LoadComponentDataFromJSON(const std::string& json)
+void ClickClosableContainerBase::Restore(const OpenStateData& record)
 {
-    OpenStateData record{startOpened};
-    engine::FromJson(json, record); // an unreadable record leaves the start state
     isOpen = record.isOpen;
     UpdateVisuals();
 }
 
-std::string ClickClosableContainerBase::GetComponentDataJSON() const { return engine::ToJson(OpenStateData{IsOpen()}); }
+OpenStateData ClickClosableContainerBase::State() const { return {IsOpen()}; }
 
 } // namespace VidorudIvode

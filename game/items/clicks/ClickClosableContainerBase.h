@@ -2,7 +2,7 @@
 
 #include "engine/core/Vec.h"
 #include "game/core/names/AudioClipName.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/ItemBase.h"
 #include "game/items/clicks/ClickActionBase.h"
 #include "game/placement/Forward.h"
@@ -17,9 +17,14 @@ class SpriteRenderer;
 
 namespace VidorudIvode {
 
+struct OpenStateData {
+    bool isOpen = false;
+    void Fields(engine::FieldVisitor& f) { f("isOpen", isOpen); }
+};
+
 /// A box, drawer or cupboard that opens and closes on a tap. Each state has its own visual,
 /// containers and placements.
-class ClickClosableContainerBase : public ClickActionBase, public ISavableComponent {
+class ClickClosableContainerBase : public ClickActionBase, public SavableComponent<OpenStateData> {
 public:
     bool IsOpen() const { return isOpen.value_or(startOpened); }
     // Both do nothing while a blocking container of the other state holds an item. Calling them for the current state
@@ -31,9 +36,8 @@ public:
 
     std::vector<engine::SpriteRenderer*> GetClosedImages(const std::string& itemID) const;
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    OpenStateData State() const override;
+    void Restore(const OpenStateData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;

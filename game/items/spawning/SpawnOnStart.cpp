@@ -1,7 +1,6 @@
 #include "game/items/spawning/SpawnOnStart.h"
 
 #include "engine/core/Log.h"
-#include "engine/reflection/Records.h"
 #include "engine/time/Routines.h"
 #include "game/core/TransformExtensions.h"
 #include "game/items/ItemDraggable.h"
@@ -97,20 +96,14 @@ ItemDraggable& SpawnOnStart::SpawnIntoPlacement(const ItemDraggable& prefab, Ite
     return item;
 }
 
-void SpawnOnStart::LoadComponentDataFromJSON(const std::string& json)
+void SpawnOnStart::Restore(const SpawnLimitData& record)
 {
-    SpawnLimitData record;
-    if (!engine::FromJson(json, record))
-        return;
-    loadedData = std::move(record);
+    loadedData = record;
     isPending = true;
     ScheduleSpawn();
 }
 
-std::string SpawnOnStart::GetComponentDataJSON() const
-{
-    return engine::ToJson(isPending && loadedData ? *loadedData : spawnedItems.ToRecord());
-}
+SpawnLimitData SpawnOnStart::State() const { return isPending && loadedData ? *loadedData : spawnedItems.ToRecord(); }
 
 ComponentState SpawnOnStart::IsModified() const
 {

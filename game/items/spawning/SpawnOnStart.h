@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/spawning/SpawnedItemList.h"
 #include "game/placement/Forward.h"
 #include "game/placement/SpawnAreaInfo.h"
@@ -14,14 +14,15 @@ namespace VidorudIvode {
 
 /// Fills a place with items on the first visit, and again on a later one when none of them is left
 /// free in the scene.
-class SpawnOnStart : public engine::Component, public ISavableComponent {
+class SpawnOnStart : public engine::Component, public SavableComponent<SpawnLimitData> {
 public:
     const std::vector<engine::Ref<ItemDraggable>>& ItemPrefabs() const { return itemPrefabs; }
     ItemDraggable* GetRandomPrefab() const { return PickRandomPrefab(itemPrefabs, *this); }
     void LoadSpawnedItems(const SpawnLimitData& record) { spawnedItems.Load(record); }
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    SpawnLimitData State() const override;
+    void Restore(const SpawnLimitData& record) override;
+    SpawnLimitData Defaults() const override { return {}; }
     ComponentState IsModified() const override;
 
     void Fields(engine::FieldVisitor& f) override;

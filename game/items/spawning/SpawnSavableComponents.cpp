@@ -1,6 +1,5 @@
 #include "game/items/spawning/SpawnSavableComponents.h"
 
-#include "engine/reflection/Records.h"
 #include "engine/scene/Object.h"
 #include "game/items/spawning/ClickActionSpawn.h"
 #include "game/saving/SavableItemsManager.h"
@@ -9,21 +8,9 @@
 
 namespace VidorudIvode {
 
-namespace {
-
-struct SequentialSpawnData {
-    int currSequentialIndex = 0;
-    void Fields(engine::FieldVisitor& f) { f("currSequentialIndex", currSequentialIndex); }
-};
-
-} // namespace
-
-void SpawnLimitSaverBase::LoadComponentDataFromJSON(const std::string& json)
+void SpawnLimitSaverBase::Restore(const SpawnLimitData& record)
 {
-    SpawnLimitData record;
-    if (!engine::FromJson(json, record))
-        return;
-    loadedData = std::move(record);
+    loadedData = record;
     if (!std::exchange(isWaitingForItems, true))
         SavableItemsManager::OnItemsLoaded().Subscribe(this, &SpawnLimitSaverBase::HandBackItems);
 }
@@ -35,11 +22,11 @@ void SpawnLimitSaverBase::HandBackItems()
         LoadSpawnedItems(*loadedData);
 }
 
-std::string SpawnLimitSaverBase::GetComponentDataJSON() const
+SpawnLimitData SpawnLimitSaverBase::State() const
 {
     if (isWaitingForItems)
-        return engine::ToJson(*loadedData);
-    return engine::ToJson(SpawnedItems() ? SpawnedItems()->ToRecord() : SpawnLimitData());
+        return *loadedData;
+    return SpawnedItems() ? SpawnedItems()->ToRecord() : SpawnLimitData();
 }
 
 ComponentState SpawnLimitSaverBase::IsModified() const
@@ -74,18 +61,17 @@ void SpawnSequentialSavableComponent::Validate()
         clickActionSpawn = Get<ClickActionSpawn>();
 }
 
-void SpawnSequentialSavableComponent::LoadComponentDataFromJSON(const std::string& json)
+void SpawnSequentialSavableComponent::Restore(const SequentialSpawnData& record)
 {
-    SequentialSpawnData record;
-    if (!clickActionSpawn || !engine::FromJson(json, record))
+    if (!clickActionSpawn)
         return;
     lastSavedIndex = record.currSequentialIndex;
     clickActionSpawn->SetSequentialIndex(lastSavedIndex);
 }
 
-std::string SpawnSequentialSavableComponent::GetComponentDataJSON() const
+SequentialSpawnData SpawnSequentialSavableComponent::State() const
 {
-    return engine::ToJson(SequentialSpawnData{clickActionSpawn ? clickActionSpawn->CurrentSequentialIndex() : 0});
+    return {clickActionSpawn ? clickActionSpawn->CurrentSequentialIndex() : 0};
 }
 
 /// An index that has come round to the loaded one may still differ from a save made in between.

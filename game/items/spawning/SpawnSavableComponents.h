@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/spawning/SpawnedItemList.h"
 
 #include <optional>
@@ -12,10 +12,11 @@ class ClickActionSpawn;
 
 /// Saves which items a spawner has made, so that its limit holds across visits. The ids are handed
 /// back once the scene's items are loaded.
-class SpawnLimitSaverBase : public engine::Component, public ISavableComponent {
+class SpawnLimitSaverBase : public engine::Component, public SavableComponent<SpawnLimitData> {
 public:
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    SpawnLimitData State() const override;
+    void Restore(const SpawnLimitData& record) override;
+    SpawnLimitData Defaults() const override { return {}; }
     ComponentState IsModified() const override;
 
 protected:
@@ -43,11 +44,16 @@ private:
     engine::Ref<ClickActionSpawn> clickActionSpawn;
 };
 
+struct SequentialSpawnData {
+    int currSequentialIndex = 0;
+    void Fields(engine::FieldVisitor& f) { f("currSequentialIndex", currSequentialIndex); }
+};
+
 /// Saves where a sequential dispenser is in its list.
-class SpawnSequentialSavableComponent final : public engine::Component, public ISavableComponent {
+class SpawnSequentialSavableComponent final : public engine::Component, public SavableComponent<SequentialSpawnData> {
 public:
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    SequentialSpawnData State() const override;
+    void Restore(const SequentialSpawnData& record) override;
     ComponentState IsModified() const override;
 
     void Fields(engine::FieldVisitor& f) override;

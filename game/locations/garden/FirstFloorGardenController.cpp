@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/core/records/DataManagerBase.h"
@@ -17,26 +16,6 @@
 #include <algorithm>
 
 namespace VidorudIvode {
-
-namespace {
-
-struct SpotRecord {
-    int id = 0;
-    FlowerSeedType seedType = FlowerSeedType::None;
-
-    void Fields(engine::FieldVisitor& f)
-    {
-        f({"ID", "<ID>k__BackingField"}, id);
-        f({"FlowerSeedType", "<FlowerSeedType>k__BackingField"}, seedType);
-    }
-};
-
-struct GardenRecord {
-    SerializableList<SpotRecord> spots;
-    void Fields(engine::FieldVisitor& f) { f({"Data", "<Data>k__BackingField"}, spots); }
-};
-
-} // namespace
 
 void FirstFloorGardenController::Fields(engine::FieldVisitor& f)
 {
@@ -149,23 +128,20 @@ void FirstFloorGardenController::OnItemLeft(const PlantSpotData& spot, ItemBase&
 
 // The record
 
-void FirstFloorGardenController::LoadComponentDataFromJSON(const std::string& json)
+void FirstFloorGardenController::Restore(const GardenRecord& record)
 {
-    GardenRecord record;
-    if (!engine::FromJson(json, record))
-        return;
     for (const SpotRecord& saved : record.spots.list)
         if (const auto spot = std::ranges::find(plantSpotData, saved.id, &PlantSpotData::ID);
             spot != plantSpotData.end())
             spot->FlowerSeedType = saved.seedType;
 }
 
-std::string FirstFloorGardenController::GetComponentDataJSON() const
+GardenRecord FirstFloorGardenController::State() const
 {
     GardenRecord record;
     for (const PlantSpotData& spot : plantSpotData)
         record.spots.list.push_back({spot.ID, spot.FlowerSeedType});
-    return engine::ToJson(record);
+    return record;
 }
 
 } // namespace VidorudIvode

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/DataManagerBase.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/locations/garden/PlantSpotData.h"
 
 #include <string>
@@ -12,12 +13,28 @@ namespace VidorudIvode {
 class ActionGardenPlantStage;
 class ActionGardenSeed;
 
+struct SpotRecord {
+    int id = 0;
+    FlowerSeedType seedType = FlowerSeedType::None;
+
+    void Fields(engine::FieldVisitor& f)
+    {
+        f({"ID", "<ID>k__BackingField"}, id);
+        f({"FlowerSeedType", "<FlowerSeedType>k__BackingField"}, seedType);
+    }
+};
+
+struct GardenRecord {
+    SerializableList<SpotRecord> spots;
+    void Fields(engine::FieldVisitor& f) { f({"Data", "<Data>k__BackingField"}, spots); }
+};
+
 /// A flower bed. Each watering replaces the item in a spot by its next stage: seed, sprout, grown sprout, flower.
 /// The record holds each spot's kind of seed, and is applied before the spots' items are restored.
-class FirstFloorGardenController final : public engine::Component, public ISavableComponent {
+class FirstFloorGardenController final : public engine::Component, public SavableComponent<GardenRecord> {
 public:
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    GardenRecord State() const override;
+    void Restore(const GardenRecord& record) override;
     ComponentState IsModified() const override { return state; }
 
     void Fields(engine::FieldVisitor& f) override;

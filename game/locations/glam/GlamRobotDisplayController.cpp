@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/analytics/Stats.h"
 #include "game/core/records/DataManagerBase.h"
@@ -20,15 +19,6 @@ namespace VidorudIvode {
 namespace {
 
 constexpr std::string_view RESET_HAIRSTYLE_NAME = "ResetOriginal";
-
-struct SaveData {
-    SerializableList<std::string> UnlockedHairstyles;
-
-    void Fields(engine::FieldVisitor& f)
-    {
-        f({"UnlockedHairstyles", "<UnlockedHairstyles>k__BackingField"}, UnlockedHairstyles);
-    }
-};
 
 void TrackHairChange(GlamRobotType robot, const std::string& style)
 {
@@ -232,22 +222,20 @@ void GlamRobotDisplayController::UnlockHairstyle(const std::string& name)
 
 void GlamRobotDisplayController::UnlockHairstyleWithoutRebuild(const std::string& name) { Unlock(name, true); }
 
-void GlamRobotDisplayController::LoadComponentDataFromJSON(const std::string& json)
+void GlamRobotDisplayController::Restore(const UnlockedStylesData& record)
 {
-    SaveData data;
-    engine::FromJson(json, data);
-    for (const std::string& name : data.UnlockedHairstyles.list)
+    for (const std::string& name : record.UnlockedHairstyles.list)
         if (const Entry entry = TakeLocked(name))
             unlockedHairstyles.push_back(entry);
 }
 
-std::string GlamRobotDisplayController::GetComponentDataJSON() const
+UnlockedStylesData GlamRobotDisplayController::State() const
 {
-    SaveData data;
+    UnlockedStylesData record;
     for (const Entry& entry : unlockedHairstyles)
         if (entry != emptyHairstyle && entry != resetHairstyle && std::ranges::count(freeHairstyles, entry) == 0)
-            data.UnlockedHairstyles.list.push_back(entry->HairstyleName());
-    return engine::ToJson(data);
+            record.UnlockedHairstyles.list.push_back(entry->HairstyleName());
+    return record;
 }
 
 } // namespace VidorudIvode

@@ -2,7 +2,8 @@
 
 #include "engine/core/Vec.h"
 #include "engine/time/Routine.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/DataManagerBase.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/clicks/ClickActionBase.h"
 #include "game/locations/glam/GlamRobotTypes.h"
 
@@ -15,8 +16,17 @@ class DiziVediruRobotController;
 class GlamRobotHairstyleEntry;
 class SavableAvatar;
 
+struct UnlockedStylesData {
+    SerializableList<std::string> UnlockedHairstyles;
+
+    void Fields(engine::FieldVisitor& f)
+    {
+        f({"UnlockedHairstyles", "<UnlockedHairstyles>k__BackingField"}, UnlockedHairstyles);
+    }
+};
+
 /// A robot's screen: a carousel of styles, of which a tap applies the middle one. Saves the styles that were learned.
-class GlamRobotDisplayController final : public ClickActionBase, public ISavableComponent {
+class GlamRobotDisplayController final : public ClickActionBase, public SavableComponent<UnlockedStylesData> {
 public:
     void Initialize();
     bool ScreenEnabled() const { return screenEnabled; }
@@ -43,8 +53,8 @@ public:
     /// What the avatar wears in this robot's categories.
     Hairstyle GetWornHairstyle(const SavableAvatar& avatar) const;
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    UnlockedStylesData State() const override;
+    void Restore(const UnlockedStylesData& record) override;
     ComponentState IsModified() const override { return state; }
 
     void Fields(engine::FieldVisitor& f) override;

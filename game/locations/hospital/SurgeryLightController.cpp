@@ -1,7 +1,6 @@
 #include "game/locations/hospital/SurgeryLightController.h"
 
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Time.h"
 #include "game/core/MathHelper.h"
@@ -18,17 +17,6 @@ using engine::Vec3;
 namespace VidorudIvode {
 
 namespace {
-
-struct SurgeryLightData {
-    Vec3 currPos; // of the carriage, in the world
-    Vec3 currRot; // of the head, local
-
-    void Fields(engine::FieldVisitor& f)
-    {
-        f({"CurrPos", "<CurrPos>k__BackingField"}, currPos);
-        f({"CurrRot", "<CurrRot>k__BackingField"}, currRot);
-    }
-};
 
 bool IsTracked(const std::optional<InputHandler>& finger, const engine::PointerEvent& event)
 {
@@ -51,19 +39,15 @@ void SurgeryLightController::Fields(engine::FieldVisitor& f)
     f("lightClickhandler", lightClickhandler);
 }
 
-void SurgeryLightController::LoadComponentDataFromJSON(const std::string& json)
+void SurgeryLightController::Restore(const SurgeryLightData& record)
 {
-    SurgeryLightData data{movementGO->GetTransform().Position(), rotationGO->GetTransform().LocalAngles()};
-    if (!engine::FromJson(json, data))
-        return;
-    TransformExtensions::SetPosition(movementGO->GetTransform(), data.currPos);
-    TransformExtensions::SetLocalEulerAngles(rotationGO->GetTransform(), data.currRot);
+    TransformExtensions::SetPosition(movementGO->GetTransform(), record.currPos);
+    TransformExtensions::SetLocalEulerAngles(rotationGO->GetTransform(), record.currRot);
 }
 
-std::string SurgeryLightController::GetComponentDataJSON() const
+SurgeryLightData SurgeryLightController::State() const
 {
-    return engine::ToJson(
-        SurgeryLightData{movementGO->GetTransform().Position(), rotationGO->GetTransform().LocalAngles()});
+    return {movementGO->GetTransform().Position(), rotationGO->GetTransform().LocalAngles()};
 }
 
 void SurgeryLightController::Started()

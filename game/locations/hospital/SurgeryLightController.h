@@ -3,7 +3,7 @@
 #include "engine/core/Vec.h"
 #include "engine/input/Pointer.h"
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/drag/InputHandler.h"
 
 #include <optional>
@@ -14,11 +14,22 @@ namespace VidorudIvode {
 class ClickHandler;
 class ClickPointerEvents;
 
+struct SurgeryLightData {
+    engine::Vec3 currPos; // of the carriage, in the world
+    engine::Vec3 currRot; // of the head, local
+
+    void Fields(engine::FieldVisitor& f)
+    {
+        f({"CurrPos", "<CurrPos>k__BackingField"}, currPos);
+        f({"CurrRot", "<CurrRot>k__BackingField"}, currRot);
+    }
+};
+
 /// The operating lamp. One grip slides its carriage, the other turns its head; both trail the finger smoothly.
-class SurgeryLightController final : public engine::Component, public ISavableComponent {
+class SurgeryLightController final : public engine::Component, public SavableComponent<SurgeryLightData> {
 public:
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    SurgeryLightData State() const override;
+    void Restore(const SurgeryLightData& record) override;
     ComponentState IsModified() const override { return isModified; }
 
     void Fields(engine::FieldVisitor& f) override;

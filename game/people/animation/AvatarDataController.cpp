@@ -87,9 +87,9 @@ std::vector<AnimationInfo> AvatarDataController::CurrentAnimations() const
     return infos;
 }
 
-std::string AvatarDataController::GetComponentDataJSON() const
+AvatarData AvatarDataController::State() const
 {
-    return engine::ToJson(isReplayPending ? *loadedData : AvatarData{.animationsInfo = CurrentAnimations()});
+    return isReplayPending ? *loadedData : AvatarData{.animationsInfo = CurrentAnimations()};
 }
 
 /// Unknown makes the saver compare with the record written last, which may be newer than the loaded one.
@@ -100,12 +100,9 @@ ComponentState AvatarDataController::IsModified() const
 
 // Restoring
 
-void AvatarDataController::LoadComponentDataFromJSON(const std::string& json)
+void AvatarDataController::Restore(const AvatarData& record)
 {
-    AvatarData record;
-    if (!engine::FromJson(json, record))
-        return engine::LogWarning("The saved animations of {} are damaged", savableAvatar->OriginalID());
-    loadedData = std::move(record);
+    loadedData = record;
     isReplayPending = isRestoring = true;
     if (hasStarted)
         WaitForItems();

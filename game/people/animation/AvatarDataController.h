@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/people/animation/data/AnimationData.h"
 
 #include <optional>
@@ -33,7 +33,7 @@ struct AvatarData {
 
 /// Saves an avatar's active animations, and replays them once the scene's items are back in its hands: first the
 /// poses, then what it does with the items.
-class AvatarDataController final : public engine::Component, public ISavableComponent {
+class AvatarDataController final : public engine::Component, public SavableComponent<AvatarData> {
 public:
     static constexpr const char* COMPONENT_KEY = "avatar_data_controller";
 
@@ -42,8 +42,9 @@ public:
     static std::string GetCustomData(const std::vector<AnimationName>& animations,
                                      const std::vector<TrackName>& tracks);
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    AvatarData State() const override;
+    void Restore(const AvatarData& record) override;
+    AvatarData Defaults() const override { return {}; } // older records have other fields
     ComponentState IsModified() const override;
     /// Until the poses are back, nothing that is put into the hands may start an animation.
     bool IsRestoring() const;

@@ -48,9 +48,4 @@ bool AvatarParentDataSavableComponent::IsParentInsideAvatarSelection() const
     return AvatarsDataController::IsAvatarInsideAvatarSelection(ParentID());
 }
 
-std::string AvatarParentDataSavableComponent::GetComponentDataJSON() const
-{
-    return engine::ToJson(AvatarParentData{ParentID(), IsParentInsideAvatarSelection()});
-}
-
 } // namespace VidorudIvode

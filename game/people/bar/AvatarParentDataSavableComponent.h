@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/Forward.h"
 #include "game/saving/Forward.h"
 
@@ -21,12 +21,13 @@ struct AvatarParentData {
 };
 
 /// Writes the AvatarParentData of an avatar, from which the bar learns who is carried by whom.
-class AvatarParentDataSavableComponent final : public engine::Component, public ISavableComponent {
+class AvatarParentDataSavableComponent final : public engine::Component, public SavableComponent<AvatarParentData> {
 public:
     bool IsParentInsideAvatarSelection() const;
 
-    void LoadComponentDataFromJSON(const std::string&) override {} // the holder's own record restores it
-    std::string GetComponentDataJSON() const override;
+    AvatarParentData State() const override { return {ParentID(), IsParentInsideAvatarSelection()}; }
+    void Restore(const AvatarParentData&) override {} // the holder's own record restores it
+    AvatarParentData Defaults() const override { return {}; }
     ComponentState IsModified() const override { return ComponentState::Modified; }
 
     void Fields(engine::FieldVisitor& f) override;

@@ -13,11 +13,6 @@ namespace VidorudIvode {
 
 namespace {
 
-struct AvatarHeightData {
-    float alphaValue = 0;
-    void Fields(engine::FieldVisitor& f) { f("alphaValue", alphaValue); }
-};
-
 std::optional<SavableItemData> LoadAvatarRecord(const std::string& avatarID)
 {
     return DataManager::LoadData<SavableItemData>(avatarID, SaveFolders::AVATARS_SLOTS_DATA);
@@ -79,17 +74,12 @@ void AvatarHeightSavableComponent::SaveAvatarHeight(const std::string& avatarID,
 
 std::string AvatarHeightSavableComponent::GetDataJSON(float value) { return engine::ToJson(AvatarHeightData{value}); }
 
-void AvatarHeightSavableComponent::LoadComponentDataFromJSON(const std::string& json)
-{
-    AvatarHeightData data;
-    engine::FromJson(json, data);
-    SetHeightAlpha(data.alphaValue);
-}
+void AvatarHeightSavableComponent::Restore(const AvatarHeightData& record) { SetHeightAlpha(record.alphaValue); }
 
-std::string AvatarHeightSavableComponent::GetComponentDataJSON() const
+AvatarHeightData AvatarHeightSavableComponent::State() const
 {
     alphaValue = GetCurrentAlphaValue();
-    return GetDataJSON(alphaValue);
+    return {alphaValue};
 }
 
 ComponentState AvatarHeightSavableComponent::IsModified() const

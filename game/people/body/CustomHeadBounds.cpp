@@ -1,7 +1,6 @@
 #include "game/people/body/CustomHeadBounds.h"
 
 #include "engine/physics/PolygonCollider.h"
-#include "engine/reflection/Records.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
@@ -15,11 +14,6 @@ namespace {
 constexpr Category kWideCategories[] = {Category::Hat, Category::Head_Accessories, Category::Face_Mask};
 
 bool IsWide(const ItemBaseSO& item) { return std::ranges::count(kWideCategories, item.GetCategory()) > 0; }
-
-struct CustomBoundsData {
-    bool isCustomBounds = false;
-    void Fields(engine::FieldVisitor& f) { f("isCustomBounds", isCustomBounds); }
-};
 
 } // namespace
 
@@ -67,12 +61,8 @@ void CustomHeadBounds::SetCustomBounds(bool on)
     polygonCollider->SetPoints(on ? customPoints : defaultPoints);
 }
 
-void CustomHeadBounds::LoadComponentDataFromJSON(const std::string& json)
-{
-    if (CustomBoundsData data; engine::FromJson(json, data))
-        SetCustomBounds(data.isCustomBounds);
-}
+void CustomHeadBounds::Restore(const CustomBoundsData& record) { SetCustomBounds(record.isCustomBounds); }
 
-std::string CustomHeadBounds::GetComponentDataJSON() const { return engine::ToJson(CustomBoundsData{isCustomBounds}); }
+CustomBoundsData CustomHeadBounds::State() const { return {isCustomBounds}; }
 
 } // namespace VidorudIvode

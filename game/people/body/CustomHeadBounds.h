@@ -2,7 +2,7 @@
 
 #include "engine/core/Vec.h"
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/people/animation/Forward.h"
 
 #include <vector>
@@ -13,12 +13,16 @@ class PolygonCollider;
 
 namespace VidorudIvode {
 
+struct CustomBoundsData {
+    bool isCustomBounds = false;
+    void Fields(engine::FieldVisitor& f) { f("isCustomBounds", isCustomBounds); }
+};
+
 /// Widens the head's touch area while the avatar wears a hat, a head piece or a mask.
-class CustomHeadBounds final : public engine::Component, public ISavableComponent {
+class CustomHeadBounds final : public engine::Component, public SavableComponent<CustomBoundsData> {
 public:
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    CustomBoundsData State() const override;
+    void Restore(const CustomBoundsData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;

@@ -1,6 +1,5 @@
 #include "game/people/body/FlipOnDragController.h"
 
-#include "engine/reflection/Records.h"
 #include "engine/time/Time.h"
 #include "game/core/TransformExtensions.h"
 #include "game/items/clicks/ClickPointerEvents.h"
@@ -43,7 +42,7 @@ void FlipOnDragController::FlipTarget::SetDefaultOrientation()
         DefaultOrientation = TargetT->GetTransform().LocalScale().x > 0 ? Orientation::Default : Orientation::Flipped;
 }
 
-void FlipOnDragController::DirectionData::Fields(engine::FieldVisitor& f) { f("isFlipped", isFlipped); }
+void DirectionData::Fields(engine::FieldVisitor& f) { f("isFlipped", isFlipped); }
 
 void FlipOnDragController::Fields(engine::FieldVisitor& f)
 {
@@ -120,17 +119,14 @@ void FlipOnDragController::TryResetOrientation(AvatarState state)
         SetOrientation(true);
 }
 
-void FlipOnDragController::LoadComponentDataFromJSON(const std::string& json)
+void FlipOnDragController::Restore(const DirectionData& record)
 {
-    DirectionData record;
-    if (!engine::FromJson(json, record))
-        return;
     directionData = record;
     if (!isInitialized && record.isFlipped)
         ChangeOrientation(Orientation::Flipped);
 }
 
-std::string FlipOnDragController::GetComponentDataJSON() const { return engine::ToJson(DirectionData{IsFlipped()}); }
+DirectionData FlipOnDragController::State() const { return {IsFlipped()}; }
 
 ComponentState FlipOnDragController::IsModified() const
 {

@@ -4,7 +4,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/scene/Component.h"
 #include "game/core/names/AvatarEnums.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/Forward.h"
 
 #include <optional>
@@ -14,10 +14,15 @@ namespace VidorudIvode {
 
 class SavableAvatar;
 
+struct DirectionData {
+    bool isFlipped = false;
+    void Fields(engine::FieldVisitor& f);
+};
+
 /// The facing of an avatar or another item with a front. It turns in the direction of the drag. It is not a drag target
 /// itself, because every child collider would then take touches: drags reach it through `pointerEvents` or a
 /// FlipOnDragHelper.
-class FlipOnDragController final : public engine::Component, public ISavableComponent {
+class FlipOnDragController final : public engine::Component, public SavableComponent<DirectionData> {
 public:
     ENGINE_NESTED_ENUM(Orientation, Default = 0, Flipped = 1) // Default faces right
     ENGINE_NESTED_ENUM(DragHandlerState, Enabled = 0, Disabled = 1)
@@ -44,8 +49,8 @@ public:
     void TemporaryDisableDragActions(float seconds) { disableDragActionsTimer = seconds; }
     void OnDrag(const engine::PointerEvent& event);
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    DirectionData State() const override;
+    void Restore(const DirectionData& record) override;
     ComponentState IsModified() const override;
 
     void Fields(engine::FieldVisitor& f) override;
@@ -54,11 +59,6 @@ public:
 
 private:
     static constexpr float X_FLIP_TRESHOLD = 0.075f; // units between two drag events
-
-    struct DirectionData {
-        bool isFlipped = false;
-        void Fields(engine::FieldVisitor& f);
-    };
 
     void ChangeOrientation(Orientation to);
     void TryFixDirection();

@@ -1,7 +1,6 @@
 #include "game/people/clothes/DragActionStylingItemUnfold.h"
 
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "game/items/looks/ItemSpriteRenderersOriginal.h"
 #include "game/people/clothes/StylingItemController.h"
 #include "game/people/hands/HandPlacementBase.h"
@@ -102,20 +101,12 @@ void DragActionStylingItemUnfold::ShowStartingLook() { startHanging ? TrySetHang
 
 // Saving
 
-void DragActionStylingItemUnfold::LoadComponentDataFromJSON(const std::string& json)
+void DragActionStylingItemUnfold::Restore(const FoldedData& record)
 {
     if (!IsFoldable)
         return;
     initialized = true;
-    if (FoldedData record; !json.empty() && engine::FromJson(json, record))
-        SwitchTo(record.isFolded);
-    else
-        ShowStartingLook();
-}
-
-std::string DragActionStylingItemUnfold::GetComponentDataJSON() const
-{
-    return engine::ToJson(FoldedData{IsFoldable && IsCurrentlyFolded()});
+    SwitchTo(record.isFolded);
 }
 
 } // namespace VidorudIvode

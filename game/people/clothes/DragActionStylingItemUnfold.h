@@ -39,8 +39,8 @@ public:
     /// Ends in the saved look, or else in the starting one. The task may outlive this component.
     engine::Routine SetupFoldableAsync(FoldableStylingItemData foldData, engine::Vec2 openBounds, engine::Vec2 offset);
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    FoldedData State() const override { return {IsFoldable && IsCurrentlyFolded()}; }
+    void Restore(const FoldedData& record) override;
     ComponentState IsModified() const override { return componentState; }
 
     void Fields(engine::FieldVisitor& f) override;

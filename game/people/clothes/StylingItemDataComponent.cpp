@@ -1,7 +1,6 @@
 #include "game/people/clothes/StylingItemDataComponent.h"
 
 #include "engine/core/Log.h"
-#include "engine/reflection/Records.h"
 #include "game/people/clothes/StylingItemController.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/people/outfits/colors/PalettesManager.h"
@@ -19,35 +18,40 @@ void StylingItemDataComponent::Fields(engine::FieldVisitor& f) { f("stylingItem"
 
 ItemBaseSO* StylingItemDataComponent::ShownItem() const { return stylingItem ? stylingItem->GetItemBaseSO() : nullptr; }
 
-void StylingItemDataComponent::LoadComponentDataFromJSON(const std::string& json)
+void StylingItemDataComponent::Restore(const StylingItemData& record)
 {
-    StylingItemData record;
-    if (json.empty() || !stylingItem || !engine::FromJson(json, record))
+    if (!stylingItem)
         return;
     const DressUpItemData& saved = record.dressUpItemData;
     if (const ItemBaseSO* known = AvatarStylingDataManager::GetItem(saved.itemID, saved.category)) {
         const auto colored = known->Clone();
         PalettesManager::LoadColorPalettes(*colored, saved);
         stylingItem->ReplaceItem(*colored);
-        unknownRecord.clear();
+        unknownRecord.reset();
     } else {
         engine::LogWarning("A saved garment refers to the unknown item \"{}\"", saved.itemID);
-        unknownRecord = json;
+        unknownRecord = record;
     }
     itemID = ShownItem() ? ShownItem()->GetItemID() : "";
 }
 
-std::string StylingItemDataComponent::GetComponentDataJSON() const
+StylingItemData StylingItemDataComponent::State() const
 {
     ItemBaseSO* item = ShownItem();
-    if (!item) {
-        engine::LogWarning("StylingItem is null {} or ItemBaseSO is null True, cannot get component data JSON.",
-                           stylingItem ? "False" : "True");
+    if (!item)
         return {};
-    }
-    if (!unknownRecord.empty() && item->GetItemID() == itemID)
-        return unknownRecord;
-    return engine::ToJson(StylingItemData{DressUpItemData::Of(*item), stylingItem->IsStackable()});
+    if (unknownRecord && item->GetItemID() == itemID)
+        return *unknownRecord;
+    return {DressUpItemData::Of(*item), stylingItem->IsStackable()};
+}
+
+std::string StylingItemDataComponent::GetComponentDataJSON() const
+{
+    if (ShownItem())
+        return SavableComponent::GetComponentDataJSON();
+    engine::LogWarning("StylingItem is null {} or ItemBaseSO is null True, cannot get component data JSON.",
+                       stylingItem ? "False" : "True");
+    return {};
 }
 
 ComponentState StylingItemDataComponent::IsModified() const

@@ -1,6 +1,5 @@
 #include "game/photos/monitors/BabyMonitorItem.h"
 
-#include "engine/reflection/Records.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/ItemIDMapper.h"
 #include "game/photos/monitors/BabyMonitorsManager.h"
@@ -71,7 +70,7 @@ void BabyMonitorItem::SetConnectedItem(std::string id)
     componentState = ComponentState::Modified;
 }
 
-void BabyMonitorItem::LoadComponentDataFromJSON(const std::string& json) { engine::FromJson(json, record); }
-std::string BabyMonitorItem::GetComponentDataJSON() const { return engine::ToJson(record); }
+void BabyMonitorItem::Restore(const ConnectionItemID& loaded) { record = loaded; }
+ConnectionItemID BabyMonitorItem::State() const { return record; }
 
 } // namespace VidorudIvode::BabyMonitor

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/Forward.h"
 
 namespace VidorudIvode {
@@ -19,7 +19,7 @@ struct ConnectionItemID {
 
 /// One half of a baby monitor. It is registered with the manager while its item is switched on,
 /// and saves the instance id of its partner.
-class BabyMonitorItem : public engine::Component, public ISavableComponent {
+class BabyMonitorItem : public engine::Component, public SavableComponent<ConnectionItemID> {
 public:
     ItemID& GetItemID() const;
     bool IsConnectableItem(const ItemID& id) const;
@@ -28,8 +28,8 @@ public:
     void SetConnectedItem(std::string id);
     virtual void RemoveConnectedItem() { SetConnectedItem({}); }
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    ConnectionItemID State() const override;
+    void Restore(const ConnectionItemID& loaded) override;
     ComponentState IsModified() const override { return componentState; }
 
     void Fields(engine::FieldVisitor& f) override;

@@ -2,7 +2,6 @@
 
 #include "engine/core/Delegate.h"
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "engine/scene/Object.h"
 #include "game/core/Switches.h"
 #include "game/core/names/AudioClipName.h"
@@ -12,12 +11,11 @@
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/clicks/feedback/ClickFeedback.h"
 #include "game/placement/PlacementBase.h"
-#include "game/puzzles/PuzzleRecords.h"
 #include "game/sound/Sounds.h"
 
 namespace VidorudIvode {
 
-void KeyCardLockerController::LockData::Fields(engine::FieldVisitor& f) { f("isLocked", isLocked); }
+void CardLockData::Fields(engine::FieldVisitor& f) { f("isLocked", isLocked); }
 
 void KeyCardLockerController::Fields(engine::FieldVisitor& f)
 {
@@ -75,12 +73,12 @@ void KeyCardLockerController::OnCardDrawnIn()
     doorStateChanger->ExecuteClickActionFromEvent();
 }
 
-void KeyCardLockerController::LoadComponentDataFromJSON(const std::string& json)
+void KeyCardLockerController::Restore(const CardLockData& record)
 {
-    lockData = ReadOrDefault<LockData>(json);
+    lockData = record;
     ApplyLockState();
 }
 
-std::string KeyCardLockerController::GetComponentDataJSON() const { return engine::ToJson(lockData); }
+CardLockData KeyCardLockerController::State() const { return lockData; }
 
 } // namespace VidorudIvode

@@ -3,7 +3,7 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "game/core/names/Forward.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/Forward.h"
 #include "game/placement/Forward.h"
 
@@ -16,27 +16,27 @@ class ClickActionShake;
 class ClickActionStateChanger;
 class PositionRecorder;
 
+struct CardLockData {
+    bool isLocked = true;
+
+    void Fields(engine::FieldVisitor& f);
+};
+
 /// A locker whose reader swallows the matching card and then stays unlocked.
-class KeyCardLockerController final : public engine::Component, public ISavableComponent {
+class KeyCardLockerController final : public engine::Component, public SavableComponent<CardLockData> {
 public:
     bool IsLocked() const { return lockData.isLocked; }
     /// Raised when the card has been drawn in.
     engine::Event<> OnUnlocked;
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    CardLockData State() const override;
+    void Restore(const CardLockData& record) override;
     ComponentState IsModified() const override { return componentState; }
 
     void Fields(engine::FieldVisitor& f) override;
     void Started() override;
 
 private:
-    struct LockData {
-        bool isLocked = true;
-
-        void Fields(engine::FieldVisitor& f);
-    };
-
     void ApplyLockState();
     void OnCardPlaced(ItemBase& card);
     void OnCardDrawnIn();
@@ -51,7 +51,7 @@ private:
     engine::Ref<PositionRecorder> unlockItemMoveHideEffect;
     SoundSystem::AudioClipName unlockSound{};
 
-    LockData lockData;
+    CardLockData lockData;
     ComponentState componentState = ComponentState::Unmodified;
     engine::Ref<ItemBase> cardBeingDrawnIn;
 };

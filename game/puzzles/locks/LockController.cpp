@@ -1,7 +1,6 @@
 #include "game/puzzles/locks/LockController.h"
 
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "engine/scene/Object.h"
 #include "game/core/Switches.h"
 #include "game/effects/motion/PendulumEffect.h"
@@ -9,13 +8,12 @@
 #include "game/items/clicks/ClickActionBase.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/items/clicks/ClickPointerEvents.h"
-#include "game/puzzles/PuzzleRecords.h"
 #include "game/puzzles/locks/LockCanvasBase.h"
 #include "game/sound/Sounds.h"
 
 namespace VidorudIvode {
 
-void LockController::LockData::Fields(engine::FieldVisitor& f)
+void LockData::Fields(engine::FieldVisitor& f)
 {
     f("isLocked", isLocked);
     f("lastWrittenCode", lastWrittenCode);
@@ -75,12 +73,12 @@ void LockController::OnDoorClicked()
     SoundSystem::PlayAt(lockedAudioClipName, *this);
 }
 
-void LockController::LoadComponentDataFromJSON(const std::string& json)
+void LockController::Restore(const LockData& record)
 {
-    lockData = ReadOrDefault<LockData>(json);
+    lockData = record;
     UpdateLockStatus();
 }
 
-std::string LockController::GetComponentDataJSON() const { return engine::ToJson(lockData); }
+LockData LockController::State() const { return lockData; }
 
 } // namespace VidorudIvode

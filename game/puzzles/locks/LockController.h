@@ -3,7 +3,7 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "game/core/names/AudioClipName.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/Forward.h"
 
 #include <string>
@@ -16,8 +16,15 @@ class LockCanvasBase;
 class PendulumEffect;
 class ShakeEffect;
 
+struct LockData {
+    bool isLocked = true;
+    std::string lastWrittenCode; // one decimal character per wheel
+
+    void Fields(engine::FieldVisitor& f);
+};
+
 /// A combination lock. A tap on its icon opens a panel of wheels; while it is locked, its door only rattles.
-class LockController final : public engine::Component, public ISavableComponent {
+class LockController final : public engine::Component, public SavableComponent<LockData> {
 public:
     bool IsLocked() const { return lockData.isLocked; }
     void SetLockState(bool locked);
@@ -26,21 +33,13 @@ public:
     /// Raised by every SetLockState. True: locked.
     engine::Event<bool> OnLockStateChange;
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    LockData State() const override;
+    void Restore(const LockData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Started() override;
 
 private:
-    struct LockData {
-        bool isLocked = true;
-        std::string lastWrittenCode; // one decimal character per wheel
-
-        void Fields(engine::FieldVisitor& f);
-    };
-
     void UpdateLockStatus();
     void OpenPanel();
     void OnDoorClicked();

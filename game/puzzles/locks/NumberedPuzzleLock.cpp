@@ -111,13 +111,13 @@ void NumberedPuzzleLock::TrackCorrectPlacement(ItemBase& item) const
     }
 }
 
-void NumberedPuzzleLock::LoadComponentDataFromJSON(const std::string& json)
+void NumberedPuzzleLock::Restore(const UnlockedStateData& record)
 {
-    unlockedStateData = ReadOrDefault<UnlockedStateData>(json);
+    unlockedStateData = record;
     UpdateLock(false);
 }
 
-std::string NumberedPuzzleLock::GetComponentDataJSON() const { return engine::ToJson(unlockedStateData); }
+UnlockedStateData NumberedPuzzleLock::State() const { return unlockedStateData; }
 
 ComponentState NumberedPuzzleLock::IsModified() const
 {

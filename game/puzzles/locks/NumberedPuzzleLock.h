@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/names/Forward.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/ItemIDMapper.h"
 #include "game/puzzles/PuzzleRecords.h"
 
@@ -14,12 +14,12 @@ class ClickActionStateChanger;
 class ShakeEffect;
 
 /// Keeps a door shut until each of some containers holds its own item, such as numbered books. It never locks again.
-class NumberedPuzzleLock final : public engine::Component, public ISavableComponent {
+class NumberedPuzzleLock final : public engine::Component, public SavableComponent<UnlockedStateData> {
 public:
     bool IsUnlocked() const { return unlockedStateData.isUnlocked; }
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    UnlockedStateData State() const override;
+    void Restore(const UnlockedStateData& record) override;
     ComponentState IsModified() const override;
 
     void Fields(engine::FieldVisitor& f) override;

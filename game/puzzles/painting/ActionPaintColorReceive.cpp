@@ -1,6 +1,5 @@
 #include "game/puzzles/painting/ActionPaintColorReceive.h"
 
-#include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
 #include "engine/reflection/Records.h"
 #include "game/items/ItemBase.h"
@@ -38,17 +37,14 @@ void ActionPaintColorReceive::StartAction(ItemBase& brush)
     }
 }
 
-void ActionPaintColorReceive::LoadComponentDataFromJSON(const std::string& json)
+void ActionPaintColorReceive::Restore(const engine::Color& color)
 {
-    engine::Color color = spriteRenderer->GetColor();
-    if (!engine::FromJson(json, color))
-        return engine::LogError("ActionPaintColorReceive - failed to parse JSON: {}", json);
     spriteRenderer->SetColor(color);
     isModified = false;
 }
 
 /// A renderer keeps its light apart from its colour, so this is the daylight colour at night too.
-std::string ActionPaintColorReceive::GetComponentDataJSON() const { return engine::ToJson(spriteRenderer->GetColor()); }
+engine::Color ActionPaintColorReceive::State() const { return spriteRenderer->GetColor(); }
 
 ComponentState ActionPaintColorReceive::IsModified() const
 {
@@ -82,10 +78,13 @@ void ActionPaintSpriteSwapReceive::SetPainted(bool painted)
     spriteOn->SetEnabled(painted);
 }
 
-void ActionPaintSpriteSwapReceive::LoadComponentDataFromJSON(const std::string& json)
+bool ActionPaintSpriteSwapReceive::LoadComponentDataFromJSON(const std::string& json)
 {
-    if (PaintedSpriteSwapData record; engine::FromJson(json, record))
-        SetPainted(record.isPainted);
+    PaintedSpriteSwapData record{isPainted};
+    if (!engine::FromJson(json, record))
+        return false;
+    SetPainted(record.isPainted);
+    return true;
 }
 
 std::string ActionPaintSpriteSwapReceive::GetComponentDataJSON() const

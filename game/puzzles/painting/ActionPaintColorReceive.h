@@ -1,6 +1,7 @@
 #pragma once
 
-#include "game/core/records/ISavableComponent.h"
+#include "engine/core/Color.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/actions/FlagActions.h"
 
 #include <string>
@@ -8,12 +9,12 @@
 namespace VidorudIvode {
 
 /// A sprite that takes the colour of a loaded brush, and keeps it.
-class ActionPaintColorReceive : public FlagAction, public ISavableComponent {
+class ActionPaintColorReceive : public FlagAction, public SavableComponent<engine::Color> {
 public:
     void StartAction(ItemBase& brush) override;
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    engine::Color State() const override;
+    void Restore(const engine::Color& color) override;
     ComponentState IsModified() const override;
 
     void Fields(engine::FieldVisitor& f) override;
@@ -29,7 +30,8 @@ public:
     bool CanInteractWith(ItemBase& brush) const override;
     void StartAction(ItemBase& brush) override;
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
+    // Its record is not a colour.
+    bool LoadComponentDataFromJSON(const std::string& json) override;
     std::string GetComponentDataJSON() const override;
 
     void Fields(engine::FieldVisitor& f) override;

@@ -2,39 +2,12 @@
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "game/items/ItemBase.h"
 #include "game/puzzles/painting/Drawing.h"
 #include "game/puzzles/painting/DrawingFiles.h"
 #include "game/saving/SavableItem.h"
 
 namespace VidorudIvode {
-
-namespace {
-
-struct PartSaveData {
-    int PartIndex = 0;
-    engine::Color Color = engine::kClear;
-
-    void Fields(engine::FieldVisitor& f)
-    {
-        f("<PartIndex>k__BackingField", PartIndex);
-        f("<Color>k__BackingField", Color);
-    }
-};
-
-struct CanvasSaveData {
-    int Mode = 0; // a PaintingType, unless the record is damaged
-    std::vector<PartSaveData> ColorByNumbersParts;
-
-    void Fields(engine::FieldVisitor& f)
-    {
-        f("<PaintingType>k__BackingField", Mode);
-        f("<ColorByNumbersParts>k__BackingField", ColorByNumbersParts);
-    }
-};
-
-} // namespace
 
 std::string DrawingCanvasController::FileName() const
 {
@@ -47,20 +20,17 @@ ComponentState DrawingCanvasController::IsModified() const
     return isDirty ? ComponentState::Modified : ComponentState::Unmodified;
 }
 
-std::string DrawingCanvasController::GetComponentDataJSON() const
+CanvasSaveData DrawingCanvasController::State() const
 {
     CanvasSaveData record{static_cast<int>(paintingType), {}};
     if (activeColorByNumbersPage)
         for (int index = 0; const auto& part : activeColorByNumbersPage->GetParts())
             record.ColorByNumbersParts.push_back({index++, part->GetSpriteRenderer().GetColor()});
-    return engine::ToJson(record);
+    return record;
 }
 
-void DrawingCanvasController::LoadComponentDataFromJSON(const std::string& json)
+void DrawingCanvasController::Restore(const CanvasSaveData& record)
 {
-    CanvasSaveData record;
-    if (!engine::FromJson(json, record))
-        return engine::LogInfo("No valid data found in JSON, skipping.");
     paintingType = static_cast<PaintingType>(record.Mode);
     if (engine::NameOf(paintingType).empty()) {
         paintingType = PaintingType::Free;

@@ -3,7 +3,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/reflection/Dictionary.h"
 #include "engine/render/Image.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/Forward.h"
 #include "game/items/clicks/ClickActionBase.h"
 #include "game/puzzles/painting/ColorByNumbersPage.h"
@@ -17,9 +17,31 @@ namespace VidorudIvode {
 class ActionEaselPlacement;
 class Drawing;
 
+struct PartSaveData {
+    int PartIndex = 0;
+    engine::Color Color = engine::kClear;
+
+    void Fields(engine::FieldVisitor& f)
+    {
+        f("<PartIndex>k__BackingField", PartIndex);
+        f("<Color>k__BackingField", Color);
+    }
+};
+
+struct CanvasSaveData {
+    int Mode = 0; // a PaintingType, unless the record is damaged
+    std::vector<PartSaveData> ColorByNumbersParts;
+
+    void Fields(engine::FieldVisitor& f)
+    {
+        f("<PaintingType>k__BackingField", Mode);
+        f("<ColorByNumbersParts>k__BackingField", ColorByNumbersParts);
+    }
+};
+
 /// A sheet to paint on, freely or by numbers. On an easel a tap turns a blank sheet to its next mode, and
 /// takes a painted one off. Mode and part colours are in the item's record, a free drawing in a file.
-class DrawingCanvasController : public ClickActionBase, public ISavableComponent, public ICloneListener {
+class DrawingCanvasController : public ClickActionBase, public SavableComponent<CanvasSaveData>, public ICloneListener {
 public:
     /// Clears the sheet, and keeps its mode.
     void Initialize();
@@ -37,8 +59,8 @@ public:
     void TryEnableCollision() { SetPartsCollide(true); }
     void TryDisableCollision() { SetPartsCollide(false); }
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    CanvasSaveData State() const override;
+    void Restore(const CanvasSaveData& record) override;
     ComponentState IsModified() const override;
     void OnClonedFrom(SavableItem& original) override;
 

@@ -3,7 +3,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "engine/scene/Object.h"
 #include "game/analytics/Discoveries.h"
 #include "game/core/names/AudioClipName.h"
@@ -34,11 +33,6 @@ constexpr int EXTENDED_MAX_LEVEL = 1000;
 constexpr int FAIL_FLASH_COUNT = 3;
 constexpr float FAIL_FLASH_ON_DURATION = 0.5f;
 constexpr float FAIL_FLASH_OFF_DURATION = 0.25f;
-
-struct SimonSaysSaveData {
-    bool Completed = false;
-    void Fields(engine::FieldVisitor& f) { f("<Completed>k__BackingField", Completed); }
-};
 
 } // namespace
 
@@ -88,18 +82,15 @@ void SimonSaysController::Started()
 
 // Saved state
 
-void SimonSaysController::LoadComponentDataFromJSON(const std::string& json)
+void SimonSaysController::Restore(const SimonSaysSaveData& record)
 {
-    SimonSaysSaveData record;
-    if (!engine::FromJson(json, record))
-        return engine::LogError("Load data failed");
     completed = record.Completed;
     ApplyCompletedState();
     isModified = false;
     loaded = true;
 }
 
-std::string SimonSaysController::GetComponentDataJSON() const { return engine::ToJson(SimonSaysSaveData{completed}); }
+SimonSaysSaveData SimonSaysController::State() const { return {completed}; }
 
 ComponentState SimonSaysController::IsModified() const
 {

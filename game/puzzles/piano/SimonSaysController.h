@@ -3,7 +3,7 @@
 #include "engine/particles/ParticleSystem.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/core/names/Forward.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/Forward.h"
 #include "game/items/clicks/ClickActionBase.h"
 
@@ -28,12 +28,17 @@ private:
     int keyIndex = 0; // its place in the piano's list
 };
 
+struct SimonSaysSaveData {
+    bool Completed = false;
+    void Fields(engine::FieldVisitor& f) { f("<Completed>k__BackingField", Completed); }
+};
+
 /// The piano's memory game, and the action of its start button. Each level adds a key to the tune that the
 /// player repeats; the seventh opens the safe. Outside a game the keys play freely.
-class SimonSaysController final : public ClickActionBase, public ISavableComponent {
+class SimonSaysController final : public ClickActionBase, public SavableComponent<SimonSaysSaveData> {
 public:
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    SimonSaysSaveData State() const override;
+    void Restore(const SimonSaysSaveData& record) override;
     ComponentState IsModified() const override;
 
     void Fields(engine::FieldVisitor& f) override;

@@ -1,7 +1,6 @@
 #include "game/puzzles/secrets/BeautyVanityController.h"
 
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "game/analytics/Discoveries.h"
 #include "game/core/names/AudioClipName.h"
 #include "game/effects/motion/ShakeEffect.h"
@@ -84,12 +83,12 @@ void BeautyVanityController::OnDrawerClicked()
         shakeEffect->PlayShakeEffect();
 }
 
-void BeautyVanityController::LoadComponentDataFromJSON(const std::string& json)
+void BeautyVanityController::Restore(const UnlockedStateData& record)
 {
-    unlockedStateData = ReadOrDefault<UnlockedStateData>(json);
+    unlockedStateData = record;
     Evaluate(false);
 }
 
-std::string BeautyVanityController::GetComponentDataJSON() const { return engine::ToJson(unlockedStateData); }
+UnlockedStateData BeautyVanityController::State() const { return unlockedStateData; }
 
 } // namespace VidorudIvode

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/Forward.h"
 #include "game/puzzles/PuzzleRecords.h"
 
@@ -19,10 +19,10 @@ class ClickClosableContainerBase;
 class ShakeEffect;
 
 /// A vanity whose drawer unlocks for good when all of its lamps shine.
-class BeautyVanityController final : public engine::Component, public ISavableComponent {
+class BeautyVanityController final : public engine::Component, public SavableComponent<UnlockedStateData> {
 public:
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    UnlockedStateData State() const override;
+    void Restore(const UnlockedStateData& record) override;
     ComponentState IsModified() const override { return componentState; }
 
     void Fields(engine::FieldVisitor& f) override;

@@ -1,7 +1,6 @@
 #include "game/puzzles/secrets/RewardPuzzleBase.h"
 
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "engine/scene/Object.h"
 #include "game/analytics/Discoveries.h"
 #include "game/items/ItemDraggable.h"
@@ -28,11 +27,8 @@ bool RewardPuzzleBase::TryGiveReward(std::string statName)
     return true;
 }
 
-void RewardPuzzleBase::LoadComponentDataFromJSON(const std::string& json)
-{
-    saveData = ReadOrDefault<SecretPuzzleSaveData>(json);
-}
+void RewardPuzzleBase::Restore(const SecretPuzzleSaveData& record) { saveData = record; }
 
-std::string RewardPuzzleBase::GetComponentDataJSON() const { return engine::ToJson(saveData); }
+SecretPuzzleSaveData RewardPuzzleBase::State() const { return saveData; }
 
 } // namespace VidorudIvode

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/Forward.h"
 #include "game/puzzles/PuzzleRecords.h"
 
@@ -10,11 +10,10 @@
 namespace VidorudIvode {
 
 /// A puzzle that releases one reward item, once.
-class RewardPuzzleBase : public engine::Component, public ISavableComponent {
+class RewardPuzzleBase : public engine::Component, public SavableComponent<SecretPuzzleSaveData> {
 public:
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    SecretPuzzleSaveData State() const override;
+    void Restore(const SecretPuzzleSaveData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
 

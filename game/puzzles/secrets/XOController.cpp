@@ -1,7 +1,6 @@
 #include "game/puzzles/secrets/XOController.h"
 
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "engine/scene/Object.h"
 #include "game/analytics/Discoveries.h"
 #include "game/core/Switches.h"
@@ -63,12 +62,12 @@ void XOController::ShowFixedState()
     SetShown(puzzlePieceGameObject, isFixed);
 }
 
-void XOController::LoadComponentDataFromJSON(const std::string& json)
+void XOController::Restore(const UnlockedStateData& record)
 {
-    unlockedStateData = ReadOrDefault<UnlockedStateData>(json);
+    unlockedStateData = record;
     ShowFixedState();
 }
 
-std::string XOController::GetComponentDataJSON() const { return engine::ToJson(unlockedStateData); }
+UnlockedStateData XOController::State() const { return unlockedStateData; }
 
 } // namespace VidorudIvode

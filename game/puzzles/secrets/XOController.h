@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/Forward.h"
 #include "game/placement/Forward.h"
 #include "game/puzzles/PuzzleRecords.h"
@@ -13,10 +13,10 @@ namespace VidorudIvode {
 class ClickActionSpawn;
 
 /// A tic-tac-toe board that lacks a piece, and gives a reward for it.
-class XOController final : public engine::Component, public ISavableComponent {
+class XOController final : public engine::Component, public SavableComponent<UnlockedStateData> {
 public:
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    UnlockedStateData State() const override;
+    void Restore(const UnlockedStateData& record) override;
     ComponentState IsModified() const override { return componentState; }
 
     void Fields(engine::FieldVisitor& f) override;

@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "game/mannequins/MannequinController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/outfits/catalogue/DressUpCategoriesSettings.h"
@@ -14,13 +13,13 @@
 
 namespace VidorudIvode {
 
-void MannequinItemsChangeData::CollectionData::Fields(engine::FieldVisitor& f)
+void MannequinCollectionData::Fields(engine::FieldVisitor& f)
 {
     f("categoriesData", categoriesData);
     f("itemsData", itemsData);
 }
 
-void MannequinItemsChangeData::CollectionData::Forget(Category category)
+void MannequinCollectionData::Forget(Category category)
 {
     std::erase(categoriesData, category);
     std::erase_if(itemsData, [&](const DressUpItemData& piece) { return piece.category == category; });
@@ -121,12 +120,8 @@ void MannequinItemsChangeData::ResetData()
     componentState = ComponentState::Modified;
 }
 
-void MannequinItemsChangeData::LoadComponentDataFromJSON(const std::string& json)
-{
-    activeCollectionData = {};
-    engine::FromJson(json, activeCollectionData); // a damaged record counts as none
-}
+void MannequinItemsChangeData::Restore(const MannequinCollectionData& record) { activeCollectionData = record; }
 
-std::string MannequinItemsChangeData::GetComponentDataJSON() const { return engine::ToJson(activeCollectionData); }
+MannequinCollectionData MannequinItemsChangeData::State() const { return activeCollectionData; }
 
 } // namespace VidorudIvode

@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "game/items/ItemDraggable.h"
 #include "game/people/clothes/DragActionStylingItemUnfold.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -16,7 +15,7 @@
 
 namespace VidorudIvode {
 
-void PlacementItemsChangeData::CollectionData::Fields(engine::FieldVisitor& f) { f("itemsData", itemsData); }
+void PlacementCollectionData::Fields(engine::FieldVisitor& f) { f("itemsData", itemsData); }
 
 void PlacementItemsChangeData::Fields(engine::FieldVisitor& f)
 {
@@ -103,12 +102,8 @@ void PlacementItemsChangeData::ResetData()
     FindDefaultItems();
 }
 
-void PlacementItemsChangeData::LoadComponentDataFromJSON(const std::string& json)
-{
-    activeCollectionData = {};
-    engine::FromJson(json, activeCollectionData); // a damaged record counts as none
-}
+void PlacementItemsChangeData::Restore(const PlacementCollectionData& record) { activeCollectionData = record; }
 
-std::string PlacementItemsChangeData::GetComponentDataJSON() const { return engine::ToJson(activeCollectionData); }
+PlacementCollectionData PlacementItemsChangeData::State() const { return activeCollectionData; }
 
 } // namespace VidorudIvode

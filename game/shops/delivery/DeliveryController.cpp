@@ -4,7 +4,6 @@
 #include "engine/core/Random.h"
 #include "engine/platform/Preferences.h"
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "game/analytics/Discoveries.h"
 #include "game/core/CollectionExtensions.h"
 #include "game/core/log/Log.h"
@@ -255,13 +254,12 @@ void DeliveryController::OnRestockLeverPull()
 
 // Saving
 
-void DeliveryController::LoadComponentDataFromJSON(const std::string& json)
+void DeliveryController::Restore(const OrderSaveData& record)
 {
-    if (OrderSaveData record; engine::FromJson(json, record))
-        if (ItemTemplates order = record.GetItemDraggables(); !order.empty())
-            ShowOrder(std::move(order));
+    if (ItemTemplates order = record.GetItemDraggables(); !order.empty())
+        ShowOrder(std::move(order));
 }
 
-std::string DeliveryController::GetComponentDataJSON() const { return engine::ToJson(OrderSaveData(currentOrder)); }
+OrderSaveData DeliveryController::State() const { return OrderSaveData(currentOrder); }
 
 } // namespace Delivery

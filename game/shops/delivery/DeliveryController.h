@@ -2,7 +2,7 @@
 
 #include "engine/core/Vec.h"
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/ItemDraggable.h"
 #include "game/shops/delivery/DeliveryItemsSO.h"
 #include "game/shops/delivery/RewardData.h"
@@ -30,16 +30,15 @@ struct OrderSaveData {
 };
 
 /// The delivery station: draws orders, judges what the order belt carries out, and answers on the restock belt.
-class DeliveryController final : public engine::Component, public VidorudIvode::ISavableComponent {
+class DeliveryController final : public engine::Component, public VidorudIvode::SavableComponent<OrderSaveData> {
 public:
     void PrepareNewDeliveryOrder();
     const ItemTemplates& CurrentOrder() const { return currentOrder; }
     const std::vector<engine::Ref<DeliveryItemsSO>>& DeliveryItems() const { return deliveryItems; }
     void SetDeliveryItems(std::vector<engine::Ref<DeliveryItemsSO>> places) { deliveryItems = std::move(places); }
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    VidorudIvode::ComponentState IsModified() const override { return VidorudIvode::ComponentState::Unknown; }
+    OrderSaveData State() const override;
+    void Restore(const OrderSaveData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;

@@ -1,22 +1,12 @@
 #include "game/shops/packing/ActionPackingPaperReceive.h"
 
 #include "engine/core/Log.h"
-#include "engine/reflection/Records.h"
 #include "engine/scene/Template.h"
 #include "game/items/ItemBase.h"
 #include "game/items/looks/ItemSpriteRenderersOriginal.h"
 #include "game/lights/LightsUtility.h"
 
 namespace VidorudIvode {
-
-namespace {
-
-struct PaperSaveData {
-    std::string packingPaperID;
-    void Fields(engine::FieldVisitor& f) { f("packingPaperID", packingPaperID); }
-};
-
-} // namespace
 
 void ActionPackingPaperReceive::Fields(engine::FieldVisitor& f)
 {
@@ -50,15 +40,12 @@ void ActionPackingPaperReceive::ApplyPackingPaper(PackingPaperDataSO* paper)
         renderers->TryAddRenderer(visual.Get<engine::SpriteRenderer>());
 }
 
-void ActionPackingPaperReceive::LoadComponentDataFromJSON(const std::string& json)
+void ActionPackingPaperReceive::Restore(const PaperSaveData& record)
 {
-    if (PaperSaveData record; engine::FromJson(json, record) && packingPaperDataContainer)
+    if (packingPaperDataContainer)
         ApplyPackingPaper(packingPaperDataContainer->GetItemByID(record.packingPaperID));
 }
 
-std::string ActionPackingPaperReceive::GetComponentDataJSON() const
-{
-    return engine::ToJson(PaperSaveData{packingPaperData ? packingPaperData->Id() : ""});
-}
+PaperSaveData ActionPackingPaperReceive::State() const { return {packingPaperData ? packingPaperData->Id() : ""}; }
 
 } // namespace VidorudIvode

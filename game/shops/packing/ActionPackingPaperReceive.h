@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/actions/FlagActions.h"
 #include "game/shops/packing/PackingPaperDataSO.h"
 
@@ -8,17 +8,21 @@
 
 namespace VidorudIvode {
 
+struct PaperSaveData {
+    std::string packingPaperID;
+    void Fields(engine::FieldVisitor& f) { f("packingPaperID", packingPaperID); }
+};
+
 /// A gift box that wears a wrapping paper, and saves its id.
-class ActionPackingPaperReceive final : public FlagAction, public ISavableComponent {
+class ActionPackingPaperReceive final : public FlagAction, public SavableComponent<PaperSaveData> {
 public:
     PackingPaperDataSO::Size BoxSize() const { return boxSize; }
     PackingPaperDataSO* PackingPaperData() const { return packingPaperData.Get(); }
     /// Does nothing for null.
     void ApplyPackingPaper(PackingPaperDataSO* paper);
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    PaperSaveData State() const override;
+    void Restore(const PaperSaveData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;

@@ -144,12 +144,12 @@ void PackingBoxController::SpawnBurst(ItemsContainer* container, int sortingOrde
     group.SetSortingLayer(selfItem->GetOrderController()->GetSortingLayerID());
 }
 
-void PackingBoxController::LoadComponentDataFromJSON(const std::string& json)
+void PackingBoxController::Restore(const PackedItemData& record)
 {
-    if (PackedItemData record; packedItemId.empty() && engine::FromJson(json, record))
+    if (packedItemId.empty())
         packedItemId = record.PackedItemId;
 }
 
-std::string PackingBoxController::GetComponentDataJSON() const { return engine::ToJson(PackedItemData{packedItemId}); }
+PackedItemData PackingBoxController::State() const { return {packedItemId}; }
 
 } // namespace VidorudIvode

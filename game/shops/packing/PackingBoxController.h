@@ -2,10 +2,11 @@
 
 #include "engine/scene/Component.h"
 #include "engine/time/Ease.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/Forward.h"
 #include "game/placement/Forward.h"
 #include "game/saving/ICloneListener.h"
+#include "game/saving/PackedItemData.h"
 
 #include <string>
 
@@ -14,7 +15,9 @@ namespace VidorudIvode {
 class ActionPackingPaperReceive;
 
 /// A gift box. It keeps one item out of sight, by its instance id, and gives it back on a tap.
-class PackingBoxController final : public engine::Component, public ISavableComponent, public ICloneListener {
+class PackingBoxController final : public engine::Component,
+                                   public SavableComponent<PackedItemData>,
+                                   public ICloneListener {
 public:
     void AddGiftItem(ItemDraggable& item);
     /// Empty for an empty box.
@@ -22,9 +25,8 @@ public:
     /// The clone takes the packed item over, since only one box can own it.
     void OnClonedFrom(SavableItem& original) override;
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    PackedItemData State() const override;
+    void Restore(const PackedItemData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;

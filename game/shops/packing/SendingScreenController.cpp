@@ -2,7 +2,6 @@
 
 #include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "engine/skeleton/TrackEntry.h"
 #include "game/animation/AnimationsController.h"
 #include "game/effects/FadeEffect.h"
@@ -16,12 +15,6 @@ namespace {
 
 constexpr int kStatusTrack = 0;
 constexpr int kPowerTrack = 1;
-
-struct ScreenSaveData {
-    bool IsTurnedOff = false;
-
-    void Fields(engine::FieldVisitor& f) { f("<IsTurnedOff>k__BackingField", IsTurnedOff); }
-};
 
 } // namespace
 
@@ -126,15 +119,8 @@ void SendingScreenController::SetTurnedOff(bool off)
         animControl->SetEmptyAnimation(kPowerTrack);
 }
 
-void SendingScreenController::LoadComponentDataFromJSON(const std::string& json)
-{
-    if (ScreenSaveData record; engine::FromJson(json, record))
-        SetTurnedOff(record.IsTurnedOff);
-}
+void SendingScreenController::Restore(const ScreenSaveData& record) { SetTurnedOff(record.IsTurnedOff); }
 
-std::string SendingScreenController::GetComponentDataJSON() const
-{
-    return engine::ToJson(ScreenSaveData{isTurnedOff});
-}
+ScreenSaveData SendingScreenController::State() const { return {isTurnedOff}; }
 
 } // namespace VidorudIvode

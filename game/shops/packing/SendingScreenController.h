@@ -3,7 +3,7 @@
 #include "engine/core/Vec.h"
 #include "engine/scene/Component.h"
 #include "game/core/names/SceneNames.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/Forward.h"
 
 #include <string>
@@ -14,8 +14,14 @@ namespace VidorudIvode {
 class AnimationsController;
 class FadeEffect;
 
+struct ScreenSaveData {
+    bool IsTurnedOff = false;
+
+    void Fields(engine::FieldVisitor& f) { f("<IsTurnedOff>k__BackingField", IsTurnedOff); }
+};
+
 /// The screen of the sending station: the choice of a home, then the progress of a send.
-class SendingScreenController final : public engine::Component, public ISavableComponent {
+class SendingScreenController final : public engine::Component, public SavableComponent<ScreenSaveData> {
 public:
     void ShowIdleStatus();
     void ShowReadyStatus();
@@ -26,9 +32,8 @@ public:
     /// A random point where gifts land in that home.
     engine::Vec3 ActiveHouseSpawnPos() const;
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    ScreenSaveData State() const override;
+    void Restore(const ScreenSaveData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;

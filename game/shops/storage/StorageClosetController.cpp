@@ -1,7 +1,6 @@
 #include "game/shops/storage/StorageClosetController.h"
 
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Ease.h"
 #include "game/analytics/Discoveries.h"
@@ -33,12 +32,6 @@ namespace {
 
 constexpr Vec2 SCALE_OUT_SIZE{0.0001f, 0.0001f};
 constexpr Vec2 SCALE_IN_SIZE{1, 1};
-
-struct StorageSaveData {
-    int activePage = 0;
-
-    void Fields(engine::FieldVisitor& f) { f("activePage", activePage); }
-};
 
 } // namespace
 
@@ -331,11 +324,7 @@ void StorageClosetController::ResetStorageToSavedPage()
 
 // Saving
 
-void StorageClosetController::LoadComponentDataFromJSON(const std::string& json)
-{
-    if (StorageSaveData record; engine::FromJson(json, record))
-        savedPage = record.activePage;
-}
+void StorageClosetController::Restore(const StorageSaveData& record) { savedPage = record.activePage; }
 
 void StorageClosetController::OpenSavedPage()
 {
@@ -347,10 +336,7 @@ void StorageClosetController::OpenSavedPage()
     PreparePage(savedPage.value_or(0));
 }
 
-std::string StorageClosetController::GetComponentDataJSON() const
-{
-    return engine::ToJson(StorageSaveData{isRestored ? currentPage : savedPage.value_or(0)});
-}
+StorageSaveData StorageClosetController::State() const { return {isRestored ? currentPage : savedPage.value_or(0)}; }
 
 /// Back on the loaded page, it may still differ from a save made in between.
 ComponentState StorageClosetController::IsModified() const

@@ -3,7 +3,7 @@
 #include "engine/core/Vec.h"
 #include "engine/scene/Component.h"
 #include "engine/time/Ease.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/Forward.h"
 #include "game/placement/Forward.h"
 #include "game/shops/conveyor/BeltLines.h"
@@ -34,9 +34,15 @@ struct StoragePageData {
     void Fields(engine::FieldVisitor& f);
 };
 
+struct StorageSaveData {
+    int activePage = 0;
+
+    void Fields(engine::FieldVisitor& f) { f("activePage", activePage); }
+};
+
 /// A closet that shows one of its shelves at a time, and slides to the others. Filled pages come first,
 /// and one empty page can always be reached behind them.
-class StorageClosetController final : public engine::Component, public ISavableComponent {
+class StorageClosetController final : public engine::Component, public SavableComponent<StorageSaveData> {
 public:
     int CurrentPage() const { return currentPage; } // in the page order of the moment
 
@@ -53,8 +59,8 @@ public:
     void JumpToNextPage();
     void ResetStorageToSavedPage();
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    StorageSaveData State() const override;
+    void Restore(const StorageSaveData& record) override;
     ComponentState IsModified() const override;
 
     void Fields(engine::FieldVisitor& f) override;

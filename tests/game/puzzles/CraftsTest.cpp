@@ -1,6 +1,5 @@
 #include "game/puzzles/painting/ActionPaintColorReceive.h"
 #include "game/puzzles/painting/PaintBrush.h"
-#include "tests/support/ErrorLog.h"
 #include "tests/support/Worktop.h"
 
 using namespace VidorudIvode;
@@ -31,9 +30,7 @@ TEST_F(CraftsTest, OnlyABrushThatWasDippedLongEnoughPaintsAndThePaintStays)
     EXPECT_TRUE(Picture(Only("WoodenEgg"), "Painted").IsOn());
     EXPECT_FALSE(Picture(Only("WoodenEgg")).IsOn());
 
-    const ErrorLog errors;
-    Action<ActionPaintColorReceive>(Only("PlasterFigure")).LoadComponentDataFromJSON("{oops");
-    EXPECT_EQ(errors.Text(), "ActionPaintColorReceive - failed to parse JSON: {oops\n");
+    EXPECT_FALSE(Action<ActionPaintColorReceive>(Only("PlasterFigure")).LoadComponentDataFromJSON("{oops"));
     EXPECT_EQ(Picture(Only("PlasterFigure")).GetColor(), red);
 }
 

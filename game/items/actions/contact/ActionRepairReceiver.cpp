@@ -2,7 +2,6 @@
 
 #include "engine/core/Random.h"
 #include "engine/particles/ParticleSystem.h"
-#include "engine/reflection/Records.h"
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
 #include "game/core/names/AudioClipName.h"
@@ -13,15 +12,6 @@
 #include "game/placement/PlacementBase.h"
 
 namespace VidorudIvode {
-
-namespace {
-
-struct RepairData {
-    bool isRepaired = false;
-    void Fields(engine::FieldVisitor& f) { f("isRepaired", isRepaired); }
-};
-
-} // namespace
 
 void ActionRepairReceiver::Fields(engine::FieldVisitor& f)
 {
@@ -43,7 +33,7 @@ void ActionRepairReceiver::Fields(engine::FieldVisitor& f)
 void ActionRepairReceiver::Created()
 {
     ActionBase::Created();
-    SetState(state);
+    SetStage(stage);
 }
 
 bool ActionRepairReceiver::CanInteractWith(ItemBase& other) const
@@ -57,16 +47,16 @@ void ActionRepairReceiver::StartAction(ItemBase& other)
         return;
     CancelRepair();
     tool = other;
-    SetState(State::Repairing);
+    SetStage(Stage::Repairing);
     repairCoroutine = StartRoutine(Repair());
 }
 
 void ActionRepairReceiver::CancelRepair()
 {
-    if (state != State::Repairing)
+    if (stage != Stage::Repairing)
         return;
     StopRoutine(repairCoroutine);
-    SetState(State::Broken);
+    SetStage(Stage::Broken);
 }
 
 engine::Routine ActionRepairReceiver::Repair()
@@ -77,16 +67,16 @@ engine::Routine ActionRepairReceiver::Repair()
     }
     if (onRepairParticles)
         onRepairParticles->Play();
-    SetState(State::Repaired);
+    SetStage(Stage::Repaired);
     OnRepairFinished();
     SoundSystem::PlayOn(onRepairFinishAudioClip, *this);
 }
 
-void ActionRepairReceiver::SetState(State next)
+void ActionRepairReceiver::SetStage(Stage next)
 {
-    if (state == State::Repairing)
+    if (stage == Stage::Repairing)
         StopRepairEffects();
-    state = next;
+    stage = next;
 
     for (const engine::Ref<ClickActionBase>& action : blockClickActions)
         if (action)
@@ -99,11 +89,11 @@ void ActionRepairReceiver::SetState(State next)
     if (repairedVisual)
         repairedVisual->SetActive(IsRepaired());
 
-    if (state == State::Broken)
+    if (stage == Stage::Broken)
         ScheduleSparks();
     else
         StopSparks();
-    if (state == State::Repairing)
+    if (stage == Stage::Repairing)
         StartRepairEffects();
 }
 
@@ -143,14 +133,12 @@ void ActionRepairReceiver::StopSparks()
         sparkParticles->Stop();
 }
 
-void ActionRepairReceiver::LoadComponentDataFromJSON(const std::string& json)
+void ActionRepairReceiver::Restore(const RepairData& record)
 {
-    RepairData record;
-    engine::FromJson(json, record); // an unreadable record counts as broken
     CancelRepair();
-    SetState(record.isRepaired ? State::Repaired : State::Broken);
+    SetStage(record.isRepaired ? Stage::Repaired : Stage::Broken);
 }
 
-std::string ActionRepairReceiver::GetComponentDataJSON() const { return engine::ToJson(RepairData{IsRepaired()}); }
+RepairData ActionRepairReceiver::State() const { return {IsRepaired()}; }
 
 } // namespace VidorudIvode

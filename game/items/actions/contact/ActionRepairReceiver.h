@@ -3,7 +3,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/Vec.h"
 #include "game/core/names/Forward.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/actions/ActionBase.h"
 #include "game/placement/Forward.h"
 #include "game/sound/Sounds.h"
@@ -16,29 +16,33 @@ class ParticleSystem;
 
 namespace VidorudIvode {
 
+struct RepairData {
+    bool isRepaired = false;
+    void Fields(engine::FieldVisitor& f) { f("isRepaired", isRepaired); }
+};
+
 /// A broken item: it sparks, and some of its taps do nothing, until an ActionRepairProvider has been
 /// held to it for the whole repair duration.
-class ActionRepairReceiver final : public ActionBase, public ISavableComponent {
+class ActionRepairReceiver final : public ActionBase, public SavableComponent<RepairData> {
 public:
-    bool IsRepaired() const { return state == State::Repaired; }
+    bool IsRepaired() const { return stage == Stage::Repaired; }
     engine::Event<> OnRepairFinished;
 
     bool CanInteractWith(ItemBase& other) const override;
     void StartAction(ItemBase& other) override;
     void StopAction(ItemBase&) override { CancelRepair(); }
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    RepairData State() const override;
+    void Restore(const RepairData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;
     void SwitchedOff() override { CancelRepair(); }
 
 private:
-    enum class State { Broken, Repairing, Repaired };
+    enum class Stage { Broken, Repairing, Repaired };
 
-    void SetState(State next);
+    void SetStage(Stage next);
     void StartRepairEffects();
     void StopRepairEffects();
     void CancelRepair();
@@ -57,7 +61,7 @@ private:
     engine::Vec2 delayBetweenSparkPlay; // min and max seconds
     SoundSystem::AudioClipName onRepairFinishAudioClip{};
 
-    State state = State::Broken;
+    Stage stage = Stage::Broken;
     engine::Ref<ItemBase> tool;
     int sparkDelayTweenId = -1;
     engine::RoutineId repairCoroutine = 0;

@@ -3,7 +3,6 @@
 #include "engine/core/Log.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "game/placement/placements/PlacementStackable.h"
 
 #include <algorithm>
@@ -112,19 +111,13 @@ void DragActionUnfold::ShowLook(bool folded) const
 
 // Saving
 
-void DragActionUnfold::LoadComponentDataFromJSON(const std::string& json)
+void DragActionUnfold::Restore(const FoldedData& record)
 {
-    FoldedData record;
-    if (json.empty() || !engine::FromJson(json, record))
-        return;
     data = record;
     record.isFolded ? SetFolded() : SetHanging();
 }
 
-std::string DragActionUnfold::GetComponentDataJSON() const
-{
-    return engine::ToJson(FoldedData{foldedVisual->IsActiveItself()});
-}
+FoldedData DragActionUnfold::State() const { return {foldedVisual->IsActiveItself()}; }
 
 /// Unknown where the look is that of the loaded record again: a save in between may have stored the other one.
 ComponentState DragActionUnfold::IsModified() const

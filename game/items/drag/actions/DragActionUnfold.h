@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Vec.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/drag/actions/DragActionBase.h"
 
 #include <optional>
@@ -24,13 +24,13 @@ struct FoldedData {
 };
 
 /// A towel or cloth: lies folded, and hangs open while it is carried, held or on a hook.
-class DragActionUnfold : public DragActionBase, public ISavableComponent {
+class DragActionUnfold : public DragActionBase, public SavableComponent<FoldedData> {
 public:
     /// A hook, a hanger or a hand has taken it.
     virtual void OnGetHooked() { SetHanging(); }
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    FoldedData State() const override;
+    void Restore(const FoldedData& record) override;
     ComponentState IsModified() const override;
 
     void Fields(engine::FieldVisitor& f) override;

@@ -1,6 +1,5 @@
 #include "game/items/drag/actions/DragActionUpdateSortOrderForBase.h"
 
-#include "engine/reflection/Records.h"
 #include "engine/render/SortingGroup.h"
 #include "game/core/TransformExtensions.h"
 #include "game/items/GlobalParams.h"
@@ -14,11 +13,6 @@ namespace {
 
 /// Bounds a loaded index: a huge one would put the item's z outside the camera's range.
 constexpr int kMaxLoadedIndex = 9999;
-
-struct WallOrderData {
-    int orderIndex = 0;
-    void Fields(engine::FieldVisitor& f) { f("orderIndex", orderIndex); }
-};
 
 } // namespace
 
@@ -75,17 +69,12 @@ void DragActionUpdateSortOrderForBase::ApplyNewOrder(int index)
     TransformExtensions::SetZPosition(selfItem->GetTransform(), z);
 }
 
-void DragActionUpdateSortOrderForBase::LoadComponentDataFromJSON(const std::string& json)
+void DragActionUpdateSortOrderForBase::Restore(const WallOrderData& record)
 {
-    WallOrderData record{orderIndex};
-    if (engine::FromJson(json, record))
-        ApplyNewOrder(std::clamp(record.orderIndex, 0, kMaxLoadedIndex));
+    ApplyNewOrder(std::clamp(record.orderIndex, 0, kMaxLoadedIndex));
 }
 
-std::string DragActionUpdateSortOrderForBase::GetComponentDataJSON() const
-{
-    return engine::ToJson(WallOrderData{orderIndex});
-}
+WallOrderData DragActionUpdateSortOrderForBase::State() const { return {orderIndex}; }
 
 void DragActionUpdateSortOrderForWall::Fields(engine::FieldVisitor& f)
 {

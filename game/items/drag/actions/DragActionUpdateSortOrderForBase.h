@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/PerRun.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/drag/actions/DragActionBase.h"
 
 #include <vector>
@@ -12,9 +12,14 @@ class SortingGroup;
 
 namespace VidorudIvode {
 
+struct WallOrderData {
+    int orderIndex = 0;
+    void Fields(engine::FieldVisitor& f) { f("orderIndex", orderIndex); }
+};
+
 /// Keeps flat items of one kind in a depth list; the one dragged last lies on top. The item's
 /// OrderController needs `overrideSortingOrder`, or a drop orders it by height again.
-class DragActionUpdateSortOrderForBase : public DragActionBase, public ISavableComponent {
+class DragActionUpdateSortOrderForBase : public DragActionBase, public SavableComponent<WallOrderData> {
 public:
     int OrderIndex() const { return orderIndex; }
     void MoveToHighestSortingOrder();
@@ -22,9 +27,8 @@ public:
     void InsertItemAtIndex(int index);
     void ResetDraggingSortingOrder() { OnDraggingStarted(); }
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    WallOrderData State() const override;
+    void Restore(const WallOrderData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;

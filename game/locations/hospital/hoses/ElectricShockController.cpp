@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "game/core/names/SceneNames.h"
 #include "game/items/ItemID.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -22,9 +21,9 @@ void ShockPadController::Fields(engine::FieldVisitor& f)
     f("shockPadIndex", shockPadData.shockPadIndex);
 }
 
-void ShockPadController::LoadComponentDataFromJSON(const std::string& json) { engine::FromJson(json, shockPadData); }
+void ShockPadController::Restore(const ShockPadData& record) { shockPadData = record; }
 
-std::string ShockPadController::GetComponentDataJSON() const { return engine::ToJson(shockPadData); }
+ShockPadData ShockPadController::State() const { return shockPadData; }
 
 void ElectricShockController::Fields(engine::FieldVisitor& f)
 {

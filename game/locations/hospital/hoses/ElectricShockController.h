@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/names/Forward.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/locations/hospital/hoses/Tether.h"
 
 #include <array>
@@ -17,15 +17,14 @@ struct ShockPadData {
 };
 
 /// Marks a defibrillator pad, and remembers its machine.
-class ShockPadController final : public HoseEnd, public ISavableComponent {
+class ShockPadController final : public HoseEnd, public SavableComponent<ShockPadData> {
 public:
     int ShockPadIndex() const { return shockPadData.shockPadIndex; }
     const std::string& ControllerInstanceID() const { return shockPadData.controllerInstanceID; }
     void SetControllerInstanceID(std::string id) { shockPadData.controllerInstanceID = std::move(id); }
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
-    ComponentState IsModified() const override { return ComponentState::Unknown; }
+    ShockPadData State() const override;
+    void Restore(const ShockPadData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
 

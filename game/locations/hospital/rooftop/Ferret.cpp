@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "game/core/log/Log.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/core/records/RewardFlag.h"
@@ -40,7 +39,7 @@ void MedicopterFerretSpawner::HelicopterReturning()
     hasCome.Set();
 }
 
-void FerretController::KeySpawnData::Fields(engine::FieldVisitor& f) { f("spawnedKey", spawnedKey); }
+void KeySpawnData::Fields(engine::FieldVisitor& f) { f("spawnedKey", spawnedKey); }
 
 void FerretController::Fields(engine::FieldVisitor& f)
 {
@@ -65,9 +64,9 @@ void FerretController::Started()
     clickHandler->OnClick.Add(this, &FerretController::DropKey);
 }
 
-void FerretController::LoadComponentDataFromJSON(const std::string& json) { engine::FromJson(json, keySpawnData); }
+void FerretController::Restore(const KeySpawnData& record) { keySpawnData = record; }
 
-std::string FerretController::GetComponentDataJSON() const { return engine::ToJson(keySpawnData); }
+KeySpawnData FerretController::State() const { return keySpawnData; }
 
 void FerretController::DropKey()
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/placement/SpawnAreaInfo.h"
 
 #include <string>
@@ -27,11 +27,16 @@ private:
     engine::Ref<PlacementBase> placementWithinArea;
 };
 
+struct KeySpawnData {
+    bool spawnedKey = false;
+    void Fields(engine::FieldVisitor& f);
+};
+
 /// The ferret drops a key when it is first tapped or picked up.
-class FerretController final : public engine::Component, public ISavableComponent {
+class FerretController final : public engine::Component, public SavableComponent<KeySpawnData> {
 public:
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    KeySpawnData State() const override;
+    void Restore(const KeySpawnData& record) override;
     ComponentState IsModified() const override { return modifyState; }
 
     void Fields(engine::FieldVisitor& f) override;
@@ -39,11 +44,6 @@ public:
     void Started() override;
 
 private:
-    struct KeySpawnData {
-        bool spawnedKey = false;
-        void Fields(engine::FieldVisitor& f);
-    };
-
     void DropKey();
     bool SpawnKey() const;
 

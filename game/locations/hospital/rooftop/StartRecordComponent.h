@@ -1,31 +1,21 @@
 #pragma once
 
-#include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "engine/scene/Component.h"
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 
 #include <optional>
-#include <string>
 
 namespace VidorudIvode {
 
 /// Saves a record that a controller provides, and keeps the loaded one until that controller starts and asks for it.
 template <class Controller, class Record>
-class StartRecordComponent : public engine::Component, public ISavableComponent {
+class StartRecordComponent : public engine::Component, public SavableComponent<Record> {
 public:
     /// Empty if nothing readable was loaded.
     const std::optional<Record>& GetSavedData() const { return cachedSaveData; }
 
-    void LoadComponentDataFromJSON(const std::string& json) override
-    {
-        if (Record record; !json.empty() && engine::FromJson(json, record))
-            cachedSaveData = record;
-    }
-    std::string GetComponentDataJSON() const override
-    {
-        return controller ? engine::ToJson(controller->GetSaveData()) : "{}";
-    }
+    Record State() const override { return controller ? controller->GetSaveData() : Record(); }
+    void Restore(const Record& record) override { cachedSaveData = record; }
     ComponentState IsModified() const override { return ComponentState::Modified; }
 
 protected:

@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
-#include "engine/reflection/Records.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/animation/AnimationsController.h"
 #include "game/core/names/AudioClipName.h"
@@ -11,7 +10,6 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemID.h"
 #include "game/placement/ReceiverBlock.h"
-#include "game/puzzles/PuzzleRecords.h"
 
 #include <algorithm>
 
@@ -42,10 +40,7 @@ void ReportReward(const std::string& name)
 
 } // namespace
 
-void MimicChestStateReward::RewardSaveData::Fields(engine::FieldVisitor& f)
-{
-    f("spawnedItemsNames", spawnedItemsNames);
-}
+void RewardSaveData::Fields(engine::FieldVisitor& f) { f("spawnedItemsNames", spawnedItemsNames); }
 
 void MimicChestStateReward::Fields(engine::FieldVisitor& f)
 {
@@ -108,13 +103,13 @@ void MimicChestStateReward::Record(const ItemDraggable& reward)
     ReportReward(id->PrefabName());
 }
 
-void MimicChestStateReward::LoadComponentDataFromJSON(const std::string& json)
+void MimicChestStateReward::Restore(const RewardSaveData& record)
 {
-    rewardSaveData = VidorudIvode::ReadOrDefault<RewardSaveData>(json);
-    loadedCount = rewardSaveData.spawnedItemsNames.size();
+    rewardSaveData = record;
+    loadedCount = record.spawnedItemsNames.size();
 }
 
-std::string MimicChestStateReward::GetComponentDataJSON() const { return engine::ToJson(rewardSaveData); }
+RewardSaveData MimicChestStateReward::State() const { return rewardSaveData; }
 
 ComponentState MimicChestStateReward::IsModified() const
 {

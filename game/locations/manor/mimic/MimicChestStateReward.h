@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/records/ISavableComponent.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/items/Forward.h"
 #include "game/locations/manor/mimic/MimicChestController.h"
 
@@ -9,24 +9,24 @@
 
 namespace MimicChest {
 
+struct RewardSaveData {
+    std::vector<std::string> spawnedItemsNames; // of templates, in the order given
+    void Fields(engine::FieldVisitor& f);
+};
+
 /// Spits out the next reward that this chest has not given yet, at an event of its clip.
-class MimicChestStateReward final : public MimicChestState, public VidorudIvode::ISavableComponent {
+class MimicChestStateReward final : public MimicChestState, public VidorudIvode::SavableComponent<RewardSaveData> {
 public:
     void Enter() override;
     void Exit() override;
 
-    void LoadComponentDataFromJSON(const std::string& json) override;
-    std::string GetComponentDataJSON() const override;
+    RewardSaveData State() const override;
+    void Restore(const RewardSaveData& record) override;
     VidorudIvode::ComponentState IsModified() const override;
 
     void Fields(engine::FieldVisitor& f) override;
 
 private:
-    struct RewardSaveData {
-        std::vector<std::string> spawnedItemsNames; // of templates, in the order given
-        void Fields(engine::FieldVisitor& f);
-    };
-
     const VidorudIvode::ItemDraggable* NextReward() const;
     void SpawnReward();
     void Record(const VidorudIvode::ItemDraggable& reward);
