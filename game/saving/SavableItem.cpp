@@ -86,7 +86,7 @@ SavableItemData SavableItem::GetSavableItemData()
 bool SavableItem::IsStored() const { return DataManager::HasData<SavableItemData>(OriginalID(), FolderOf(prefabName)); }
 
 void SavableItem::SaveData()
-{
+try {
     if (SaveOnce::IsDone(*this))
         return;
     SaveOnce::NoteDone(*this);
@@ -95,6 +95,8 @@ void SavableItem::SaveData()
         return;
     savableItemData = std::move(record);
     SaveData(*savableItemData);
+} catch (const std::exception& error) { // its container still lists it
+    LogFailedSave(error);
 }
 
 void SavableItem::SaveData(const SavableItemData& record)

@@ -16,6 +16,8 @@ public:
     bool IsAvatarPrefab() const { return PrefabNameExtensions::IsAvatarPrefab(prefabName); }
     ItemBase* GetItemBase() const { return itemBase.Get(); }
     bool IsInsideOtherObject() const;
+    /// The record last loaded or saved; empty before the first save of a new item.
+    const std::optional<SavableItemData>& HeldItemData() const { return savableItemData; }
     bool IsLoaded() const { return isLoaded; } // restored from a record
 
     SavableItemData GetSavableItemData();

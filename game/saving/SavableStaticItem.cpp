@@ -128,10 +128,9 @@ void SavableStaticItem::LoadComponentsData(const SavableStaticItemData& record)
         if (ISavableComponent* component = GetSavableComponent(key); !component)
             Log::Warning(fmt::format("componentsData[{}] is null, of gameObject {}", key, Name()), this);
         else if (const std::string error = ErrorOfLoading(*component, json); !error.empty())
-            Log::Warning(fmt::format("Error in LoadComponentsData: <color=red>{}</color>, Corrupted item id: {}, "
-                                     "componentsData[{}]",
-                                     error, id, key),
-                         this);
+            engine::LogWarning("Error in LoadComponentsData: <color=red>{}</color>, Corrupted item id: {}, "
+                               "componentsData[{}]",
+                               error, id, key);
     }
 }
 
@@ -164,9 +163,16 @@ bool SavableStaticItem::IsComponentsModified() const
 // Saving
 
 void SavableStaticItem::TrySaveData()
-{
+try {
     if (IsObjectHasChanges() || IsComponentsModified() || !IsStored())
         SaveData();
+} catch (const std::exception& error) {
+    LogFailedSave(error);
+}
+
+void SavableStaticItem::LogFailedSave(const std::exception& error) const
+{
+    engine::LogError("Saving failed for {} object: {}", Name(), error.what());
 }
 
 bool SavableStaticItem::IsStored() const

@@ -3,6 +3,7 @@
 #include "engine/scene/Component.h"
 #include "game/saving/SavableItemData.h"
 
+#include <exception>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -35,7 +36,8 @@ public:
     /// Restores the state from the record.
     void OnLoaded(const SavableStaticItemData& record);
 
-    /// Saves if anything has changed since the last load or save, or if the record is gone.
+    /// Saves if anything has changed since the last load or save, or if the record is gone. A failure is only logged,
+    /// so that all other objects are still saved.
     void TrySaveData();
     virtual void SaveData();
     virtual bool IsObjectHasChanges();
@@ -49,6 +51,7 @@ protected:
     virtual bool IsStored() const;
     /// The record last loaded or saved, or null.
     virtual const SavableStaticItemData* HeldRecord() const;
+    void LogFailedSave(const std::exception& error) const;
     SavableStaticItemData GetStaticItemData() const { return {id, componentsData, dataVersion}; }
 
 private:

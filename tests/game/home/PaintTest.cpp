@@ -161,14 +161,14 @@ TEST_F(PaintTest, ALateRecordReplacesTheLookAndUnknownNamesFallBack)
     wall.LoadComponentDataFromJSON(bricks);
     Frames(2);
     EXPECT_EQ(Shown("BathWall"), "WallBrickFrost");
-    wall.LoadComponentDataFromJSON(R"({"name": "WallOfFame", "colorPaletteId": "Octarine"})");
+    wall.LoadComponentDataFromJSON(R"({"Name": "WallOfFame", "ColorPaletteId": "Octarine"})");
     Frames(2);
     EXPECT_EQ(Shown("BathWall"), kBathTiles);
     EXPECT_EQ(CountObjects(), objects);
 
     ActionColorChange& sofa = *PieceNamed("HomeSofa").GetActionOfType<ActionColorChange>();
     sofa.ChangeColor(*EntryNamed("Sofa").GetColorPalette(2));
-    sofa.LoadComponentDataFromJSON(R"({"colorPaletteId": "Octarine"})");
+    sofa.LoadComponentDataFromJSON(R"({"ColorPaletteId": "Octarine"})");
     Frames(2);
     EXPECT_EQ(sofa.GetCurrentPalette(), EntryNamed("Sofa").GetColorPalette(0));
 }

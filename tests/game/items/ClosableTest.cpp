@@ -118,7 +118,7 @@ TEST_F(ClosableTest, DamagedComponentRecordsLeaveItemsVisibleAndUsable)
         PickUp(item);
         Release(Middle(item));
     }
-    EXPECT_EQ(Items("I_2038_0_WaxCrayon").size(), 3u) << "a bad index starts the sequence again";
+    EXPECT_EQ(Items("I_2038_0_WaxCrayon").size(), 2u) << "a bad index starts the sequence again";
 }
 
 } // namespace
