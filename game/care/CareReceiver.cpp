@@ -49,7 +49,8 @@ bool CareReceiver::RefuseWhilePending() const
     return true;
 }
 
-void CareReceiver::Schedule(ItemBase& tool, float seconds, engine::Color tint, std::function<void(ItemBase&)> change)
+void CareReceiver::Schedule(ItemBase& tool, float seconds, std::optional<engine::Color> tint,
+                            std::function<void(ItemBase&)> change)
 {
     pendingChanges.Start(*this, tool, seconds, [this, change = std::move(change)](ItemBase& item) {
         change(item);

@@ -23,9 +23,9 @@ protected:
     bool IsPending() const { return !pendingChanges.IsEmpty(); }
     /// True, with an error logged, while a change is pending.
     bool RefuseWhilePending() const;
-    /// The interaction particles play in that colour until `change` runs. It gets the tool, which still exists.
-    void Schedule(ItemBase& tool, float seconds, engine::Color tint, std::function<void(ItemBase&)> change);
-    /// Without a tint they keep their colour.
+    /// The interaction particles play until `change` runs, which gets the tool. Without a tint they keep their colour.
+    void Schedule(ItemBase& tool, float seconds, std::optional<engine::Color> tint,
+                  std::function<void(ItemBase&)> change);
     void PlayApplyParticles(std::optional<engine::Color> tint) const;
 
     /// Puts on a copy of the item without saving it. False when it is worn already.

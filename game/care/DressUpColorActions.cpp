@@ -44,8 +44,8 @@ bool ActionDressUpItemColorProvide::CanInteractWith(ItemBase& other) const
 
 void ActionDressUpItemColorProvide::SetParticlesColor(engine::ParticleSystem& particles) const
 {
-    if (!colorPalettes.empty())
-        particles.SetStartColor(ParticleColorOf(colorPalettes));
+    if (const auto tint = ParticleColorOf(colorPalettes))
+        particles.SetStartColor(*tint);
 }
 
 // The wearer's side

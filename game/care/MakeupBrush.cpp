@@ -115,7 +115,8 @@ void ActionDressUpBrushReceive::StartAction(ItemBase& other)
     auto* brush = other.GetActionOfType<ActionMakeupBrushProvide>();
     if (RefuseWhilePending() || !brush || !brush->IsLoaded())
         return;
-    Schedule(other, combineAfter, ParticleColorOf(brush->BrushItemReceiver()->Palettes()), [this, brush](ItemBase&) {
+    const auto tint = ParticleColorOf(brush->BrushItemReceiver()->Palettes()).value_or(engine::kWhite);
+    Schedule(other, combineAfter, tint, [this, brush](ItemBase&) {
         const ActionMakeupBrushItemReceive& load = *brush->BrushItemReceiver();
         AddDressUpItem(*load.DressUpItem(), load.Palettes());
         brush->TrackColorChange(load.DressUpItem()->GetCategory());
@@ -134,7 +135,7 @@ void ActionDressUpBrushReceive::AddDressUpItem(ItemBaseSO& item, const PaletteLi
                                                   selfItem->InstanceID());
     }
     if (wasPutOn || !palettes.empty())
-        PlayApplyParticles(ParticleColorOf(palettes));
+        PlayApplyParticles(ParticleColorOf(palettes).value_or(engine::kWhite));
 }
 
 } // namespace VidorudIvode

@@ -13,8 +13,10 @@ std::vector<ColorPalette*> ToPointers(const PaletteList& palettes)
     return pointers;
 }
 
-engine::Color ParticleColorOf(const PaletteList& palettes)
+std::optional<engine::Color> ParticleColorOf(const PaletteList& palettes)
 {
+    if (palettes.empty())
+        return {};
     for (const engine::Ref<ColorPalette>& palette : palettes)
         if (palette) {
             const engine::Color main = palette->BaseColorData().MainColor;

@@ -4,6 +4,7 @@
 #include "engine/core/Ref.h"
 #include "game/people/outfits/Forward.h"
 
+#include <optional>
 #include <vector>
 
 namespace VidorudIvode {
@@ -12,7 +13,8 @@ namespace VidorudIvode {
 using PaletteList = std::vector<engine::Ref<ColorPalette>>;
 
 std::vector<ColorPalette*> ToPointers(const PaletteList& palettes);
-/// The colour of the first palette that is set; white without one.
-engine::Color ParticleColorOf(const PaletteList& palettes);
+/// The colour of the first palette that is set, or white. Empty for an empty list: the particles then keep their
+/// colour.
+std::optional<engine::Color> ParticleColorOf(const PaletteList& palettes);
 
 } // namespace VidorudIvode

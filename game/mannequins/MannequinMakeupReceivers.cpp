@@ -25,7 +25,7 @@ bool MannequinMakeupReceiver::ContainsCategory(Category category) const
     return std::ranges::count(receivingItemCategories, category) > 0;
 }
 
-bool MannequinMakeupReceiver::Apply(ItemBaseSO* item, const PaletteList& palettes)
+bool MannequinMakeupReceiver::Apply(ItemBaseSO* item, const PaletteList& palettes, std::optional<engine::Color> tint)
 {
     if (!item || !ContainsCategory(item->GetCategory()))
         return false;
@@ -39,7 +39,7 @@ bool MannequinMakeupReceiver::Apply(ItemBaseSO* item, const PaletteList& palette
                                                   MannequinID);
     mannequinController->Refresh();
     if (isNew || !palettes.empty())
-        PlayApplyParticles(ParticleColorOf(palettes));
+        PlayApplyParticles(tint);
     return true;
 }
 
@@ -71,7 +71,8 @@ void ActionMannequinDressUpItemReceive::StartAction(ItemBase& other)
 
 void ActionMannequinDressUpItemReceive::ApplyProvider(const ActionDressUpItemProvide& provider)
 {
-    const bool wasAdded = Apply(provider.DressUpItem(), provider.ColorPalettes());
+    const bool wasAdded =
+        Apply(provider.DressUpItem(), provider.ColorPalettes(), ParticleColorOf(provider.ColorPalettes()));
     const bool removes = !provider.CategoriesToRemove().empty();
     if (removes)
         RemoveItems(provider.CategoriesToRemove());
@@ -116,8 +117,9 @@ void ActionMannequinDressUpBrushReceive::StartAction(ItemBase& other)
     if (IsPending() || !brush || !brush->IsLoaded())
         return;
     const ActionMakeupBrushItemReceive* load = brush->BrushItemReceiver();
-    Schedule(other, combineAfter, ParticleColorOf(load->Palettes()),
-             [this, load](ItemBase&) { Apply(load->DressUpItem(), load->Palettes()); });
+    const engine::Color tint = ParticleColorOf(load->Palettes()).value_or(engine::kWhite);
+    Schedule(other, combineAfter, tint,
+             [this, load, tint](ItemBase&) { Apply(load->DressUpItem(), load->Palettes(), tint); });
 }
 
 // Sprays and pencils

@@ -23,7 +23,7 @@ public:
 
 protected:
     /// Puts the item on unless it is worn, colours it and saves it. False for a category that is not listed.
-    bool Apply(ItemBaseSO* item, const PaletteList& palettes);
+    bool Apply(ItemBaseSO* item, const PaletteList& palettes, std::optional<engine::Color> tint);
 
     engine::Ref<MannequinController> mannequinController;
 

@@ -53,8 +53,11 @@ TEST_F(Makeup, WipesRestoreTheOutfitForGoodAndAreCountedOnceForEachPickUp)
     EXPECT_TRUE(Items("FaceMask").empty());
 
     ItemDraggable& wipes = Tool("I_4302_0_Wipes");
+    auto& powder = *Sam().GetObject().FindChild("Figure/Head/Care/Powder")->Get<engine::ParticleSystem>();
+    powder.SetStartColor(engine::kBlack);
     Bring(wipes);
     Wait(0.7);
+    EXPECT_EQ(powder.GetStartColor().first, engine::kBlack) << "wipes have no colour";
     const TrackOnceHelper& gate = wipes.GetActionOfType<ActionDressUpItemProvide>()->GetTrackOnceHelper();
     EXPECT_FALSE(gate.CanTrackAnalytics());
     PutBack();
