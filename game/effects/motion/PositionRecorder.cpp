@@ -83,9 +83,10 @@ float PositionRecorder::RemainingDuration(const Pose& from, const Pose& to, floa
 void PositionRecorder::AnimateTo(const Pose& pose, float duration, Callback onFinish)
 {
     CancelPositionAnimation();
-    posTweenId = Tween::MoveLocal(*this, pose.position, duration).Ease(TweenType).OnComplete(std::move(onFinish));
+    posTweenId = Tween::MoveLocal(*this, pose.position, duration).Ease(TweenType);
     rotTweenId = Tween::Rotate(*this, pose.angles, duration).Ease(TweenType);
-    scaleTweenId = Tween::Scale(*this, pose.scale, duration).Ease(TweenType);
+    // The last of the three calls back: after that, none may undo what the callback sets.
+    scaleTweenId = Tween::Scale(*this, pose.scale, duration).Ease(TweenType).OnComplete(std::move(onFinish));
 }
 
 void PositionRecorder::CancelPositionAnimation()

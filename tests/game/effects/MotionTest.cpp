@@ -86,6 +86,24 @@ TEST_F(MotionTest, ARecorderTurnedBackMidwayTakesItsShareOfTheTime)
     }
 }
 
+TEST_F(MotionTest, ARecorderPutBackOnArrivalStaysThereAndMovesAgain)
+{
+    auto& recorder = MakeWith<PositionRecorder>(
+        "PositionRecorder", R"({"targetPos": [4, 0, 0], "targetRot": [0, 0, 90], "targetScale": [2, 2, 1]})");
+    for (int round = 0; round < 2; ++round) {
+        bool arrived = false;
+        recorder.AnimateToTarget(1, [&] {
+            recorder.SetToInitial();
+            arrived = true;
+        });
+        EXPECT_NEAR(SecondsUntil([&] { return arrived; }), 1, 0.04) << round;
+        Frames(2);
+        EXPECT_EQ(recorder.GetTransform().LocalPosition(), Vec3());
+        EXPECT_EQ(recorder.GetTransform().LocalAngles(), Vec3());
+        EXPECT_EQ(recorder.GetTransform().LocalScale(), Vec3(1, 1, 1));
+    }
+}
+
 TEST_F(MotionTest, AGroupOfRecordersFinishesWithItsLastOne)
 {
     auto& group =
