@@ -50,7 +50,7 @@ ItemDraggable* ItemReplacement::Spawn(ItemBase& old, engine::Vec3 offset) const
         AvatarItemsController::FixItemPositionInHand(&first);
     else
         TransformExtensions::SetPosition(first.GetTransform(), first.GetTransform().Position() + offset);
-    Finish(first);
+    Finish(first, !firstStaysInPlace);
 
     ItemDraggable* top = &first;
     for (int i = 0; i < spawnAdditionalCount; ++i) {
@@ -60,14 +60,14 @@ ItemDraggable* ItemReplacement::Spawn(ItemBase& old, engine::Vec3 offset) const
             break;
         }
         top = &ItemDraggable::InstantiateAndStartAction(*replacePrefab, top->GetTransform().Position(), *stack);
-        Finish(*top);
+        Finish(*top, true);
     }
     return &first;
 }
 
-void ItemReplacement::Finish(ItemDraggable& item) const
+void ItemReplacement::Finish(ItemDraggable& item, bool mayMove) const
 {
-    if (checkPlacementOnReplace) {
+    if (checkPlacementOnReplace && mayMove) {
         const engine::Vec2 position = item.GetTransform().Position().XY();
         item.FindPlacementAtTargetPos(position, position);
     }

@@ -12,8 +12,9 @@ struct ItemReplacement {
     bool useParticles = true;
     engine::Ref<ItemDraggable> replacePrefab;
     bool allowReplaceItemWhenAnimationIsPlaying = true;
-    int spawnAdditionalCount = 0; // the prefab then needs a PlacementStackable
-    bool checkPlacementOnReplace = false;
+    int spawnAdditionalCount = 0;         // the prefab then needs a PlacementStackable
+    bool checkPlacementOnReplace = false; // the new items look for a place from where they are
+    bool firstStaysInPlace = false;       // and only the additional ones do
 
     /// Makes the new items in the place of `old`, which the caller destroys afterwards. `offset`
     /// moves them, except in an avatar's hand. Returns the lowest, or null when nothing was made.
@@ -24,7 +25,7 @@ struct ItemReplacement {
     void Fields(engine::FieldVisitor& f);
 
 private:
-    void Finish(ItemDraggable& item) const;
+    void Finish(ItemDraggable& item, bool mayMove) const;
 };
 
 } // namespace VidorudIvode

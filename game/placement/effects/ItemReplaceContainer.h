@@ -23,7 +23,7 @@ private:
     void OnItemPlaced(ItemBase& item);
 
     engine::Ref<ItemsContainer> container;
-    ItemReplacement replacement;
+    ItemReplacement replacement{.firstStaysInPlace = true};
     std::vector<engine::Ref<ShakeEffect>> shakeEffects;
     ItemFilter filter;
 

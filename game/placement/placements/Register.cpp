@@ -3,6 +3,7 @@
 #include "engine/scene/Types.h"
 #include "game/placement/placements/ActionCustomBase.h"
 #include "game/placement/placements/CustomShape.h"
+#include "game/placement/placements/PlaceAreaData.h"
 #include "game/placement/placements/PlacementSelf.h"
 #include "game/placement/placements/PlacementSnap.h"
 #include "game/placement/placements/PlacementSpecificItem.h"
@@ -29,4 +30,5 @@ void VidorudIvode::RegisterPlacements(engine::Types& types)
     types.Add<PlacementStackable>();
     types.Add<ActionCustomPivotStackable>();
     types.Add<PlacementSnap>();
+    types.Add<PlaceAreaData>();
 }
