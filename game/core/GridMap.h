@@ -14,6 +14,7 @@ public:
 
     int Width() const { return width; }
     int Height() const { return height; }
+    bool HasCells() const { return !cells.empty(); }
     void CreateGrid(); // all free
     void CreateGrid(int newWidth, int newHeight);
     void CopyGrid(const GridMap& other) { *this = other; } // including its size

@@ -175,6 +175,9 @@ void SavableAvatar::OnLoaded(const SavableItemData& record)
     SavableItem::OnLoaded(record);
     ApplyShippedHeight(record.id);
     LoadOutfit(record.id);
+    if (avatarStateController.State() == AvatarState::Idle && animationController &&
+        animationController->IsAnimationActive(TrackName::PoseLower))
+        avatarStateController.SetAvatarState(AvatarState::Sit);
 }
 
 void SavableAvatar::OnLoadedInAvatarSelection(const SavableItemData& record)

@@ -260,6 +260,8 @@ bool LegoBrickController::AreCellsFree(Cell start, int count) const
 
 bool LegoBrickController::CanGridBePlaced(const GridMap& grid) const
 {
+    if (!grid.HasCells())
+        return false;
     for (int y = 0; y < grid.Height(); ++y)
         for (int x = 0; x < grid.Width(); ++x)
             if (grid.IsCellBlocked(x, y) && gridMap.IsCellBlocked(x, y))
@@ -271,7 +273,7 @@ bool LegoBrickController::CanAssemblyBePlaced(const LegoBrickController& other, 
 {
     GridMap shifted = other.gridMap;
     shifted.ShiftGridBy(start.x - kRootColumn, start.y);
-    return other.HasGrid() && CanGridBePlaced(shifted);
+    return CanGridBePlaced(shifted);
 }
 
 } // namespace VidorudIvode

@@ -95,7 +95,7 @@ void SkateRampController::OnPlacedInMiddle(ItemBase& item)
 void SkateRampController::ReadyOnRollerblades(SavableAvatar& avatar)
 {
     if (AnimationData* idle = rampAnimationData->GetReadyIdleAnimation(Rollerblades))
-        avatar.GetAnimationController()->ForcePlayAnimation(*idle, false, true);
+        avatar.GetAnimationController()->ForcePlayAnimation(*idle, false, false);
     AddReady(avatar);
 }
 
