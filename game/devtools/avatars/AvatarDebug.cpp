@@ -34,6 +34,8 @@ void AvatarDebug::Fields(engine::FieldVisitor& f)
 {
     f.Getter("ShownAnimations", this, &AvatarDebug::ShownAnimations);
     f.Getter("ShownSkins", this, &AvatarDebug::ShownSkins);
+    f.Shown("ActiveSkins", ActiveSkins);
+    f.Shown("ItemSkins", ItemSkins);
 }
 
 void AvatarDebug::Init(AnimationController* newController) { controller = newController; }
@@ -43,6 +45,24 @@ void AvatarDebug::RefreshSettings()
     isAnimationsDebuggingEnabled = engine::Preferences::Whole(kAnimationsKey) == 1;
     isSkinsDebuggingEnabled = engine::Preferences::Whole(kSkinsKey) == 1;
     GetObject().SetActive(isAnimationsDebuggingEnabled || isSkinsDebuggingEnabled);
+}
+
+void AvatarDebug::ClearSkinInfo()
+{
+    for (Names* names : {&ActiveSkins, &ItemSkins, &AllSkins})
+        names->clear();
+}
+
+void AvatarDebug::AddActiveSkin(const std::string& name)
+{
+    ActiveSkins.push_back(name);
+    AllSkins.push_back(name);
+}
+
+void AvatarDebug::AddItemSkin(const std::string& name)
+{
+    ItemSkins.push_back(name);
+    AllSkins.push_back(name);
 }
 
 AvatarDebug::Names AvatarDebug::ShownAnimations() const

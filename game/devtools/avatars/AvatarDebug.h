@@ -22,8 +22,9 @@ public:
     /// Reads the preferences. The object is shown while either list is on.
     void RefreshSettings();
 
-    void ClearSkinInfo() { AllSkins.clear(); }
-    void AddSkin(const std::string& name) { AllSkins.push_back(name); }
+    void ClearSkinInfo();
+    void AddActiveSkin(const std::string& name); // of a worn item or an emotion
+    void AddItemSkin(const std::string& name);   // of an item animation
 
     // Empty while the list is off.
     Names ShownAnimations() const;
@@ -35,6 +36,8 @@ private:
     void Draw() override;
 
     engine::Ref<AnimationController> controller;
+    Names ActiveSkins;
+    Names ItemSkins;
     Names AllSkins; // in the order in which they were merged
     bool isAnimationsDebuggingEnabled = false;
     bool isSkinsDebuggingEnabled = false;

@@ -13,6 +13,12 @@ using engine::Vec2;
 
 namespace VidorudIvode {
 
+void ItemSpriteRenderersClone::Fields(engine::FieldVisitor& f)
+{
+    f("useCustomItemSize", useCustomItemSize);
+    f("customItemSize", customItemSize);
+}
+
 void ItemSpriteRenderersClone::InitializedDuplicate(const Pictures& sources, const Holders& holders,
                                                     bool keepOriginalRotation)
 {

@@ -31,6 +31,8 @@ public:
     ItemSpriteRenderersClone& SetAutoDestroyTime(float seconds, std::function<void()> onDestroyed = {});
     void DestroyDuplicateVisual();
 
+    void Fields(engine::FieldVisitor& f) override;
+
 private:
     engine::SpriteRenderer* Duplicate(const engine::SpriteRenderer* source, bool keepOriginalRotation);
     void DuplicateHolders(const Holders& holders, bool keepOriginalRotation);

@@ -5,6 +5,7 @@
 #include "engine/skeleton/Skeleton.h"
 #include "game/animation/SpineExtensions.h"
 #include "game/items/AutoSerializerItems.h"
+#include "game/items/ItemDraggable.h"
 #include "game/items/looks/ItemIcon.h"
 #include "game/items/looks/ItemSpriteCaptureUtility.h"
 #include "game/people/clothes/DragActionStylingItemUnfold.h"
@@ -21,6 +22,7 @@ void ItemSpriteRenderersOriginal::Fields(engine::FieldVisitor& f)
 {
     f("spriteRenderers", spriteRenderers);
     f("skeletonAnimation", skeletonAnimation);
+    f("serializeSpriteRenderers", serializeSpriteRenderers);
     f("useSkeletonAsAnimationIcon", useSkeletonAsAnimationIcon);
     f("OnNewSpriteRendererAdded", OnNewSpriteRendererAdded);
     f.Getter("IsVisible", this, &ItemSpriteRenderersOriginal::IsVisible);
@@ -28,7 +30,8 @@ void ItemSpriteRenderersOriginal::Fields(engine::FieldVisitor& f)
 
 void ItemSpriteRenderersOriginal::Validate()
 {
-    spriteRenderers = AutoSerializerItems::GetAllComponents<SpriteRenderer>(GetObject());
+    if (serializeSpriteRenderers)
+        spriteRenderers = AutoSerializerItems::GetAllComponents<SpriteRenderer>(GetObject());
     if (!skeletonAnimation)
         skeletonAnimation = AutoSerializerItems::FindInItem<engine::Skeleton>(*this);
 }
@@ -64,8 +67,10 @@ void ItemSpriteRenderersOriginal::TryRemoveRenderers(const std::vector<Ref<Sprit
         TryRemoveRenderer(renderer.Get());
 }
 
-std::unique_ptr<engine::Sprite> ItemSpriteRenderersOriginal::GetSprite(int desiredSize)
+std::unique_ptr<engine::Sprite> ItemSpriteRenderersOriginal::GetSprite(int desiredSize, ItemDraggable* itemOverride)
 {
+    if (auto* other = itemOverride ? itemOverride->GetItemSpriteRenderers() : nullptr; other && other != this)
+        return other->GetSprite(desiredSize);
     if (!GetObject().IsActive()) { // render an active copy, far off screen
         engine::Object& copy = engine::Copy(GetObject(), {10000, 10000, 0});
         copy.SetActive(true);

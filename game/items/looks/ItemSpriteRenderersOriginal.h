@@ -30,8 +30,8 @@ public:
     engine::Event<engine::SpriteRenderer&> OnNewSpriteRendererAdded;
 
     /// Renders the item fully lit into a square of desiredSize pixels; blank if there is no item. Works on templates
-    /// too. Each call renders a new sprite, which the caller owns.
-    std::unique_ptr<engine::Sprite> GetSprite(int desiredSize);
+    /// too. Each call renders a new sprite, which the caller owns. `itemOverride` is rendered in place of this item.
+    std::unique_ptr<engine::Sprite> GetSprite(int desiredSize, ItemDraggable* itemOverride = nullptr);
     /// Creates an object that shows the result of GetSprite.
     engine::SpriteRenderer& GetSpriteRendererCopy(engine::Vec2 position, engine::Object* parent, int desiredSize);
     /// Whether GetSprite renders the skeleton instead of the sprites.
@@ -46,6 +46,7 @@ private:
 
     std::vector<engine::Ref<engine::SpriteRenderer>> spriteRenderers;
     engine::Ref<engine::Skeleton> skeletonAnimation;
+    bool serializeSpriteRenderers = true; // list all of the item's; otherwise content names them
     bool useSkeletonAsAnimationIcon = false;
 };
 

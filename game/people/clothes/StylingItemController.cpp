@@ -64,6 +64,25 @@ void StylingItemController::SwitchedOn()
 
 bool StylingItemController::IsStackable() const { return stylingData && stylingData->isStackable; }
 bool StylingItemController::IsFoldable() const { return stylingData && stylingData->isFoldable; }
+bool StylingItemController::IsHangable() const { return stylingData && stylingData->isHangable; }
+
+engine::Vec3 StylingItemController::ItemVisualScale() const
+{
+    return stylingData ? stylingData->ItemVisualScale() : engine::Vec3(1, 1, 1);
+}
+
+bool StylingItemController::HasCustomEquipSound() const { return stylingData && stylingData->hasCustomEquipSound; }
+bool StylingItemController::HasCustomUnequipSound() const { return stylingData && stylingData->hasCustomUnequipSound; }
+
+SoundSystem::AudioClipName StylingItemController::CustomEquipSound() const
+{
+    return HasCustomEquipSound() ? stylingData->customEquipSound : SoundSystem::AudioClipName();
+}
+
+SoundSystem::AudioClipName StylingItemController::CustomUnequipSound() const
+{
+    return HasCustomUnequipSound() ? stylingData->customUnequipSound : SoundSystem::AudioClipName();
+}
 
 const FoldableStylingItemData* StylingItemController::FoldableData() const
 {

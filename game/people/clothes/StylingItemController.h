@@ -2,6 +2,7 @@
 
 #include "engine/core/Vec.h"
 #include "engine/scene/Component.h"
+#include "game/core/names/Forward.h"
 #include "game/items/Forward.h"
 #include "game/people/clothes/FoldableStylingItemData.h"
 #include "game/people/outfits/Forward.h"
@@ -50,6 +51,15 @@ public:
     const FoldableStylingItemData* FoldableData() const; // null unless it is foldable
     /// Replaces the fold description without rebuilding. The next build takes the item's own again.
     void SetFoldableData(const FoldableStylingItemData& data) { foldableData = data; }
+
+    PlacementStackable* StackableComponent() const { return stackableComponent.Get(); }
+    // Of the last completed build.
+    bool IsHangable() const;
+    engine::Vec3 ItemVisualScale() const;
+    bool HasCustomEquipSound() const;
+    bool HasCustomUnequipSound() const;
+    SoundSystem::AudioClipName CustomEquipSound() const;
+    SoundSystem::AudioClipName CustomUnequipSound() const;
 
     ItemDraggable* GetItemDraggable() const { return itemDraggable.Get(); }
     ItemSpriteRenderersOriginal* GetItemSpriteRenderers() const;

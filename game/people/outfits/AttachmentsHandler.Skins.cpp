@@ -70,7 +70,7 @@ std::shared_ptr<engine::Skin> AttachmentsHandler::GetCustomSkin()
             continue;
         skin->Merge(worn->GetSkin());
         if (overlay)
-            overlay->AddSkin(worn->GetSkin().Name());
+            overlay->AddActiveSkin(worn->GetSkin().Name());
         for (const LastItemData& picture : worn->Placed())
             if (picture.data->direction != AttachmentDirection::None)
                 flippable.TryAddData({picture.SkinName, picture.SlotIndex, picture.attachment},
@@ -80,8 +80,10 @@ std::shared_ptr<engine::Skin> AttachmentsHandler::GetCustomSkin()
         for (const auto& over : set->skins) {
             const auto own = std::ranges::find(ownSkins, over->Name(), &engine::Skin::Name);
             skin->Merge(own == ownSkins.end() ? *over : *own);
-            if (overlay)
-                overlay->AddSkin(over->Name());
+            if (overlay && set == &itemSkinsData)
+                overlay->AddItemSkin(over->Name());
+            else if (overlay && set == &emotionSkinsData)
+                overlay->AddActiveSkin(over->Name());
         }
     return skin;
 }

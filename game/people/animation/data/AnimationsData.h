@@ -22,6 +22,14 @@ public:
     /// Matches an animation whose base name is contained in the clip name.
     AnimationData* GetAnimationDataByNameAndTrack(std::string_view clipName, TrackName track) const;
 
+    const List& EmoteAnimations() const { return emoteAnimations; }
+    const List& PoseAnimations() const { return poseAnimations; }
+    const List& ItemAnimations() const { return itemAnimations; }
+    const List& SocialAnimations() const { return socialAnimations; }
+    const List& SocialBodyAnimations() const { return socialBodyAnimations; }
+    const List& IdleAnimations() const { return idleAnimations; }
+
+    AnimationData* SocialAnimationData() const { return GetRandomSocialAnimationData(); }
     AnimationData* GetRandomSocialAnimationData() const;
     AnimationData* GetRandomSocialBodyAnimationData() const;
     /// The talking mouth; empty when there is none.

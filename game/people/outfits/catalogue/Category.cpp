@@ -1,7 +1,6 @@
 #include "game/people/outfits/catalogue/Category.h"
 
 #include <algorithm>
-#include <span>
 #include <utility>
 
 namespace VidorudIvode {
@@ -10,14 +9,6 @@ namespace {
 
 using enum Category;
 
-constexpr Category BOTTOM_CATEGORIES[] = {Shorts, Pants, Skirts, Swimwear_TwoPiece_Bottom};
-constexpr Category FULL_BODY_CATEGORIES[] = {Dresses, Rompers, Swimwear_OnePiece};
-constexpr Category TOP_CATEOGIRES[] = {Top, Swimwear_TwoPiece_Top};
-constexpr Category MAKEUP_CATEGORIES[] = {Face_Mask, Beard_Foam, Brows,      Eyelashes,
-                                          Face_Care, Eyeshadow,  Face_Paint, Mouth};
-constexpr Category BABY_CATEGORIES[] = {Wrap};
-constexpr Category ALL_AGE_CATEGORIES[] = {Eyes,       Eyelashes, Brows,           Mouth, Face_Feature,
-                                           Face_Paint, Glasses,   Stacked_Glasses, Hat,   Head_Accessories};
 constexpr Category kHair[] = {Hair_Back, Hair_Fringe, Hair_Main, Hair_Base, Hair_Full};
 constexpr Category kHeadBesidesHair[] = {Eyeshadow,    Earrings,      Brows,      Face_Paint, Mouth,
                                          Eyes,         Hat,           Eyelashes,  Beards,     Face_Accessory,
@@ -33,12 +24,57 @@ constexpr std::pair<Category, Category> kSharedTabs[] = {
     {Shorts, Diaper},
 };
 
-bool IsIn(std::span<const Category> group, Category category)
-{
-    return std::ranges::find(group, category) != group.end();
-}
+bool IsIn(const auto& group, Category category) { return std::ranges::count(group, category) > 0; }
 
 } // namespace
+
+constinit const CategoryExtensions::Group CategoryExtensions::BOTTOM_CATEGORIES = {Shorts, Pants, Skirts,
+                                                                                   Swimwear_TwoPiece_Bottom};
+constinit const CategoryExtensions::Group CategoryExtensions::FULL_BODY_CATEGORIES = {Dresses, Rompers,
+                                                                                      Swimwear_OnePiece};
+constinit const CategoryExtensions::Group CategoryExtensions::TOP_CATEOGIRES = {Top, Swimwear_TwoPiece_Top};
+constinit const CategoryExtensions::Group CategoryExtensions::MAKEUP_CATEGORIES = {
+    Face_Mask, Beard_Foam, Brows, Eyelashes, Face_Care, Eyeshadow, Face_Paint, Mouth};
+constinit const CategoryExtensions::Group CategoryExtensions::CLOTHES_CATEGORIES = {Top,
+                                                                                    Shoes,
+                                                                                    Shorts,
+                                                                                    Earrings,
+                                                                                    Jacket,
+                                                                                    Pants,
+                                                                                    Hat,
+                                                                                    Glasses,
+                                                                                    Skirts,
+                                                                                    Neck_Accessories,
+                                                                                    Dresses,
+                                                                                    Rompers,
+                                                                                    Apron,
+                                                                                    Heels,
+                                                                                    Sandals,
+                                                                                    Jewelry,
+                                                                                    Bracelet,
+                                                                                    Belt,
+                                                                                    Gloves,
+                                                                                    Socks,
+                                                                                    Face_Earrings,
+                                                                                    Full_Body_Back,
+                                                                                    Full_Body_Front,
+                                                                                    Top_Accessories,
+                                                                                    Head_Accessories,
+                                                                                    Face_Mask,
+                                                                                    Scene_Item,
+                                                                                    Swimwear_TwoPiece_Top,
+                                                                                    Swimwear_TwoPiece_Bottom,
+                                                                                    Swimwear_OnePiece,
+                                                                                    Rollerblades,
+                                                                                    Stacked_Glasses,
+                                                                                    Cape,
+                                                                                    Diaper,
+                                                                                    Onesie,
+                                                                                    Pacifier,
+                                                                                    Wrap};
+constinit const CategoryExtensions::Group CategoryExtensions::BABY_CATEGORIES = {Wrap};
+constinit const CategoryExtensions::Group CategoryExtensions::ALL_AGE_CATEGORIES = {
+    Eyes, Eyelashes, Brows, Mouth, Face_Feature, Face_Paint, Glasses, Stacked_Glasses, Hat, Head_Accessories};
 
 bool CategoryExtensions::IsHairCategory(Category category) { return IsIn(kHair, category); }
 bool CategoryExtensions::IsMakeupCategory(Category category) { return IsIn(MAKEUP_CATEGORIES, category); }

@@ -3,6 +3,8 @@
 #include "engine/reflection/Enum.h"
 #include "game/core/names/AvatarEnums.h"
 
+#include <initializer_list>
+
 namespace VidorudIvode {
 
 /// The body slot in which an item is worn. The numbers are saved in records.
@@ -20,6 +22,15 @@ ENGINE_ENUM(Category, Ignore = -1, NPC = 0, Eyeshadow = 1, Top = 2, Shorts = 3, 
 /// The groups of categories that are fixed in code. Conflicts and defaults are content: DressUpCategoriesSettings.
 class CategoryExtensions {
 public:
+    using Group = std::initializer_list<Category>;
+    static const Group BOTTOM_CATEGORIES;
+    static const Group FULL_BODY_CATEGORIES;
+    static const Group TOP_CATEOGIRES; // spelled so
+    static const Group MAKEUP_CATEGORIES;
+    static const Group CLOTHES_CATEGORIES;
+    static const Group BABY_CATEGORIES;
+    static const Group ALL_AGE_CATEGORIES;
+
     static bool IsHairCategory(Category category);
     static bool IsMakeupCategory(Category category);
     /// Stands for several pieces and is never worn itself.

@@ -10,28 +10,14 @@ namespace VidorudIvode {
 
 void StylingDraggableDataSO::Fields(engine::FieldVisitor& f)
 {
-    f("position", position);
-    f("size", size);
-    f("offset", offset);
-    f("stackablePosition", stackablePosition);
-    f("isStackable", isStackable);
-    f("ignoredAttachments", ignoredAttachments);
-    f("isHangable", isHangable);
-    f("hangablePosition", hangablePosition);
-    f("onlyClothingHangers", onlyClothingHangers);
-    f("isFoldable", isFoldable);
-    f("foldableData", foldableData);
-    f("addItemAnimation", addItemAnimation);
-    f("useSkeletonForIcon", useSkeletonForIcon);
-    f("handPlacementOffset", handPlacementOffset);
-    f("itemVisualScale", itemVisualScale);
-    f("additionalAnimations", additionalAnimations);
-    f("hasCustomEquipSound", hasCustomEquipSound);
-    f("hasCustomUnequipSound", hasCustomUnequipSound);
-    f("customEquipSound", customEquipSound);
-    f("customUnequipSound", customUnequipSound);
+    StylingDraggableData::Fields(f);
     f("particleSystems", particleSystems);
-    f("assetName", assetName);
+}
+
+void StylingDraggableDataSO::SetFromOldData(const StylingDraggableData& record)
+{
+    static_cast<StylingDraggableData&>(*this) = record;
+    itemVisualScale = record.ItemVisualScale();
 }
 
 void StylingItemCategoriesAnimationDatabase::AnimationCategoryPair::Fields(engine::FieldVisitor& f)

@@ -1,7 +1,12 @@
 #include "engine/render/SortingGroup.h"
+#include "game/people/animation/data/AnimationData.h"
 #include "game/people/body/FlipOnDragController.h"
 #include "game/people/body/TransformDataSavableComponent.h"
+#include "game/people/body/walking/WalkCycleOverrideManager.h"
+#include "game/people/outfits/catalogue/StylingDraggableDataSO.h"
 #include "tests/support/Stage.h"
+
+#include <limits>
 
 using namespace VidorudIvode;
 
@@ -49,6 +54,40 @@ TEST_F(BodyHelpersTest, ASavedTransformIsRestoredAndADamagedRecordChangesNothing
     restored->LoadComponentDataFromJSON("{\"localPosition\": ");
     EXPECT_EQ(restored->GetTransform().LocalPosition(), Vec3(2, 3, 0));
     EXPECT_EQ(restored->GetTransform().LocalAngles().z, 30);
+}
+
+TEST_F(BodyHelpersTest, TheWalkOfTheFirstSourceInTheOrderWins)
+{
+    using enum WalkCycleOverrideSource;
+    WalkCycleOverrideManager walks;
+    for (const auto source : {FeetStylingItem, BackwardsWalk, RideableGear})
+        walks.AddWalkCycles(source, {.cycles = std::vector<AnimationCycle>(static_cast<size_t>(source))});
+    const auto winner = [&] {
+        return static_cast<WalkCycleOverrideSource>(walks.CurrentHighestPriorityCycles()->cycles.size());
+    };
+    EXPECT_EQ(winner(), BackwardsWalk);
+    walks.RemoveWalkCycles(BackwardsWalk);
+    EXPECT_EQ(winner(), RideableGear);
+
+    using Priorities = WalkCycleOverridePriorityManager;
+    EXPECT_EQ(Priorities::GetHighestPriorityFromCollection({}), FrontWalk);
+    EXPECT_EQ(Priorities::GetPriority(static_cast<WalkCycleOverrideSource>(9)), std::numeric_limits<int>::max());
+}
+
+TEST_F(BodyHelpersTest, AGarmentsAssetIsFilledFromTheRecordsOfItsTools)
+{
+    StylingDraggableDataSO garment;
+    garment.assetName = "Own";
+    garment.SetFromConstructorData({.AssetName = "Other", .HangablePosition = {1, 2}, .ItemVisualScale = {}});
+    EXPECT_EQ(garment.ItemPath(), "Own");
+    EXPECT_EQ(garment.hangablePosition, Vec3(1, 2, 0));
+    EXPECT_EQ(garment.ItemVisualScale(), Vec3(1, 1, 1));
+
+    StylingDraggableData old;
+    old.assetName = "Old";
+    garment.SetFromOldData(old);
+    EXPECT_EQ(garment.ItemPath(), "Old");
+    EXPECT_EQ(garment.itemVisualScale, Vec3(1, 1, 1));
 }
 
 } // namespace
