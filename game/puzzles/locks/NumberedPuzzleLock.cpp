@@ -44,6 +44,7 @@ void NumberedPuzzleLock::Fields(engine::FieldVisitor& f)
     f("clickHandler", clickHandler);
     f("lockedContainer", lockedContainer);
     f("doorShakeEffect", doorShakeEffect);
+    f("padlock", padlock);
     f("lockedAudioClip", lockedAudioClip);
     f("analyticsLabel", analyticsLabel);
     f("sendIndividualItemsPlacedAnalytics", sendIndividualItemsPlacedAnalytics);
@@ -63,6 +64,8 @@ void NumberedPuzzleLock::UpdateLock(bool playerClicked)
     if (std::ranges::all_of(puzzleItemContainerPairs, &ItemContainerPair::HasCorrectItem))
         unlockedStateData.isUnlocked = true;
     doorStateChanger->BlockInteraction = !IsUnlocked();
+    if (padlock)
+        padlock->SetActive(!IsUnlocked());
     if (IsUnlocked() && playerClicked)
         OpenDoor();
 }

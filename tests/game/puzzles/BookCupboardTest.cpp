@@ -38,6 +38,7 @@ TEST_F(BookCupboard, OpensOnlyWithEveryBookInItsPlaceAndThenStaysUnlocked)
     Wait(1);
     Enter(kHall);
     EXPECT_EQ(StateOf("BookCupboard/Door"), 0);
+    EXPECT_FALSE(At("BookCupboard/Door/Shut/Padlock").IsActive());
     TapOn("BookCupboard/Door/Touch");
     EXPECT_EQ(StateOf("BookCupboard/Door"), 1);
     EXPECT_EQ(Playing("SFX_WoodenDoorRattle"), 0);

@@ -26,6 +26,7 @@
 #include "game/widgets/grid/VerticalGridInfiniteScrollView.h"
 
 #include <algorithm>
+#include <array>
 #include <string>
 
 namespace VidorudIvode {
@@ -49,14 +50,17 @@ ItemBaseSO& WornVariantOf(ItemBaseSO& item)
     return isVariant ? *eyeshadow : item;
 }
 
-/// A hairdo counts as worn when all of its pieces are.
+/// A hairdo counts as worn when all of its pieces are, and no others.
 bool IsWorn(const ItemBaseSO& item)
 {
     if (item.GetCategory() != Category::Hair_Full)
         return Handler().IsItemSelected(item.GetItemID());
-    return std::ranges::all_of(item.Data().ExtraItems, [](const engine::Ref<ItemBaseSO>& piece) {
-        return Handler().IsItemSelected(piece->GetItemID());
-    });
+    using enum Category;
+    const auto& pieces = item.Data().ExtraItems;
+    return std::ranges::all_of(pieces, [](const auto& piece) { return Handler().IsItemSelected(piece->GetItemID()); }) &&
+           std::ranges::count_if(std::array{Hair_Base, Hair_Back, Hair_Main, Hair_Fringe}, [](Category category) {
+               return Handler().IsItemSelected(category);
+           }) == std::ssize(pieces);
 }
 
 /// The iris is drawn for one eye shape, so it comes off first and goes on again afterwards.

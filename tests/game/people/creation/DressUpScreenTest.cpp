@@ -297,6 +297,15 @@ TEST_F(DressUpScreenTest, TheColourControlsFollowWhatIsWorn)
     EXPECT_FALSE(Find("Shade").IsActive());
 }
 
+TEST_F(DressUpScreenTest, AHairdoThatContainsAnotherIsMarkedAlone)
+{
+    Start("AvatarCustomization");
+    Choose("Hair_Curls");
+    Choose("Hair_Afro");
+    const auto cells = Screen().GetInfiniteScrollView().LiveCells<DressUpItem>();
+    EXPECT_EQ(std::ranges::count_if(cells, &DressUpItem::IsMarked), 1);
+}
+
 TEST_F(DressUpScreenTest, NewEyesKeepTheIrisOnlyIfTheyHaveAShape)
 {
     Start("AvatarCustomization");
