@@ -13,6 +13,7 @@
 #include "engine/time/Time.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 
@@ -20,7 +21,7 @@ namespace {
 
 PerRun<std::vector<Ref<Skeleton>>> moving; // the active skeletons, in activation order
 
-/// Clips quads to a convex polygon.
+/// Clips quads to a convex polygon, whose edge fades out over a pixel.
 class OutlinePainter final : public Painter {
 public:
     OutlinePainter(Painter& next, std::vector<Vec2> corners) : next(next), outline(std::move(corners))
@@ -41,16 +42,40 @@ public:
     const Texture& White() const override { return next.White(); }
 
 private:
+    static constexpr float kFade = 0.03f; // units
     static float Cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
+
+    /// How far inside the edge, in units.
+    float Depth(size_t edge, const Vertex& v) const
+    {
+        const Vec2 from = outline[edge], along = outline[(edge + 1) % outline.size()] - from;
+        return Cross(along, v.position - from) / along.Length();
+    }
 
     void Draw(const Texture& texture, std::span<const Vertex> whole)
     {
-        std::vector<Vertex> polygon(whole.begin(), whole.end());
+        std::vector<Vertex> inner(whole.begin(), whole.end());
         for (size_t i = 0; i < outline.size(); ++i) {
-            const Vec2 from = outline[i], along = outline[(i + 1) % outline.size()] - from;
-            polygon = Cut(polygon, [&](const Vertex& v) { return Cross(along, v.position - from); });
+            if (std::ranges::any_of(whole, [&](const Vertex& v) { return Depth(i, v) < kFade; }))
+                DrawFading(texture, whole, i);
+            inner = Cut(inner, [&](const Vertex& v) { return Depth(i, v) - kFade; });
         }
-        DrawPolygon(next, texture, polygon);
+        DrawPolygon(next, texture, inner);
+    }
+
+    /// The part that is nearer to this edge than to the others.
+    void DrawFading(const Texture& texture, std::span<const Vertex> whole, size_t edge)
+    {
+        std::vector<Vertex> strip = Cut(whole, [&](const Vertex& v) { return Depth(edge, v); });
+        strip = Cut(strip, [&](const Vertex& v) { return kFade - Depth(edge, v); });
+        for (size_t i = 0; i < outline.size() && !strip.empty(); ++i)
+            if (i != edge)
+                strip = Cut(strip, [&](const Vertex& v) { return Depth(i, v) - Depth(edge, v); });
+        for (Vertex& v : strip) {
+            const float alpha = static_cast<float>(v.color >> 24) * Clamp01(Depth(edge, v) / kFade);
+            v.color = (v.color & 0xFFFFFF) | static_cast<uint32_t>(std::lround(alpha)) << 24;
+        }
+        DrawPolygon(next, texture, strip);
     }
 
     Painter& next;
