@@ -15,6 +15,8 @@
 #include "game/sound/SoundManager.h"
 #include "services/base/SavedData.h"
 
+#include <utility>
+
 using engine::Ref;
 using Kivorra::SavedData;
 using VidorudIvode::Log;
@@ -90,7 +92,7 @@ void MusicObjectsController::UpdateMusicObjectsState(bool enabled)
 void MusicObjectsController::UpdateSoundtrackState()
 {
     ApplySoundtrack();
-    OnMusicStateToggled(musicEnabled);
+    OnMusicStateToggled(IsMusicEnabled());
 }
 
 void MusicObjectsController::OnToggleSound(bool) { ApplySoundtrack(); }
@@ -105,7 +107,7 @@ void MusicObjectsController::ApplySoundtrack() const
     const AudioClipName soundtrack = isCustom ? customSoundtrack : soundtrackName;
     if (soundtrack == AudioClipName::None || !sounds->AreSoundsEnabled())
         sounds->StopSoundtrack();
-    else if ((isCustom || musicEnabled) && musicBlockers.empty())
+    else if ((isCustom || musicEnabled) && !isBandPlaying && musicBlockers.empty())
         sounds->PlaySoundtrack(soundtrack);
     else
         sounds->PauseMusic(true);
@@ -120,6 +122,12 @@ void MusicObjectsController::AddMusicBlocker(engine::Object& blocker)
 void MusicObjectsController::RemoveMusicBLocker(engine::Object& blocker)
 {
     if (std::erase(musicBlockers, &blocker) > 0)
+        UpdateSoundtrackState();
+}
+
+void MusicObjectsController::SetBandPlaying(bool isPlaying)
+{
+    if (std::exchange(isBandPlaying, isPlaying) != isPlaying)
         UpdateSoundtrackState();
 }
 

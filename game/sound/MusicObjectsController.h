@@ -20,11 +20,14 @@ class MusicObjectsController final : public VidorudIvode::MonoSingleton<MusicObj
 public:
     using MusicObject = VidorudIvode::ClickActionToggleMusic;
 
-    bool IsMusicEnabled() const { return musicEnabled; } // the scene's own soundtrack
+    /// Whether the scene's own soundtrack may play, and what plays in its place, such as an organ.
+    bool IsMusicEnabled() const { return musicEnabled && !isBandPlaying; }
     engine::Event<bool> OnMusicStateToggled;
 
     void AddMusicBlocker(engine::Object& blocker);
     void RemoveMusicBLocker(engine::Object& blocker);
+    /// A band has its own key and tempo: all other music pauses while anybody plays an instrument.
+    void SetBandPlaying(bool isPlaying);
 
     void AddMusicDiscPlayer(MusicDiscPlayerController& player);
     void RemoveMusicDiscPlayer(MusicDiscPlayerController& player);
@@ -51,7 +54,8 @@ private:
     std::vector<engine::Ref<MusicObject>> musicObjects;
     std::vector<engine::Ref<engine::Object>> musicBlockers;
     std::vector<engine::Ref<MusicDiscPlayerController>> musicDiscPlayers;
-    bool musicEnabled = true;
+    bool musicEnabled = true; // by the player
+    bool isBandPlaying = false;
     AudioClipName customSoundtrack{}; // of the playing jukebox, or None
     std::string dataKey;
 };

@@ -226,6 +226,12 @@ void SoundManager::ClearAll(engine::Scene&)
         controller->ClearAudioSource();
 }
 
+bool SoundManager::IsPlaying(const std::string& id) const
+{
+    return !id.empty() &&
+           std::ranges::any_of(usedSources, [&](const AudioHandle& c) { return c->Id() == id && c->IsAudioPlaying(); });
+}
+
 void SoundManager::PlaySoundtrack(AudioClipName name)
 {
     if (!AreSoundsEnabled())

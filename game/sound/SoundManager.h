@@ -32,6 +32,7 @@ public:
     /// Plays on the caller's own source, even while sound is switched off.
     AudioHandle PlaySoundAudioSource(engine::SoundSource& source, AudioClipName name);
     void StopSound(const std::string& id, float fadeDuration = DEFAULT_FADE_DURATION);
+    bool IsPlaying(const std::string& id) const;
 
     void PlaySoundtrack(AudioClipName name);
     void StopSoundtrack();

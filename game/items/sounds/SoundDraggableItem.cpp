@@ -10,6 +10,42 @@ using VidorudIvode::ActivateTime;
 
 namespace SoundSystem {
 
+namespace {
+
+struct MaterialSounds {
+    AudioClipName pickUp, putDown;
+};
+
+MaterialSounds SoundsOf(ItemMaterial material)
+{
+    using enum AudioClipName;
+    switch (material) {
+    case ItemMaterial::Plastic:
+        return {SFX_ObjectPickUpPlastic, SFX_ObjectPutDownPlastic};
+    case ItemMaterial::Metal:
+        return {SFX_ObjectPickUpMetal, SFX_ObjectPutDownMetal};
+    case ItemMaterial::Wood:
+        return {SFX_ObjectPickUpWood, SFX_ObjectPutDownWood};
+    case ItemMaterial::Glass:
+        return {SFX_ObjectPickUpGlass, SFX_ObjectPutDownGlass};
+    case ItemMaterial::Paper:
+        return {SFX_ObjectPickUpPaper, SFX_ObjectPutDownGeneric};
+    case ItemMaterial::Cloth:
+        return {SFX_Cloth, SFX_Cloth};
+    case ItemMaterial::Food:
+        return {SFX_ObjectPickUpFood, SFX_ObjectPutDownFood};
+    case ItemMaterial::Toy:
+        return {SFX_ObjectPickUpToy, SFX_ObjectPutDownPlastic};
+    case ItemMaterial::Box:
+        return {SFX_ObjectPickUpBox, SFX_ObjectPutDownBoxThud};
+    case ItemMaterial::Generic:
+        break;
+    }
+    return {SFX_ObjectPickUpGeneric, SFX_ObjectPutDownGeneric};
+}
+
+} // namespace
+
 void SoundDraggableItem::ActivateSounds::Fields(engine::FieldVisitor& f)
 {
     f("AudioClipName", audioClipName);
@@ -20,6 +56,7 @@ void SoundDraggableItem::ActivateSounds::Fields(engine::FieldVisitor& f)
 void SoundDraggableItem::Fields(engine::FieldVisitor& f)
 {
     f("activateSounds", activateSounds);
+    f("material", material);
     f("dragController", dragController);
 }
 
@@ -33,6 +70,10 @@ void SoundDraggableItem::Started()
 {
     if (!dragController)
         return;
+    if (activateSounds.empty()) {
+        const MaterialSounds sounds = SoundsOf(material);
+        activateSounds = {{sounds.pickUp, ActivateTime::WhileDragging}, {sounds.putDown, ActivateTime::OnDragFinish}};
+    }
     dragController->OnDraggingStarted.Add(this, &SoundDraggableItem::OnDraggingStarted);
     dragController->OnDraggingStopped.Add(this, &SoundDraggableItem::OnDraggingStopped);
 }

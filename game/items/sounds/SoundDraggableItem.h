@@ -9,7 +9,9 @@
 
 namespace SoundSystem {
 
-/// Plays sounds while an item is dragged and when it is released.
+ENGINE_ENUM(ItemMaterial, Generic, Plastic, Metal, Wood, Glass, Paper, Cloth, Food, Toy, Box)
+
+/// Plays sounds while an item is dragged and when it is released: those that are listed, or else those of its material.
 class SoundDraggableItem final : public engine::Component {
 public:
     struct ActivateSounds {
@@ -29,6 +31,7 @@ private:
     void OnDraggingStopped();
 
     std::vector<ActivateSounds> activateSounds;
+    ItemMaterial material = ItemMaterial::Generic;
     engine::Ref<VidorudIvode::DragControllerBase> dragController;
 };
 

@@ -25,7 +25,22 @@ void SoundOnStateChange::Started()
     if (!clickActionStateChanger)
         return;
     clickActionStateChanger->OnClickStateChanged.Add(this, &SoundOnStateChange::OnClickStateChanged);
-    OnClickStateChanged(clickActionStateChanger->CurrentState(), false);
+    if (SoundManager* manager = SoundManager::Instance())
+        manager->OnToggleSoundAction.Add(this, [this](bool) { ResumeLoops(); });
+    hasStarted = true;
+    ResumeLoops();
+}
+
+void SoundOnStateChange::SwitchedOn()
+{
+    if (hasStarted)
+        ResumeLoops();
+}
+
+void SoundOnStateChange::ResumeLoops()
+{
+    if (GetObject().IsActive())
+        OnClickStateChanged(clickActionStateChanger->CurrentState(), false);
 }
 
 void SoundOnStateChange::OnClickStateChanged(int state, bool playerClicked)
@@ -36,7 +51,7 @@ void SoundOnStateChange::OnClickStateChanged(int state, bool playerClicked)
     for (AudioClipState& sound : states)
         if (sound.state != state)
             manager->StopSound(std::exchange(sound.currentAudioSourceID, {}));
-        else if ((playerClicked || sound.loop) && sound.currentAudioSourceID.empty())
+        else if ((playerClicked || sound.loop) && !manager->IsPlaying(sound.currentAudioSourceID))
             sound.currentAudioSourceID = Play(sound);
 }
 

@@ -60,14 +60,10 @@ float PlaybackTime()
     return time;
 }
 
-/// The band has its own key and tempo, so the room's music pauses while anybody plays.
 void UpdateRoomMusic()
 {
-    auto* music = SoundSystem::MusicObjectsController::Instance();
-    if (music && currPlayingInstruments->empty())
-        music->RemoveMusicBLocker(music->GetObject());
-    else if (music)
-        music->AddMusicBlocker(music->GetObject());
+    if (auto* music = SoundSystem::MusicObjectsController::Instance())
+        music->SetBandPlaying(!currPlayingInstruments->empty());
 }
 
 } // namespace

@@ -47,7 +47,7 @@ private:
     engine::Ref<ClickHandler> clickHandler;
     engine::Ref<ItemsContainer> lockedContainer;
     engine::Ref<ShakeEffect> doorShakeEffect; // optional
-    engine::Ref<engine::Object> padlock; // optional: hangs on the door until it is solved
+    engine::Ref<engine::Object> padlock;      // optional: hangs on the door until it is solved
     SoundSystem::AudioClipName lockedAudioClip{};
     std::string analyticsLabel; // empty: the unlock is not reported
     bool sendIndividualItemsPlacedAnalytics = false;

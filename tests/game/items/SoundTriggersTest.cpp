@@ -68,6 +68,30 @@ TEST_F(SoundTriggersTest, StatesSoundOnceOrAsLongAsTheyLast)
     EXPECT_THAT(Heard(), testing::Not(testing::Contains("SFX_CoolingFanLoop")));
 }
 
+TEST_F(SoundTriggersTest, ALoopIsHeardAgainAfterASilenceThatItsStateOutlives)
+{
+    auto& changer = MakeWith<ClickActionStateChanger>(
+        R"("ClickActionStateChanger": {}, "SoundOnStateChange": {"states": [["SFX_CoolingFanLoop", 1, true]]})");
+    play.Frames(1);
+    changer.SetClickState(1, true);
+    play.Frames(1);
+    changer.GetObject().SetActive(false); // a shut box
+    play.Frames(2);
+    EXPECT_THAT(Heard(), IsEmpty());
+    changer.GetObject().SetActive(true);
+    play.Frames(2);
+    EXPECT_THAT(Heard(), ElementsAre("SFX_CoolingFanLoop"));
+
+    changer.SetClickState(0, true);
+    play.Frames(60);
+    SoundSystem::SoundManager::Instance()->OnToggleSound();
+    changer.SetClickState(1, true);
+    play.Frames(2);
+    SoundSystem::SoundManager::Instance()->OnToggleSound();
+    play.Frames(2);
+    EXPECT_THAT(Heard(), ElementsAre("SFX_CoolingFanLoop"));
+}
+
 TEST_F(SoundTriggersTest, ClipsBeginAndEndTheirSounds)
 {
     auto& bell =

@@ -57,7 +57,8 @@ bool IsWorn(const ItemBaseSO& item)
         return Handler().IsItemSelected(item.GetItemID());
     using enum Category;
     const auto& pieces = item.Data().ExtraItems;
-    return std::ranges::all_of(pieces, [](const auto& piece) { return Handler().IsItemSelected(piece->GetItemID()); }) &&
+    return std::ranges::all_of(pieces,
+                               [](const auto& piece) { return Handler().IsItemSelected(piece->GetItemID()); }) &&
            std::ranges::count_if(std::array{Hair_Base, Hair_Back, Hair_Main, Hair_Fringe}, [](Category category) {
                return Handler().IsItemSelected(category);
            }) == std::ssize(pieces);
