@@ -49,6 +49,8 @@ bool IsInAvatarSelection(const ItemBase* item)
     return controller && controller->GetAvatarState() == AvatarState::AvatarSelection;
 }
 
+bool IsMirrored(const engine::Component& part) { return part.GetTransform().WorldScale().x < 0; }
+
 /// Such as a skateboard with its rider, which a hand would pull away from under them.
 bool IsRidden(const ItemBase& item)
 {
@@ -179,7 +181,7 @@ Vec2 HandPlacementBase::GetItemOffset(ItemDraggable& item, HandPlacementPivot pi
 
     const float handScale = std::abs(GetCustomScale());
     Vec2 offset = item.CustomHandPlacementOffset() * handScale;
-    if (avatarPlaceholder->IsFlipped())
+    if (IsMirrored(*avatarPlaceholder) != IsMirrored(*this)) // on mirrored furniture, the whole person may be
         offset.x = -offset.x;
     if (pivot != HandPlacementPivot::Bottom) {
         // At the scale that it will have in the hand: a carried item is enlarged.

@@ -262,6 +262,25 @@ TEST_F(MakingRoomTest, NobodyHidesTheChildOnAParentsArm)
     }
 }
 
+TEST_F(MakingRoomTest, AParentHoldsTheChildAsFarAsideOnMirroredFurniture)
+{
+    float aside = 0;
+    for (const float side : {1.0f, -1.0f}) {
+        engine::Object& chair = Furnish("Chair", {-8, -6});
+        chair.GetTransform().SetLocalScale({side, 1, 1});
+        const auto [parent, child] = Family({0, -9});
+        Drop(*parent, chair.FindChild("Seat")->GetTransform().Position().XY());
+        Wait(1);
+        ASSERT_EQ(HolderOf(*parent), chair.Name());
+        if (side > 0)
+            aside = Apart(*parent, *child);
+        EXPECT_NEAR(Apart(*parent, *child), aside, 0.2f);
+        child->DestroyItem(false, false);
+        parent->DestroyItem(false, false);
+        engine::DestroyNow(chair);
+    }
+}
+
 TEST_F(MakingRoomTest, WhatLiesInFrontOfAPersonOnTheSameFurnitureIsTouchedFirst)
 {
     for (const auto& [name, spot] :
