@@ -51,7 +51,7 @@ void CashRegisterItemScanning::Show(Screen screen)
 void CashRegisterItemScanning::ScanItem(ItemBase& item)
 {
     ItemSpriteRenderersOriginal* visuals = item.As<ItemDraggable>() ? item.GetItemSpriteRenderers() : nullptr;
-    const bool hasVisuals = visuals && visuals->HasVisuals();
+    const bool hasVisuals = visuals && (visuals->HasVisuals() || visuals->SkeletonAnimation());
     Show(hasVisuals ? Screen::Item : Screen::Error);
     if (hasVisuals)
         icon = visuals->GetSpriteRendererCopy(itemIconPos->GetTransform().Position().XY(), parent.Get(), kIconSize)
