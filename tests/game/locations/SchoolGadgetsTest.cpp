@@ -24,10 +24,11 @@ protected:
 TEST_F(SchoolGadgetsTest, ABallInTheNetTurnsTheScoreOnce)
 {
     Enter(kStadium);
-    for (const auto& [before, after] : {std::pair{0, 1}, {99, 0}, {9, 10}}) {
+    for (const auto& [before, after, place] :
+         {std::tuple{0, 1, "GoalRight/Net"}, {99, 0, "GoalRight/Mouth"}, {9, 10, "GoalRight/Net"}}) {
         The<ClickActionStateChanger>("GoalRight/Board/Tens").SetClickState(before / 10, false);
         The<ClickActionStateChanger>("GoalRight/Board/Ones").SetClickState(before % 10, false);
-        Put("I_201_0_Ball", "GoalRight/Net");
+        Put("I_201_0_Ball", place);
         EXPECT_EQ(Score(), after);
     }
     The<ItemsContainer>("GoalRight/Net/Items").AddItem(Spawn("I_200_0_Teddy", {10, -9}));
