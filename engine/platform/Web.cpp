@@ -31,6 +31,7 @@ public:
     {
         CURL* curl = handle.get();
         curl_easy_setopt(curl, CURLOPT_PRIVATE, this);
+        curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L); // the end need not wait for a silent name server
         curl_easy_setopt(curl, CURLOPT_URL, request.url.c_str());
         curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, request.followsRedirections ? 1L : 0L);

@@ -12,9 +12,12 @@
 
 #include <gmock/gmock.h>
 
+#include <atomic>
 #include <csignal>
 #include <cstdlib>
+#include <dlfcn.h>
 #include <future>
+#include <netdb.h>
 #include <optional>
 #include <sys/wait.h>
 #include <thread>
@@ -58,7 +61,22 @@ WebAnswer Ask(WebRequest request)
     return answer.value_or(WebAnswer());
 }
 
+constexpr std::string_view kUnansweredName = "unanswered.invalid";
+std::atomic<bool> isNameAsked = false;
+
 } // namespace
+
+/// Replaces the system's function, to stand in for a name server that does not answer.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found)
+{
+    if (name && name == kUnansweredName) {
+        isNameAsked = true;
+        std::this_thread::sleep_for(20s);
+        return EAI_AGAIN;
+    }
+    static const auto system = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    return system(name, service, hints, found);
+}
 
 TEST_F(PlatformTest, WorkOnOnePathKeepsItsOrderAndResultsComeInTheOrderOfTheCalls)
 {
@@ -177,7 +195,10 @@ TEST_F(PlatformTest, WebRequestsReportTheirOutcome)
 
     Begin(); // a new run is online again
     EXPECT_EQ(Ask({.url = server.Url("/silent"), .timeout = 0.1f}).outcome, WebOutcome::ConnectionError);
-    Web::Send({.url = server.Url("/silent")}, [](const WebAnswer&) { FAIL(); });
+    for (const std::string& url : {server.Url("/silent"), "http://" + std::string(kUnansweredName)})
+        Web::Send({.url = url}, [](const WebAnswer&) { FAIL(); });
+    while (!isNameAsked)
+        std::this_thread::yield();
     const auto end = std::chrono::steady_clock::now();
     run.reset(); // must not wait for the response
     EXPECT_LT(std::chrono::steady_clock::now() - end, 5s);
