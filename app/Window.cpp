@@ -27,6 +27,13 @@ namespace {
 
 Game* played = nullptr; // while the main loop runs
 
+/// A closed terminal ends the game like a closed window: SDL turns SIGTERM into SDL_QUIT. Not so under nohup.
+void FollowHangUps()
+{
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN)
+        std::signal(SIGHUP, SIG_IGN);
+}
+
 /// Xlib ends the process when it loses the display, as at logging out. The room is saved first.
 void SaveOnExit()
 {
@@ -76,7 +83,7 @@ Window::Window(const GameOptions& options) : handles(std::make_unique<Handles>()
     const auto flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
                        (options.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     const bool hasVideo = SDL_Init(SDL_INIT_VIDEO) == 0;
-    std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }); // a closed terminal; SDL turns SIGTERM into SDL_QUIT
+    FollowHangUps();
     const std::string driver = hasVideo ? SDL_GetCurrentVideoDriver() : "";
     if (driver == "offscreen" || driver == "dummy") { // what SDL falls back to: the game would run unseen
         error = "no display was found. To play without one, use --remote (docs/remote.md).";
