@@ -51,13 +51,6 @@ void Empty(const std::vector<Scene*>& scenes)
     Lifecycle::Purge();
 }
 
-void Leave(Scene& scene)
-{
-    scenesState->onLeaving(scene);
-    Empty({&scene});
-    std::erase_if(scenesState->scenes, [&](const auto& s) { return s.get() == &scene; });
-}
-
 } // namespace
 
 Object& Scene::NewObject(std::string objectName, Object* parent)
@@ -114,11 +107,15 @@ Event<Scene&>& Scenes::OnActiveChanged() { return scenesState->onActiveChanged; 
 
 void Scenes::Step()
 {
+    const auto leave = [](Scene& scene) {
+        scenesState->onLeaving(scene);
+        scene.loaded = false;
+        Empty({&scene});
+        std::erase_if(scenesState->scenes, [&](const auto& s) { return s.get() == &scene; });
+    };
     for (const Ref<Scene>& scene : std::exchange(scenesState->leaving, {}))
-        if (scene && scene != scenesState->active && scene != scenesState->scenes.front().get()) {
-            scene->loaded = false;
-            Leave(*scene);
-        }
+        if (scene && scene != scenesState->active && scene != scenesState->scenes.front().get())
+            leave(*scene);
 
     if (scenesState->loads.empty())
         return;
@@ -141,10 +138,8 @@ void Scenes::Step()
         std::vector<Scene*> old;
         for (size_t i = 1; i < scenesState->scenes.size(); ++i)
             old.push_back(scenesState->scenes[i].get());
-        for (Scene* left : old) {
-            left->loaded = false;
-            Leave(*left);
-        }
+        for (Scene* left : old)
+            leave(*left);
     }
     Scene& arrived = *scenesState->scenes.emplace_back(std::move(scene));
     const bool becomesActive = load->mode == SceneMode::Single;

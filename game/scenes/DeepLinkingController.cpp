@@ -4,8 +4,6 @@
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/names/SceneNames.h"
-#include "game/core/records/RecordFiles.h"
-#include "game/saving/SavableItemsManager.h"
 #include "game/scenes/SceneNamesExtensions.h"
 #include "game/scenes/ScenesManagement.h"
 
@@ -45,9 +43,6 @@ void DeepLinkingController::OpenScene(const std::string& sceneName, LoadSceneMod
 engine::Routine DeepLinkingController::LoadWhenSettled(std::string sceneName)
 {
     co_await engine::Until(IsSettled);
-    const SaveScene together; // also the changes that wait in a scene without an items manager
-    if (auto* sceneSaver = SavableItemsManager::Instance())
-        sceneSaver->TrySaveData(true, true);
     Scenes::Load(sceneName);
 }
 

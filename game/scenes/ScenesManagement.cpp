@@ -77,8 +77,10 @@ ScenesManagement::ScenesManagement() : previousAreaScene(SceneNames::MainMap), p
 void ScenesManagement::Created()
 {
     MonoSingleton::Created();
-    if (Instance() == this)
-        Scenes::Keep(GetObject());
+    if (Instance() != this)
+        return;
+    Scenes::Keep(GetObject());
+    Scenes::OnLeaving().Add(this, &ScenesManagement::OnSceneLeaving);
 }
 
 void ScenesManagement::Started() { StartRoutine(FollowScenes()); }
@@ -162,16 +164,15 @@ void ScenesManagement::LoadSceneInternal(const std::string& sceneName)
     SceneNavigationHistory::UpdateSceneNavigationHistory(previousScene);
     if (SceneNamesExtensions::IsAreaScene(previousScene))
         previousAreaScene = previousScene;
-    StartRoutine(SaveAndLoad(sceneName.substr(sceneName.rfind('/') + 1)));
+    Scenes::Load(sceneName.substr(sceneName.rfind('/') + 1));
 }
 
-/// The save is the last thing that happens in the old scene. If the scene ran on for even one frame, a clip could
-/// use up or replace an item that the records still list.
-engine::Routine ScenesManagement::SaveAndLoad(std::string sceneName)
+/// The save is the last thing that happens in a scene. If it ran on for even one frame, a clip could use up or replace
+/// an item that the records still list.
+void ScenesManagement::OnSceneLeaving(engine::Scene& scene)
 {
-    const auto load = Scenes::Load(std::move(sceneName));
-    while (load->Progress() == 0) // from 0.9 on, the scenes are swapped at the start of the next frame
-        co_await engine::EndOfFrame();
+    if (&scene != &Scenes::Active()) // it was abandoned, for other saved data
+        return;
     if (auto* securityCameras = PhotoSecurityCameraController::Instance())
         securityCameras->OnSceneExitAction();
     engine::Tween::CancelAll();

@@ -54,7 +54,7 @@ private:
     bool CanLoad(const std::string& sceneName) const;
     void LoadSceneFaded(const std::string& sceneName);
     void LoadSceneInternal(const std::string& sceneName);
-    engine::Routine SaveAndLoad(std::string sceneName);
+    static void OnSceneLeaving(engine::Scene& scene);
     engine::Routine FollowScenes();
     void OnSceneLoaded(engine::Scene& scene);
     static void ReportEntering();

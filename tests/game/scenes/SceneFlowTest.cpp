@@ -15,6 +15,8 @@
 
 #include <gmock/gmock.h>
 
+#include <functional>
+
 using namespace VidorudIvode;
 using enum SceneNames;
 using testing::ElementsAre;
@@ -189,8 +191,8 @@ TEST_F(SceneFlowTest, LinksOpenWhatPlayersMayEnterOnceTheSceneIsSaved)
     Go(ParkSkateArea);
     savedAt = 0;
     play("link", "url", open + "?loadMode=Additive&sceneName=Park%41reaMain");
-    EXPECT_EQ(savedAt, engine::Time::Now());
     play("step", "frames", 5);
+    EXPECT_GT(savedAt, 0);
     EXPECT_EQ(Flow().GetActiveSceneNameEnum(), ParkAreaMain);
     EXPECT_EQ(engine::Scenes::All().size(), 2u);      // the room and the persistent scene
     EXPECT_EQ(Flow().PreviousScene(), VerurEvezMain); // links leave PreviousScene alone
@@ -211,13 +213,22 @@ TEST_F(SceneFlowTest, WithTooManyTweensTheSceneLoadsAtOnce)
 
 TEST_F(SceneFlowTest, NothingHappensInTheOldSceneAfterItsSave)
 {
-    int framesAfterSave = 0;
     const auto countFrames = [](const double* saved, int* frames) -> engine::Routine {
         for (;; co_await engine::NextFrame())
             *frames += *saved > 0;
     };
-    SavableItemsManager::Instance()->StartRoutine(countFrames(&savedAt, &framesAfterSave));
-    Go(ParkAreaMain);
-    EXPECT_GT(savedAt, 0);
-    EXPECT_EQ(framesAfterSave, 0);
+    const std::function<void()> ways[] = {[this] { Go(ParkAreaMain); },
+                                          [this] {
+                                              play("link", "url",
+                                                   "vidorudivode://deeplink/open?sceneName=ParkSkateArea");
+                                              play("step", "seconds", 1);
+                                          }};
+    for (const auto& leave : ways) {
+        savedAt = 0;
+        int framesAfterSave = 0;
+        SavableItemsManager::Instance()->StartRoutine(countFrames(&savedAt, &framesAfterSave));
+        leave();
+        EXPECT_GT(savedAt, 0);
+        EXPECT_EQ(framesAfterSave, 0);
+    }
 }
