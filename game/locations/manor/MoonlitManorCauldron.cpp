@@ -4,6 +4,7 @@
 #include "engine/time/Tween.h"
 #include "game/animation/AnimationsController.h"
 #include "game/core/names/AudioClipName.h"
+#include "game/core/records/RecordFiles.h"
 #include "game/food/ActionIngredientProvide.h"
 #include "game/food/ActionIngredientReceive.h"
 #include "game/food/ItemIngredients.h"
@@ -12,7 +13,6 @@
 #include "game/placement/ReceiverBlock.h"
 #include "game/placement/addons/TrashBinController.h"
 #include "game/placement/containers/ItemsContainer.h"
-#include "game/saving/SavableItemsManager.h"
 #include "game/sound/Sounds.h"
 
 #include <algorithm>
@@ -25,6 +25,7 @@ namespace {
 constexpr int kBubblesTrack = 0;
 constexpr int kLiquidTrack = 1;
 constexpr float RECIPE_RESULT_ITEM_SPAWN_DELAY = 0.25f;
+constexpr const char* kResultKey = "moonlit_manor_cauldron_result";
 
 } // namespace
 
@@ -59,12 +60,13 @@ void MoonlitManorCauldron::Created()
     placement->OnItemPlaced.Add(this, &MoonlitManorCauldron::OnItemPlaced);
     ingredientReceiver->OnIngredientReceived.Add(this, &MoonlitManorCauldron::OnLiquidReceived);
     trashBinController->OnItemsRemoved.Add(this, &MoonlitManorCauldron::OnItemsRemoved);
-    SavableItemsManager::OnSaving().Add(this, &MoonlitManorCauldron::FinishResult); // its ingredients are gone
 }
 
 void MoonlitManorCauldron::Started()
 {
     animationsController->SetAnimation(bubblingAnimation, kBubblesTrack).SetLoop(true);
+    cachedResult = engine::FromName<Result>(RecordFiles::Value(kResultKey)).value_or(Result::Default);
+    FinishResult(); // the last visit ended during its animation
     const std::vector<ItemBase*> inside = ItemsInside();
     for (ItemBase* item : std::views::reverse(inside))
         if (const Ingredient* ingredient = recipeManager->IngredientOf(*item))
@@ -179,6 +181,7 @@ void MoonlitManorCauldron::SwitchToColorOf(const Ingredient& ingredient)
 void MoonlitManorCauldron::ShowResult(Result result)
 {
     cachedResult = result;
+    RecordFiles::SetValue(kResultKey, std::string(engine::NameOf(result))); // its ingredients are gone
     const std::string clip = recipeManager->GetRecipeResultAnimation(result, *previousIngredient);
     if (clip.empty()) {
         ShowDefaultLiquid();
@@ -198,6 +201,7 @@ void MoonlitManorCauldron::FinishResult()
     const Result result = std::exchange(cachedResult, Result::Default);
     if (result == Result::Default)
         return;
+    RecordFiles::SetValue(kResultKey, {});
     engine::Tween::Cancel(resultDelayId);
     if (result == Result::Cat || result == Result::GlowPop) {
         const ReceiverBlock blocked({overlapInteraction});

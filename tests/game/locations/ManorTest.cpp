@@ -87,6 +87,10 @@ TEST_F(ManorTest, AWrongMixtureEjectsWhatDidNotDissolveAndTheOrderOfLiquidsCount
 
     Pour("I_1537_1_Elixir", "Cauldron/Mouth", 6); // from high above
     EXPECT_EQ(Clip("Cauldron/Figure", 1), "love_blue");
+    (*play)("focus", "on", false); // saves in passing
+    Wait(0.1);
+    EXPECT_EQ(Clip("Cauldron/Figure", 1), "love_blue");
+    (*play)("focus", "on", true);
     Put("I_139_0_Mushroom", "Cauldron/Mouth");
     GoTo(kAttic); // before the lollipop is out
     GoTo(kHall);
