@@ -7,6 +7,7 @@
 #include "game/core/names/SceneNames.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
+#include "game/people/AvatarsSceneData.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SceneSavableItemsData.h"
@@ -20,6 +21,7 @@
 
 #include <algorithm>
 #include <set>
+#include <utility>
 
 using engine::Preferences;
 using Kivorra::MathUtils;
@@ -127,6 +129,24 @@ void PrepareUpdate()
         RecordsCleanup::BeforeUpdate(scenes);
 }
 
+/// For a room whose records were deleted while the game ran: the running game wrote the "filled" marks again. What the
+/// player has elsewhere stays there.
+void Refill(const std::string& sceneName)
+{
+    SceneSavableItemsData::Recover(sceneName).Save(sceneName);
+    const float last = std::exchange(versions->last, -1.0f); // all contents count as new
+    CopyNew(sceneName);
+    versions->last = last;
+    CopyPeople(sceneName, true);
+    for (const AvatarSceneInfo& place : AvatarsSceneDataManager::LoadData().avatarSceneInfo) { // also in the avatar bar
+        if (DataManager::HasData<SavableItemData>(place.avatarID, SaveFolders::AVATARS_SLOTS_DATA))
+            continue;
+        const auto record = DefaultItemsLoader::ShippedAvatar(place.avatarID);
+        if (record && record->containersData.list.empty()) // others come back with their room, and what they hold
+            DataManager::SaveData(record->id, *record, SaveFolders::AVATARS_SLOTS_DATA);
+    }
+}
+
 } // namespace
 
 // Scenes
@@ -176,14 +196,18 @@ bool DefaultItemsLoader::TryCopyDefaultData(const std::string& sceneName)
 {
     const std::string filledBy = RecordFiles::Value(SceneModifiedKey(sceneName));
     const int resetVersion = ResetVersion(sceneName);
-    if (filledBy == SystemUtils::GetVersion())
+    const bool isBare = !filledBy.empty() && !DataManager::HasData<SceneSavableItemsData>(
+                                                 SceneSavableItemsData::SCENE_SAVABLE_ITEMS_DATA_NAME, sceneName);
+    if (filledBy == SystemUtils::GetVersion() && !isBare)
         return false;
     if (!engine::Assets::Exists(DataManager::ResourcePath<SceneData>(SceneData::SCENE_DATA_FILE_NAME, sceneName))) {
         Log::Warning(sceneName + " predefinedSceneData is null");
         return false; // leave it unmarked, so it is filled once it has contents
     }
     const SaveTogether together;
-    if (!filledBy.empty()) {
+    if (isBare) {
+        Refill(sceneName);
+    } else if (!filledBy.empty()) {
         CopyNew(sceneName);
         CopyPeople(sceneName, true);
     } else if (resetVersion > 0) {

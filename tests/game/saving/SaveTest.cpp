@@ -115,27 +115,23 @@ TEST_F(SaveTest, LeavingARoomAsItWasWritesNothing)
         EXPECT_EQ(before[path], time) << path;
 }
 
-TEST_F(SaveTest, ARoomWhoseFilesWereDeletedIsWrittenWhole)
+TEST_F(SaveTest, DataDeletedDuringPlayIsThereAgainEachThingOnce)
 {
     Start();
-    const auto items = [] {
-        std::set<std::string> ids;
-        for (SavableItem* item : engine::FindAll<SavableItem>())
-            ids.insert(item->InstanceID());
-        return ids;
-    };
-    const std::set<std::string> all = items();
-    ASSERT_GT(all.size(), 50u);
-    PauseAndResume();
+    const std::vector<std::string> all = Census();
+    ASSERT_GT(all.size(), 200u);
+    const std::string ball = Item("I_201_0_Ball").InstanceID();
+    SavableItemLoader::SaveItemToOtherScene("VerurEvezBakery", {2, -8, 0}, Item("I_201_0_Ball"));
+    GoTo("VerurEvezBakery");
+    ASSERT_TRUE(SavableItemLoader::GetItemByID(ball));
     const ErrorLog errors;
     fs::remove_all(folder / at); // the preferences, too
-    GoTo("HomeAreaMain");
     GoTo("VerurEvezMain");
-    EXPECT_EQ(items(), all);
+    EXPECT_FALSE(SavableItemLoader::GetItemByID(ball));
     EXPECT_EQ(errors.Text(), "");
     Quit();
     Start();
-    EXPECT_EQ(items(), all);
+    EXPECT_EQ(Census(), all);
 }
 
 TEST_F(SaveTest, AnItemInFlightIsSavedAtItsTarget)
