@@ -126,17 +126,23 @@ void SavableItem::TrySetLastValidPosition()
     }
 }
 
-void SavableItem::DeleteRecord()
+void SavableItem::DeleteOwnRecord()
 {
     const SaveWithNext waiting;
     if (PersistentItemsData::IsItemPersistent(OriginalID())) {
         SaveData();
         PersistentItemsData::AddItemToDeletedList(OriginalID());
-        return PersistentItemsData::SaveDeletedList();
-    }
-    if (HasItemID())
+        PersistentItemsData::SaveDeletedList();
+    } else if (HasItemID()) {
         DataManager::DeleteDataFile<SavableItemData>(OriginalID(), SaveFolders::DRAGGABLE_ITEMS);
-    if (const auto* box = Get<PackingBoxController>())
+    }
+}
+
+void SavableItem::DeleteRecord()
+{
+    DeleteOwnRecord();
+    const SaveWithNext waiting;
+    if (const auto* box = Get<PackingBoxController>(); box && !PersistentItemsData::IsItemPersistent(OriginalID()))
         PackedItemData::Discard(box->PackedItemId());
 }
 

@@ -28,6 +28,8 @@ public:
     virtual void TrySetLastValidPosition();
     /// Deletes the record with the next save. A persistent item keeps its record and is listed to reappear.
     void DeleteRecord();
+    /// The same without the contents of a gift box: for an item that may still come back.
+    void DeleteOwnRecord();
 
     virtual void OnLoaded(const SavableItemData& record);
     void LoadContainerItems(const SavableItemData& record);

@@ -7,8 +7,6 @@
 #include "game/analytics/Stats.h"
 #include "game/core/TransformExtensions.h"
 #include "game/core/names/AudioClipName.h"
-#include "game/core/records/DataManager.h"
-#include "game/core/records/RecordFiles.h"
 #include "game/home/HomeAnalytics.h"
 #include "game/home/HomeAreaManager.h"
 #include "game/home/editor/DiscardAreaUIController.h"
@@ -26,9 +24,10 @@
 #include "game/items/drag/actions/DragActionUpdateSortOrderForBase.h"
 #include "game/items/looks/ItemSpriteRenderersOriginal.h"
 #include "game/items/looks/OrderController.h"
+#include "game/saving/PersistentItemsData.h"
+#include "game/saving/SavableItem.h"
+#include "game/saving/SavableItemLoader.h"
 #include "game/saving/SavableItemsManager.h"
-#include "game/saving/SavableStaticContainer.h"
-#include "game/scenes/ScenesManagement.h"
 #include "game/sound/SoundManager.h"
 
 #include <algorithm>
@@ -53,13 +52,24 @@ void DestroyForGood(ItemDraggableBase* item)
         item->DestroyItem(true, true);
 }
 
-/// The room's save skips hidden furniture, whose record would go on listing the items that fell off it.
-void SaveEmptied(ItemDraggableBase& item)
+/// What is in the bin is left out of every save, however the game ends.
+void LeaveOutOfSaves(ItemDraggableBase& item)
 {
-    const SaveWithNext waiting;
-    if (auto* container = item.As<ItemHomeArea>() ? item.Get<SavableStaticContainer>() : nullptr)
-        if (DataManager::HasData<SavableStaticContainerData>(container->InstanceID(), item.GetScene().Name()))
-            container->SaveData();
+    if (auto* furniture = item.As<ItemHomeArea>())
+        return furniture->LeaveOutOfSaves();
+    SavableItem& thing = *item.GetSavableItem();
+    thing.DeleteOwnRecord();
+    SavableItemLoader::RemoveItemFromList(thing);
+}
+
+/// The next save writes its record again.
+void TakeIntoSaves(ItemDraggableBase& item)
+{
+    if (auto* furniture = item.As<ItemHomeArea>())
+        return SavableItemsManager::Instance()->AddSavableStaticItemToSavableList(furniture->GetSavableStaticItem());
+    SavableItem& thing = *item.GetSavableItem();
+    SavableItemLoader::AddLoadedItemToList(thing);
+    PersistentItemsData::ClearDeletedIds({thing.InstanceID()});
 }
 
 } // namespace
@@ -80,19 +90,7 @@ void HomeAreaItemDiscardController::Fields(engine::FieldVisitor& f)
 void HomeAreaItemDiscardController::Started()
 {
     SetFrames(false);
-    if (ScenesManagement* scenes = ScenesManagement::Instance())
-        scenes->OnSceneChange.Add(this, [this](SceneNames, SceneNames) { DestroyAllDiscardedItems(); });
-    // Covers items discarded while the loading screen fades in, and scene changes without one.
     SavableItemsManager::PreSaveAction().Add(this, &HomeAreaItemDiscardController::DestroyAllDiscardedItems);
-}
-
-/// The scene has been saved just before, with these items still in its records.
-void HomeAreaItemDiscardController::Quitting()
-{
-    if (discardedItemsDeque.empty())
-        return;
-    DestroyAllDiscardedItems();
-    SavableItemsManager::Instance()->SaveAgain();
 }
 
 // Watching a drag
@@ -198,7 +196,6 @@ void HomeAreaItemDiscardController::ThrowAway(ItemDraggableBase& item)
     selection.TryToDeselectCurrentItem();
     selection.ResetCustomizationCanvas();
     item.DropStackedItems();
-    SaveEmptied(item);
     ItemsSpawnLimitController::Instance()->RemoveItemFromCountMap(item);
     if (auto* check = item.GetActionOfType<ActionDragPlacementCheck>())
         check->ResetPlacementColorEffect();
@@ -212,6 +209,7 @@ void HomeAreaItemDiscardController::ThrowAway(ItemDraggableBase& item)
             discardedItemsDeque.pop_back();
         }
         discardedItemsDeque.emplace_front(item);
+        LeaveOutOfSaves(item);
         ItemActionUndoController::Instance()->RecordItemDiscardAction(item);
     }
     item.AddDisableState(ItemDisableType::DisableObject, GetObject());
@@ -261,6 +259,7 @@ void HomeAreaItemDiscardController::UndoDiscardForSpecificItem(ItemDraggableBase
 {
     if (!item || std::erase(discardedItemsDeque, item) == 0)
         return engine::LogError("Item is null or not found in discarded items.");
+    TakeIntoSaves(*item);
     TransformExtensions::SetPosition(item->GetTransform(), TrashPoint());
     item->RemoveDisableState(ItemDisableType::DisableObject, GetObject());
     item->GetDragController()->SetEnabled(true);

@@ -12,7 +12,7 @@ namespace VidorudIvode::HomeCustomization {
 
 class DiscardAreaUIController;
 
-/// The trash bin. What is thrown in is only hidden, so that undo can bring it back; it is destroyed
+/// The trash bin. What is thrown in is only hidden and no longer saved, so that undo can bring it back; it is destroyed
 /// when the scene is left, or when newer items push it out.
 class HomeAreaItemDiscardController final : public MonoSingleton<HomeAreaItemDiscardController> {
 public:
@@ -34,7 +34,6 @@ public:
     void Fields(engine::FieldVisitor& f) override;
     void Started() override;
     void LateUpdate() override;
-    void Quitting() override;
 
 private:
     static constexpr float ITEM_DISCARD_ANIMATION_DURATION = 0.3f;

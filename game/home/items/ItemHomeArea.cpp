@@ -288,18 +288,22 @@ void ItemHomeArea::DestroyItem(bool /*findNewChildPlacement*/, bool /*saveToPers
 {
     if (HomeAreaManager* manager = HomeAreaManager::Instance())
         manager->RemoveItemFromItemsList(*this);
-    if (SavableItemsManager* saver = SavableItemsManager::Instance())
-        saver->RemoveSavableStaticItemFromSavableList(savableStaticItem.Get());
-
-    if (savableStaticItem->HasItemID()) {
-        const SaveWithNext waiting; // until then its record is all that lists what lay on it
-        if (savableStaticItem->As<SavableStaticContainer>())
-            DataManager::DeleteDataFile<SavableStaticContainerData>(savableStaticItem->OriginalID(), GetScene().Name());
-        else
-            DataManager::DeleteDataFile<SavableStaticItemData>(savableStaticItem->OriginalID(), GetScene().Name());
-    }
+    LeaveOutOfSaves();
     placementController->StopPlacement(true);
     ItemDraggableBase::DestroyItem(false, true);
+}
+
+void ItemHomeArea::LeaveOutOfSaves()
+{
+    if (SavableItemsManager* saver = SavableItemsManager::Instance())
+        saver->RemoveSavableStaticItemFromSavableList(savableStaticItem.Get());
+    if (!savableStaticItem->HasItemID())
+        return;
+    const SaveWithNext waiting; // until then its record is all that lists what lay on it
+    if (savableStaticItem->As<SavableStaticContainer>())
+        DataManager::DeleteDataFile<SavableStaticContainerData>(savableStaticItem->OriginalID(), GetScene().Name());
+    else
+        DataManager::DeleteDataFile<SavableStaticItemData>(savableStaticItem->OriginalID(), GetScene().Name());
 }
 
 } // namespace VidorudIvode::HomeCustomization

@@ -49,6 +49,8 @@ public:
     /// Removes it from the home for good; what lies on it finds a new place.
     void DiscardItem();
     void DestroyItem(bool findNewChildPlacement, bool saveToPersistentData) override;
+    /// Deletes its record with the next save, and writes no new one.
+    void LeaveOutOfSaves();
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;

@@ -13,6 +13,9 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
+#include <filesystem>
+
 using namespace VidorudIvode;
 using namespace VidorudIvode::HomeCustomization;
 
@@ -76,18 +79,59 @@ TEST_F(EditTest, TheBinKeepsTwentyPiecesUntilTheHomeIsLeft)
         EXPECT_EQ(HasRecord(id), id == ids.back());
 }
 
-TEST_F(EditTest, ItemsOnADiscardedPieceStayAndThePieceStaysGone)
+TEST_F(EditTest, WhatIsInTheBinStaysGoneHoweverTheGameEnds)
 {
     Decorate(0);
     const std::vector<std::string> things = Census();
+    const std::string stand = IdOf(PieceNamed("NightStand"));
+    const std::string clock = Find("I_311_0_AlarmClock").Get<SavableItem>()->InstanceID();
     ThrowAway(PieceNamed("NightStand"));
     ASSERT_EQ(Bin().GetDiscardedItemsCount(), 1);
-    Save(); // the piece keeps its record while it is in the bin
-    EXPECT_THAT(Census(), testing::Contains(Find("I_311_0_AlarmClock").Get<SavableItem>()->InstanceID()).Times(1));
-    Start(kHome);
-    EXPECT_FALSE(Find("NightStand").IsActive());
-    EXPECT_TRUE(Find("I_311_0_AlarmClock").IsActive());
-    EXPECT_THAT(Census(), testing::IsSupersetOf(things));
+    const auto keep = [this](const char* to) {
+        std::filesystem::copy(folder / "now", folder / to, std::filesystem::copy_options::recursive);
+    };
+    (*play)("focus", "on", false);
+    Frames(2);
+    keep("killedUnfocused");
+    Save();
+    keep("killedPaused");
+    Undo();
+    Save();
+    EXPECT_TRUE(HasRecord(stand));
+    ThrowAway(PieceNamed("NightStand"));
+
+    for (const char* end : {"now", "killedUnfocused", "killedPaused"}) {
+        SCOPED_TRACE(end);
+        Quit();
+        at = end;
+        Start(kHome);
+        EXPECT_FALSE(Find("NightStand").IsActive());
+        EXPECT_TRUE(Find("I_311_0_AlarmClock").IsActive());
+        EXPECT_THAT(Census(), testing::Contains(clock).Times(1));
+        EXPECT_THAT(Census(), testing::IsSupersetOf(things));
+    }
+}
+
+TEST_F(EditTest, AThingInTheBinIsNotSavedUntilUndoTakesItOut)
+{
+    Decorate(-28);
+    Tap(CellOf("Teddy"));
+    Wait(0.6);
+    auto& teddy = *Find("I_2800_0_Teddy").Get<ItemDraggable>();
+    const auto isSaved = [id = teddy.InstanceID()] { return std::ranges::count(Census(), id) == 1; };
+    Save();
+    ASSERT_TRUE(isSaved());
+    Down(PixelOf(teddy.GetBoundsCollider()->GetCenterPos()));
+    Wait(0.4);
+    Move(BinPixel(), 4);
+    Frames(3);
+    Drop();
+    ASSERT_EQ(Bin().GetDiscardedItemsCount(), 1);
+    Save();
+    EXPECT_FALSE(isSaved());
+    Undo();
+    Save();
+    EXPECT_TRUE(isSaved());
 }
 
 TEST_F(EditTest, TheBinHoldsOnToWhatItHasCaught)
