@@ -1,9 +1,7 @@
 #include "game/saving/SavableItemsManager.h"
 
 #include "engine/core/Lists.h"
-#include "engine/input/Touches.h"
 #include "engine/reflection/Fields.h"
-#include "engine/time/Time.h"
 #include "game/core/CollectionExtensions.h"
 #include "game/core/log/Log.h"
 #include "game/core/records/RecordFiles.h"
@@ -114,23 +112,18 @@ void SavableItemsManager::ValidateItemsLists()
 
 void SavableItemsManager::Update()
 {
-    const bool isTouched = !engine::Touches::Current().empty();
-    if (isTouched && !passingSaveDue)
-        passingSaveDue = engine::Time::UnscaledNow() + passingDelay;
-    else if (!isTouched && passingSaveDue && engine::Time::UnscaledNow() >= *passingSaveDue)
+    if (passingSave.IsDue(passingDelay))
         SaveInPassing();
 }
 
-/// The save follows in the next frame, when everything has been let go.
 void SavableItemsManager::Focused(bool focused)
 {
-    if (!focused && passingSaveDue)
-        passingSaveDue = 0;
+    if (!focused)
+        passingSave.Hurry();
 }
 
 void SavableItemsManager::SaveInPassing()
 {
-    passingSaveDue.reset();
     if (!isRestored || isSceneSaved)
         return;
     {
@@ -176,7 +169,7 @@ void SavableItemsManager::TrySaveData(bool validatePositions, bool invokePreSave
     }
     SaveData();
     isSceneSaved = true;
-    passingSaveDue.reset();
+    passingSave.Reset();
 }
 
 void SavableItemsManager::SaveData()

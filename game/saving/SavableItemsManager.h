@@ -5,9 +5,9 @@
 #include "game/core/MonoSingleton.h"
 #include "game/core/StickyEvent.h"
 #include "game/saving/Forward.h"
+#include "game/saving/PassingSaveTimer.h"
 #include "game/saving/recovery/UnrestoredIds.h"
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -72,9 +72,9 @@ private:
     std::vector<engine::Ref<SavableStaticItem>> savableStaticItems;
     std::vector<engine::Ref<SavableStaticContainer>> savableStaticContainers;
     std::vector<engine::Ref<SavableStaticContainerPortal>> savableStaticContainerPortals;
-    UnrestoredIds unrestored;                  // of the loose items
-    float passingDelay = 60;                   // seconds from a touch to the save in passing
-    std::optional<double> passingSaveDue = {}; // once something has been touched
+    UnrestoredIds unrestored; // of the loose items
+    PassingSaveTimer passingSave;
+    float passingDelay = 60; // seconds
     bool isRestored = false;
     bool isSceneSaved = false;
 };

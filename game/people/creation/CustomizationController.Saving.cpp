@@ -101,7 +101,6 @@ AttachmentsHandler::WornItems CustomizationController::SaveState() const
     const AttachmentsHandler& handler = GetAttachmentsHandler();
     if (handler.GetSkinsData().empty()) // not loaded yet
         return {};
-    const SaveTogether together; // the old outfit is deleted on the way
     AvatarHeightSavableComponent::SaveAvatarHeight(avatarID, avatarHeightController->HeightValue(),
                                                    handler.GetAvatarAgeCategory());
     WornItems saved = SaveOutfit(avatarID, handler.GetSkinsData());
@@ -109,11 +108,26 @@ AttachmentsHandler::WornItems CustomizationController::SaveState() const
     return saved;
 }
 
+AttachmentsHandler::WornItems CustomizationController::SaveNow() const
+{
+    const SaveScene together;
+    return SaveState();
+}
+
+void CustomizationController::SaveInPassing() const
+{
+    {
+        const SaveWithNext waiting;
+        SaveState();
+    }
+    RecordFiles::KeepWaiting();
+}
+
 void CustomizationController::SaveAvatar(bool loadSceneOnSavingEnd)
 {
     if (AvatarRoster::SelectedID().empty())
         return engine::LogError("Avatar ID is empty");
-    for (const std::shared_ptr<SkinData>& one : SaveState())
+    for (const std::shared_ptr<SkinData>& one : SaveNow())
         AvatarCustomizationEventsTracker::TryTrackSelectedCloth(one->DressUpItem().Name());
     AvatarCustomizationEventsTracker::TrackAvatarHeight(avatarHeightController->HeightValue());
     if (loadSceneOnSavingEnd)
@@ -123,13 +137,13 @@ void CustomizationController::SaveAvatar(bool loadSceneOnSavingEnd)
 void CustomizationController::Paused(bool paused)
 {
     if (paused)
-        SaveState();
+        SaveNow();
 }
 
 void CustomizationController::Focused(bool focused)
 {
     if (!focused)
-        SaveState();
+        passingSave.Hurry();
 }
 
 } // namespace VidorudIvode

@@ -102,6 +102,8 @@ void CustomizationController::Update()
 {
     if (CustomizationOutfitsData::IsModified())
         btnRemoveAll->GetObject().SetActive(true);
+    if (passingSave.IsDue())
+        SaveInPassing();
 }
 
 AttachmentsHandler& CustomizationController::GetAttachmentsHandler() const

@@ -6,6 +6,7 @@
 #include "game/people/outfits/DressUpScreen.h"
 #include "game/people/outfits/Forward.h"
 #include "game/people/outfits/records/UnlockedItemsData.h"
+#include "game/saving/PassingSaveTimer.h"
 
 #include <memory>
 #include <string>
@@ -50,14 +51,17 @@ public:
     void Update() override;
     void Paused(bool paused) override;
     void Focused(bool focused) override;
-    void Quitting() override { SaveState(); }
+    void Quitting() override { SaveNow(); }
 
 private:
     void InitUI();
     void OnSafeAreaResized();
     void LoadAvatar();
-    /// Writes the avatar as it is dressed now. Returns what went into the main outfit.
+    /// Writes the avatar as it is dressed now. Returns what went into the main outfit. Call it in a save scope: the old
+    /// outfit is deleted on the way.
     std::vector<std::shared_ptr<SkinData>> SaveState() const;
+    std::vector<std::shared_ptr<SkinData>> SaveNow() const;
+    void SaveInPassing() const;
     void SaveAvatarUnlockedItems(const std::vector<ItemBaseSO*>& items);
     void OpenCategory(Category category);
     void ShowItems(Category category);
@@ -82,6 +86,7 @@ private:
     engine::Ref<CategorySelection> defaultCategorySelection; // selected after an age change
     bool showMannequinParts = false;
 
+    PassingSaveTimer passingSave;
     UnlockedItemsData unlockedItems;
     Category currentCategory = Category::NPC;
     engine::Vec2 cellSize{360, 360};

@@ -1,4 +1,5 @@
 #include "engine/assets/Assets.h"
+#include "engine/input/Touches.h"
 #include "engine/platform/Files.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
@@ -33,6 +34,7 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -167,6 +169,38 @@ TEST_F(DressUpScreenTest, AnotherAgeKeepsTheSkinAndWhatFitsAndComesBackAsSaved)
     GoTo("AvatarCustomization");
     EXPECT_EQ(Height().CurrentAgeCategory(), AvatarAgeCategory::Baby);
     EXPECT_THAT(Worn(), testing::UnorderedElementsAreArray(baby));
+}
+
+TEST_F(DressUpScreenTest, AKillLosesOnlyWhatWasChosenInTheLastMinute)
+{
+    Start("AvatarCustomization");
+    const auto touch = [this] {
+        engine::Touches::Down(0, {5, 5});
+        Frames(1);
+        engine::Touches::Up(0, {5, 5});
+        Frames(1);
+    };
+    const auto keep = [this](const char* to) {
+        std::filesystem::copy(folder / "now", folder / to, std::filesystem::copy_options::recursive);
+    };
+    Choose("Beanie");
+    touch();
+    Frames(61 * 60);
+    keep("killed");
+    Choose("Jeans");
+    touch();
+    (*play)("focus", "on", false);
+    Frames(2);
+    keep("killedUnfocused");
+    Quit();
+
+    for (const char* end : {"killed", "killedUnfocused"}) {
+        at = end;
+        Start("AvatarCustomization");
+        EXPECT_THAT(Worn(), Contains("Beanie"));
+        EXPECT_EQ(Outfit().IsItemSelected("Jeans"), at == "killedUnfocused");
+        Quit();
+    }
 }
 
 TEST_F(DressUpScreenTest, CellsFitTheSafeArea)
