@@ -61,8 +61,8 @@ public:
 
     /// Adds a hit test that runs before the world's colliders. Add the frontmost surface first.
     static void AddSurface(PointerSurface surface);
-    /// Layer mask for hit-testing world colliders. Among the colliders that have a target, the one whose object has the
-    /// lowest z wins.
+    /// Layer mask for hit-testing world colliders. Among the colliders that have a target, the one whose picture is in
+    /// front at the point wins, and where none is drawn the one whose object has the lowest z.
     static void SetLayers(uint32_t layers);
 
     /// Whether a touch on the object's collider reaches it, or an object above it in the tree.

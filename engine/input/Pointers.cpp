@@ -1,9 +1,8 @@
 #include "engine/core/PerRun.h"
 #include "engine/input/Pointer.h"
+#include "engine/input/TouchedAt.h"
 #include "engine/input/Touches.h"
-#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Object.h"
@@ -41,47 +40,26 @@ Object* Taker(Object* from)
     return nullptr;
 }
 
-/// The bodies around the object, from the outermost inwards, and the object itself.
-std::vector<const Object*> Nesting(const Object& object)
+bool IsOn(const Object& object, Vec2 point)
 {
-    std::vector<const Object*> nesting{&object};
-    for (const Object* at = object.Parent(); at; at = at->Parent())
-        if (const Body* body = at->Get<Body>(); body && body->IsTouchedAsOne())
-            nesting.push_back(at);
-    std::ranges::reverse(nesting);
-    return nesting;
+    return std::ranges::any_of(object.Components(), [point](Component* component) {
+        const auto* collider = component->As<Collider>();
+        return collider && collider->IsOn() && collider->Contains(point);
+    });
 }
 
-/// Compares the depths of the outermost bodies that the two do not share, as those are drawn one behind the other.
-bool IsBehind(const Object& object, const Object& other)
-{
-    const std::vector<const Object*> a = Nesting(object), b = Nesting(other);
-    const auto [inA, inB] = std::ranges::mismatch(a, b);
-    const auto depth = [](const Object& part) { return part.GetTransform().Position().z; };
-    return depth(inA == a.end() ? object : **inA) > depth(inB == b.end() ? other : **inB);
-}
-
-/// At equal depth the newest collider wins, as it is drawn on top.
-Object* UnderInWorld(Vec2 point)
-{
-    std::vector<Collider*> colliders;
-    Physics::OverlapPoint(colliders, point, pointerState->layers);
-    Object* nearest = nullptr;
-    for (const Collider* collider : colliders) {
-        Object& object = collider->GetObject();
-        if ((!nearest || !IsBehind(object, *nearest)) && Pointers::TakesTouches(object))
-            nearest = &object;
-    }
-    return nearest;
-}
-
-Object* Under(Vec2 pixel)
+/// The object that was under the finger before keeps it while the finger is on its collider.
+Object* Under(Vec2 pixel, Object* before)
 {
     for (const PointerSurface surface : pointerState->surfaces)
         if (Object* object = surface(pixel))
             return object;
     const Camera* camera = Camera::Main();
-    return camera ? UnderInWorld(camera->ScreenToWorld(pixel).XY()) : nullptr;
+    if (!camera)
+        return nullptr;
+    const Vec2 point = camera->ScreenToWorld(pixel).XY();
+    return before && Pointers::TakesTouches(*before) && IsOn(*before, point) ? before
+                                                                             : TouchedAt(point, pointerState->layers);
 }
 
 /// Takes the event by value because a handler may call HandOver.
@@ -98,7 +76,7 @@ void Tell(const Ref<Object>& object, void (T::*what)(const PointerEvent&), const
 
 void LookUnder(PointerEvent& event)
 {
-    Object* under = Under(event.position);
+    Object* under = Under(event.position, event.under.Get());
     event.under = under;
     if (const Camera* camera = Camera::Main())
         event.worldPoint = {camera->ScreenToWorld(event.position).XY(), under ? under->GetTransform().Position().z : 0};

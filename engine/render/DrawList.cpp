@@ -116,14 +116,13 @@ bool DrawList::WasSeen(const Renderer& renderer) const
     return entries[static_cast<size_t>(renderer.drawSlot)].wasSeen;
 }
 
-std::vector<const Renderer*> DrawList::Find(const View& view) const
+std::vector<const Renderer*> DrawList::Find(const View& view)
 {
+    Refresh();
     std::vector<const Renderer*> found;
-    for (const Entry& entry : entries)
-        if (const Renderer* renderer = entry.renderer;
-            renderer && entry.root == view.root && (1u << renderer->GetObject().Layer() & view.layers) &&
-            (entry.waits ? renderer->Bounds() : entry.bounds).Intersects(view.area))
-            found.push_back(renderer);
+    for (const int slot : order.InOrder(view.root))
+        if (const Entry& entry = entries[static_cast<size_t>(slot)]; entry.IsIn(view))
+            found.push_back(entry.renderer);
     return found;
 }
 

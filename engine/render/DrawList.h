@@ -35,8 +35,8 @@ public:
     void See(std::span<const View> views);
     bool WasSeen(const Renderer& renderer) const;
     void Collect(const View& view, DrawPass& pass);
-    /// The renderers in the view, in no particular order.
-    std::vector<const Renderer*> Find(const View& view) const;
+    /// The renderers in the view, from back to front. Applies pending changes first.
+    std::vector<const Renderer*> Find(const View& view);
 
     /// Changes whenever cached draw passes must be rebuilt.
     unsigned Version() const { return version; }

@@ -6,6 +6,8 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Types.h"
 
@@ -177,4 +179,22 @@ TEST_F(TouchTest, PausingEndsTouchesWithoutAClick)
     EXPECT_EQ(Touches::Find(0)->phase, TouchPhase::Cancelled);
     EXPECT_THAT(Frame(), ElementsAre());
     EXPECT_TRUE(Touches::Current().empty());
+}
+
+TEST_F(TouchTest, APressGoesToWhatIsDrawnThereNotToTheMarginOfSomethingNearer)
+{
+    const auto draw = [](Object& object, float side) {
+        auto& picture = NewObject("Picture", &object).Add<SpriteRenderer>();
+        static Sprite square(std::make_shared<Texture>(Image(100, 100, {255, 255, 255, 255})));
+        picture.SetSprite(&square);
+        picture.GetTransform().SetLocal({}, {}, {side, side, 1});
+    };
+    draw(Place<Touchable>("Small", {0, 0, -1}), 0.2f);
+    Touches::Down(0, kOnA + Vec2{45, 0});
+    EXPECT_THAT(Frame(), ElementsAre("Small enter", "Small down"));
+    draw(Place<Touchable>("Behind", kA), 1);
+    Touches::Down(1, kOnA + Vec2{45, 0});
+    EXPECT_THAT(Frame(), ElementsAre("Behind enter", "Behind down"));
+    Touches::Down(2, kOnA);
+    EXPECT_THAT(Frame(), ElementsAre("Small enter", "Small down"));
 }

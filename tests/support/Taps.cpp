@@ -1,30 +1,22 @@
 #include "tests/support/Taps.h"
 
-#include "engine/physics/Physics.h"
+#include "engine/input/TouchedAt.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/Canvas.h"
-#include "game/items/clicks/ClickPointerEvents.h"
 #include "game/items/drag/ScrollController.h"
 #include "game/widgets/panels/SimplePanels.h"
 
 #include <algorithm>
-#include <vector>
 
 namespace {
 
 bool TakesTouchAt(const engine::Collider& target, engine::Vec2 point)
 {
     const engine::Camera& camera = *engine::Camera::Main();
-    if (!camera.View().Contains(point) || engine::Canvas::Under(camera.WorldToScreen(point)))
-        return false;
-    std::vector<engine::Collider*> found;
-    engine::Physics::OverlapPoint(found, point, ~engine::Layers::Mask({"LightSource"}));
-    std::erase_if(
-        found, [](const engine::Collider* other) { return !other->GetInParents<VidorudIvode::ClickPointerEvents>(); });
-    std::ranges::reverse(found); // at equal depth the newest wins
-    const auto depth = [](const engine::Collider* other) { return other->GetTransform().Position().z; };
-    return !found.empty() && std::ranges::min(found, {}, depth) == &target;
+    return camera.View().Contains(point) && !engine::Canvas::Under(camera.WorldToScreen(point)) &&
+           engine::TouchedAt(point, ~engine::Layers::Mask({"LightSource"})) == &target.GetObject();
 }
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "engine/physics/Collider.h"
 #include "engine/text/Text.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/UiImage.h"
@@ -10,6 +11,7 @@
 #include "services/base/SavedData.h"
 #include "tests/support/Calendar.h"
 #include "tests/support/ErrorLog.h"
+#include "tests/support/Taps.h"
 
 #include <fmt/format.h>
 
@@ -43,10 +45,9 @@ protected:
     }
     void Catch(const engine::Object& ghost)
     {
-        const Vec2 place = ghost.GetTransform().Position().XY();
-        ScrollController::Instance()->SetCameraXPos(place.x);
-        Frames(1);
-        Tap(place);
+        const auto point = UncoveredPointOf(*ghost.GetInChildren<engine::Collider>());
+        ASSERT_TRUE(point) << ghost.Path() << " is hidden too well";
+        Tap(*point);
     }
     void Catch(int number) { Catch(*InScene(fmt::format("/Ghosts/Ghost{}", number))); }
 };

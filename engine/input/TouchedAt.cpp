@@ -1,0 +1,122 @@
+#include "engine/input/TouchedAt.h"
+
+#include "engine/core/Lists.h"
+#include "engine/input/Pointer.h"
+#include "engine/particles/ParticleSystem.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/render/DrawnAt.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/SortingGroup.h"
+#include "engine/scene/Object.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+/// The bodies around the object, from the outermost inwards, and the object itself.
+std::vector<const Object*> Nesting(const Object& object)
+{
+    std::vector<const Object*> nesting{&object};
+    for (const Object* at = object.Parent(); at; at = at->Parent())
+        if (const Body* body = at->Get<Body>(); body && body->IsTouchedAsOne())
+            nesting.push_back(at);
+    std::ranges::reverse(nesting);
+    return nesting;
+}
+
+/// Compares the depths of the outermost bodies that the two do not share, as those are drawn one behind the other.
+bool IsBehind(const Object& object, const Object& other)
+{
+    const std::vector<const Object*> a = Nesting(object), b = Nesting(other);
+    const auto [inA, inB] = std::ranges::mismatch(a, b);
+    const auto depth = [](const Object& part) { return part.GetTransform().Position().z; };
+    return depth(inA == a.end() ? object : **inA) > depth(inB == b.end() ? other : **inB);
+}
+
+/// At equal depth the newest wins, as it is drawn on top.
+Object* Nearest(const std::vector<Object*>& oldestFirst)
+{
+    Object* nearest = nullptr;
+    for (Object* object : oldestFirst)
+        if (!nearest || !IsBehind(*object, *nearest))
+            nearest = object;
+    return nearest;
+}
+
+std::vector<Object*> TakersAt(Vec2 point, uint32_t layers)
+{
+    std::vector<Collider*> colliders;
+    Physics::OverlapPoint(colliders, point, layers);
+    std::vector<Object*> takers;
+    for (const Collider* collider : colliders)
+        if (Pointers::TakesTouches(collider->GetObject()))
+            AddOnce(takers, &collider->GetObject());
+    return takers;
+}
+
+bool HasPicture(const Object& object)
+{
+    const auto isPicture = [](const Renderer* renderer) { return !dynamic_cast<const ParticleSystem*>(renderer); };
+    return std::ranges::any_of(object.GetAllInChildren<Renderer>(), isPicture);
+}
+
+/// A collider that takes touches, and the part of the scene that shows it.
+struct Target {
+    Object* object;
+    const Object* part; // null if the collider's body has no picture
+
+    explicit Target(Object* object) : object(object), part(object)
+    {
+        while (part && !HasPicture(*part))
+            part = part->Get<Body>() ? nullptr : part->Parent();
+    }
+};
+
+/// The thing that the picture belongs to, if it shows a target: the outermost part that does, or what is drawn with it
+/// as a unit. Null if it shows none.
+const Object* WholeAround(const Renderer& picture, const std::vector<Target>& targets)
+{
+    const Object* whole = nullptr;
+    for (const Object* at = &picture.GetObject(); at; at = at->Parent())
+        if (std::ranges::find(targets, at, &Target::part) != targets.end())
+            whole = at;
+    const SortingGroup* unit = SortingGroup::Outermost(picture.GetObject());
+    return whole && unit && whole->IsUnder(unit->GetObject()) ? &unit->GetObject() : whole;
+}
+
+/// Colliders may reach beyond their pictures, so that small things are easy to hit, but the thing that is drawn in
+/// front comes first. Of its own parts, and of what it holds, the nearest collider wins.
+Object* FindSeen(const std::vector<Object*>& takers, Vec2 point)
+{
+    constexpr float kFinger = 0.2f;
+    const Camera* camera = Camera::Main();
+    const std::vector<Target> targets(takers.begin(), takers.end());
+    for (const Renderer* picture : DrawnAt(point, kFinger, camera ? camera->layerMask : Layers::kAll))
+        if (const Object* whole = WholeAround(*picture, targets)) {
+            std::vector<Object*> parts;
+            for (const Target& target : targets)
+                if (target.part && target.part->IsUnder(*whole))
+                    parts.push_back(target.object);
+            return Nearest(parts);
+        }
+    return nullptr;
+}
+
+} // namespace
+
+Object* TouchedAt(Vec2 point, uint32_t layers)
+{
+    const std::vector<Object*> takers = TakersAt(point, layers);
+    Object* nearest = Nearest(takers);
+    if (takers.size() < 2 || !Target(nearest).part)
+        return nearest;
+    Object* seen = FindSeen(takers, point);
+    return seen ? seen : nearest;
+}
+
+} // namespace engine

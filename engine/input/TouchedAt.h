@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/core/Vec.h"
+#include "engine/scene/Forward.h"
+#include "engine/scene/Layers.h"
+
+namespace engine {
+
+/// The object of the world that a touch at this point reaches, or null: of those with a collider there and a
+/// PointerTarget or DragTarget, the one whose picture is in front. Where none is drawn, the nearest collider wins.
+Object* TouchedAt(Vec2 point, uint32_t layers = Layers::kAll);
+
+} // namespace engine

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/core/Vec.h"
+#include "engine/scene/Layers.h"
+
+#include <vector>
+
+namespace engine {
+
+class Renderer;
+
+/// The world's renderers whose pictures hide what is behind them at the point, the frontmost first. `reach` widens each
+/// picture, which also finds those too thin to hit. Particles are left out.
+std::vector<const Renderer*> DrawnAt(Vec2 point, float reach = 0, uint32_t layers = Layers::kAll);
+
+} // namespace engine
