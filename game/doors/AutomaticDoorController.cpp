@@ -7,9 +7,11 @@
 #include "game/core/Switches.h"
 #include "game/core/TransformExtensions.h"
 #include "game/core/names/AudioClipName.h"
+#include "game/items/ItemBase.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/clicks/ClickPointerEvents.h"
 #include "game/placement/OverlapInteraction.h"
+#include "game/placement/containers/Contents.h"
 #include "game/sound/Sounds.h"
 
 #include <utility>
@@ -90,8 +92,11 @@ void AutomaticDoorController::SetCorrectComponentsState()
         bounds->GetObject().SetActive(isOpen);
     for (const Ref<ClickPointerEvents>& bounds : closedClickBounds)
         bounds->GetObject().SetActive(!isOpen);
-    if (overlapInteraction)
-        overlapInteraction->BlockInteraction = !isOpen;
+    if (!overlapInteraction)
+        return;
+    overlapInteraction->BlockInteraction = !isOpen;
+    for (const Ref<ItemsContainer>& container : overlapInteraction->SelfItem()->GetContainers())
+        SetAllInsideDisabled(*container, ItemDisableType::DisableInteractions, GetObject(), !isOpen);
 }
 
 // LiftAutomaticDoorController

@@ -80,3 +80,19 @@ TEST_F(ElevatorTest, WhatIsInTheCarRidesToTheFirstFloorChosen)
     GoTo("HospitalFirstFloor");
     EXPECT_TRUE(Items("MobilePhone").empty());
 }
+
+TEST_F(ElevatorTest, WhoStandsBehindShutDoorsTakesNothing)
+{
+    Enter("HospitalFirstFloor");
+    auto& doors = The<ClickActionStateChanger>("Elevator/Doors");
+    doors.HandleClick();
+    ItemDraggable& person = ItemById("Avatar_Ada");
+    Drop(person, At("Elevator/Car/Floor").GetTransform().Position().XY());
+    ASSERT_THAT(Contents("Elevator/Car/Floor"), testing::Contains(&person));
+    ItemDraggable& phone = Spawn("I_3403_0_MobilePhone", {24, -9});
+    for (const bool isOpen : {false, true}) {
+        doors.HandleClick();
+        Drop(phone, Middle(person));
+        EXPECT_EQ(phone.IsInsideContainer(), isOpen);
+    }
+}
