@@ -1,6 +1,8 @@
 #include "game/placement/InteractionsContainer.h"
 
 #include "engine/core/Log.h"
+#include "engine/render/DrawnAt.h"
+#include "engine/render/Renderer.h"
 #include "game/items/ItemBase.h"
 #include "game/items/actions/ActionGetHooked.h"
 #include "game/items/colliders/BoundsCollider.h"
@@ -47,19 +49,53 @@ const PlacementSpecificSpot* SeatOf(const InteractionInfo& info)
     return isSeat ? info.Action()->As<PlacementSpecificSpot>() : nullptr;
 }
 
-/// Free seats before taken ones, and the nearest to the legs first. Other receivers keep their places in the order.
+/// Sorts only the interactions that are meant; the others keep their places in the order.
+template <class IsMeant, class Sort>
+void SortAmongThemselves(InteractionsContainer::List& all, IsMeant isMeant, Sort sort)
+{
+    InteractionsContainer::List meant;
+    std::ranges::copy_if(all, std::back_inserter(meant), isMeant);
+    const InteractionsContainer::List before = all;
+    sort(meant);
+    auto next = meant.begin();
+    for (size_t i = 0; i < all.size(); ++i)
+        if (isMeant(before[i]))
+            all[i] = *next++;
+}
+
+/// Free seats before taken ones, and the nearest to the legs first.
 void SortSeats(InteractionsContainer::List& sorted, Vec2 pos)
 {
-    InteractionsContainer::List seats;
-    std::ranges::copy_if(sorted, std::back_inserter(seats), SeatOf);
-    std::ranges::stable_sort(seats, {}, [pos](const InteractionInfo& info) {
-        return SeatOf(info)->DistanceFromLegs(*info.InteractWithItem(), pos);
+    SortAmongThemselves(sorted, SeatOf, [pos](InteractionsContainer::List& seats) {
+        std::ranges::stable_sort(seats, {}, [pos](const InteractionInfo& info) {
+            return SeatOf(info)->DistanceFromLegs(*info.InteractWithItem(), pos);
+        });
+        std::ranges::stable_partition(seats, [](const InteractionInfo& info) { return !SeatOf(info)->IsOccupied(); });
     });
-    std::ranges::stable_partition(seats, [](const InteractionInfo& info) { return !SeatOf(info)->IsOccupied(); });
-    auto next = seats.begin();
-    for (InteractionInfo& info : sorted)
-        if (SeatOf(info))
-            info = *next++;
+}
+
+/// The person whose picture is in front at the point, apart from the item that is let go there.
+const ItemBase* PersonSeenAt(Vec2 point, const engine::Object& item)
+{
+    for (const engine::Renderer* picture : engine::DrawnAt(point))
+        for (const engine::Object* at = &picture->GetObject(); at && at != &item; at = at->Parent())
+            if (const auto* person = at->Get<ItemBase>(); person && person->IsAvatar())
+                return person;
+    return nullptr;
+}
+
+/// Of several people, the one it was let go on comes before those behind.
+void SortPeople(InteractionsContainer::List& sorted, Vec2 pos, const BoundsCollider& itemBounds)
+{
+    const auto isPerson = [](const InteractionInfo& info) { return info.Overlap()->SelfItem()->IsAvatar(); };
+    if (std::ranges::count_if(sorted, isPerson) < 2)
+        return;
+    const Vec2 middle = pos + Vec2{0, itemBounds.GetHalfHeight(true)};
+    const ItemBase* seen = PersonSeenAt(middle, itemBounds.GetInParents<ItemBase>()->GetObject());
+    SortAmongThemselves(sorted, isPerson, [seen](InteractionsContainer::List& people) {
+        std::ranges::stable_partition(
+            people, [seen](const InteractionInfo& info) { return info.Overlap()->SelfItem() == seen; });
+    });
 }
 
 } // namespace
@@ -148,6 +184,7 @@ InteractionsContainer::List InteractionsContainer::GetEligibleAndSorted(Vec2 pos
     List eligible = GetEligible(pos);
     std::ranges::stable_sort(eligible, {}, distance);
     SortSeats(eligible, pos);
+    SortPeople(eligible, pos, itemBounds);
     std::ranges::stable_sort(eligible, std::greater(), priority);
     List sorted;
     for (const InteractionInfo& info : eligible)
