@@ -1,6 +1,7 @@
 #include "game/saving/SavableItemsManager.h"
 
 #include "engine/core/Lists.h"
+#include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
 #include "game/core/CollectionExtensions.h"
 #include "game/core/log/Log.h"
@@ -15,6 +16,7 @@
 #include "game/saving/SceneSavableItemsData.h"
 
 #include <algorithm>
+#include <exception>
 #include <functional>
 #include <utility>
 
@@ -35,6 +37,15 @@ void TrySaveSceneData(const std::vector<Ref<T>>& list)
     for (const Ref<T>& object : list)
         if (object && object->GetObject().IsActiveItself())
             object->TrySaveData();
+}
+
+/// One that cannot be put back must not keep the others from being saved.
+void TrySetLastValidPosition(SavableItem& item)
+try {
+    item.TrySetLastValidPosition();
+} catch (const std::exception& error) {
+    engine::LogWarning("<color=red>SetLastValidPosition failed</color> for {} {} {}", item.Name(), item.OriginalID(),
+                       error.what());
 }
 
 } // namespace
@@ -163,9 +174,9 @@ void SavableItemsManager::TrySaveData(bool validatePositions, bool invokePreSave
     ValidateItemsLists();
     if (validatePositions) {
         for (const Ref<SavableItem>& item : SavableItemLoader::GetLoadedItemsCopy())
-            item->TrySetLastValidPosition();
+            TrySetLastValidPosition(*item);
         for (const Ref<SavableAvatar>& avatar : std::vector(SavableItemLoader::LoadedAvatars()))
-            avatar->TrySetLastValidPosition();
+            TrySetLastValidPosition(*avatar);
     }
     SaveData();
     isSceneSaved = true;
