@@ -84,14 +84,15 @@ const ItemBase* PersonSeenAt(Vec2 point, const engine::Object& item)
     return nullptr;
 }
 
-/// Of several people, the one it was let go on comes before those behind.
+/// Of several people, the one it was let go on comes before those behind, whatever their priorities.
 void SortPeople(InteractionsContainer::List& sorted, Vec2 pos, const BoundsCollider& itemBounds)
 {
     const auto isPerson = [](const InteractionInfo& info) { return info.Overlap()->SelfItem()->IsAvatar(); };
     if (std::ranges::count_if(sorted, isPerson) < 2)
         return;
-    const Vec2 middle = pos + Vec2{0, itemBounds.GetHalfHeight(true)};
-    const ItemBase* seen = PersonSeenAt(middle, itemBounds.GetInParents<ItemBase>()->GetObject());
+    const engine::Object& item = itemBounds.GetInParents<ItemBase>()->GetObject();
+    const Vec2 middle = pos + itemBounds.GetCenterPos() - item.GetTransform().Position().XY();
+    const ItemBase* seen = PersonSeenAt(middle, item);
     SortAmongThemselves(sorted, isPerson, [seen](InteractionsContainer::List& people) {
         std::ranges::stable_partition(
             people, [seen](const InteractionInfo& info) { return info.Overlap()->SelfItem() == seen; });
@@ -184,8 +185,8 @@ InteractionsContainer::List InteractionsContainer::GetEligibleAndSorted(Vec2 pos
     List eligible = GetEligible(pos);
     std::ranges::stable_sort(eligible, {}, distance);
     SortSeats(eligible, pos);
-    SortPeople(eligible, pos, itemBounds);
     std::ranges::stable_sort(eligible, std::greater(), priority);
+    SortPeople(eligible, pos, itemBounds);
     List sorted;
     for (const InteractionInfo& info : eligible)
         sorted.insert(std::ranges::find_if(sorted,

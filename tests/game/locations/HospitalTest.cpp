@@ -274,6 +274,19 @@ TEST_F(HospitalTest, WhoeverStandsLiesOrIsABabyGetsAPlasterThatStaysAndAThermome
     }
 }
 
+TEST_F(HospitalTest, APlasterLetGoOnThePatientsFaceIsNotForTheDoctorBehind)
+{
+    Enter(kLobby);
+    ItemDraggable& patient = ItemById("Avatar_Noa");
+    const ItemDraggable& stretcher = Spawn("I_5602_0_Stretcher", Place(ItemById("Avatar_Ada")) - Vec2{0, 0.4f});
+    Drop(patient, PlaceOf(stretcher, "Seat"));
+    ASSERT_EQ(CarrierOf(patient), &stretcher);
+    for (const Vec2 fromMouth : {Vec2{}, {-0.7f, 0.7f}}) {
+        const Vec2 point = PlaceOf(patient, "Figure/Head/Mouth") + fromMouth;
+        EXPECT_EQ(CarrierOf(Spawn("I_384_0_Plaster", point - Vec2{0, 0.3f})), &patient) << fromMouth.x;
+    }
+}
+
 TEST_F(HospitalTest, APatientLiesUnderARaisedQuiltAndKeepsTheDripAfterARestart)
 {
     Enter(kWard);
