@@ -29,27 +29,35 @@ void WornItemPointerEvents::Fields(engine::FieldVisitor& f)
 
 void WornItemPointerEvents::PointerDown(const PointerEvent& event)
 {
-    if (!TryPullOff(event))
+    if (!TryPullOff(event, event.worldPoint.XY()))
         ClickPointerEvents::PointerDown(event);
 }
 
-bool WornItemPointerEvents::TryPullOff(const PointerEvent& event)
+std::vector<const ItemBaseSO*> WornItemPointerEvents::FindWornNear(Vec2 point)
 {
     const AttachmentsHandler* outfit = BlockPointerEvents ? nullptr : OutfitToPullFrom();
     if (!outfit)
-        return false;
+        return {};
 
-    const Vec2 finger = event.worldPoint.XY();
-    std::ranges::stable_sort(categoriesPositions, {}, [finger](const CategoriesPosition& entry) {
-        return (entry.transform->GetTransform().Position().XY() - finger).Length();
+    std::ranges::stable_sort(categoriesPositions, {}, [point](const CategoriesPosition& entry) {
+        return (entry.transform->GetTransform().Position().XY() - point).Length();
     });
+    std::vector<const ItemBaseSO*> found;
     for (const CategoriesPosition& entry : categoriesPositions) {
         if (entry.category == Category::Ignore)
             break;
         const ItemBaseSO* worn = outfit->GetDressUpItem(entry.category);
-        if (worn && worn->GetItemID().find(entry.garment) == std::string::npos)
-            continue;
-        ItemDraggable* garment = worn ? SavableItemLoader::SpawnItemDraggable({finger, 0}, *worn) : nullptr;
+        if (worn && worn->GetItemID().find(entry.garment) != std::string::npos)
+            found.push_back(worn);
+    }
+    return found;
+}
+
+bool WornItemPointerEvents::TryPullOff(const PointerEvent& event, Vec2 pressed)
+{
+    const Vec2 finger = event.worldPoint.XY();
+    for (const ItemBaseSO* worn : FindWornNear(pressed)) {
+        ItemDraggable* garment = SavableItemLoader::SpawnItemDraggable({finger, 0}, *worn);
         if (!garment)
             continue;
         garment->GetTransform().SetPosition({finger - Vec2(0, garment->GetBoundsCollider()->GetHalfHeight(true)), 0});

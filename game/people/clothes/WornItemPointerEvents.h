@@ -11,7 +11,7 @@
 namespace VidorudIvode {
 
 /// A touch relay on a dressed figure. A finger that comes down near a worn piece pulls it off and carries it away;
-/// the figure hears nothing of that touch.
+/// the figure hears nothing of that touch. A derived relay may wait for a drag.
 class WornItemPointerEvents : public ClickPointerEvents {
 public:
     void PointerDown(const PointerEvent& event) override;
@@ -19,6 +19,11 @@ public:
     void Fields(engine::FieldVisitor& f) override;
 
 protected:
+    /// Whether a finger that comes down there finds a piece.
+    bool IsNearWornPiece(engine::Vec2 point) { return !FindWornNear(point).empty(); }
+    /// `pressed` is where the finger came down, which decides on the piece.
+    bool TryPullOff(const PointerEvent& event, engine::Vec2 pressed);
+
     /// Null while nothing may be pulled off.
     virtual const AttachmentsHandler* OutfitToPullFrom() const = 0;
     /// `garment` is the loose copy of the worn piece.
@@ -33,7 +38,7 @@ private:
         void Fields(engine::FieldVisitor& f);
     };
 
-    bool TryPullOff(const PointerEvent& event);
+    std::vector<const ItemBaseSO*> FindWornNear(engine::Vec2 point); // the nearest first
 
     std::vector<CategoriesPosition> categoriesPositions; // on one point, the first listed comes off first
 };

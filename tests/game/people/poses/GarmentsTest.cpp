@@ -86,13 +86,15 @@ TEST_F(LooseGarments, ARecordOfAnUnknownItemIsKeptAndTheRoomLoads)
                 testing::HasSubstr("Top_Gone"));
 }
 
-TEST_F(LooseGarments, AFingerPullsOffAHatButNotFromTheFace)
+TEST_F(LooseGarments, AFingerPullsOffAHatButNotFromTheFaceOrByATap)
 {
     SavableAvatar& sam = Sam();
     Dress(sam, "WitchHat");
     EXPECT_TRUE(Garments("WitchHat").empty());
-    Tap(HeadOf(sam, "Chin"));
-    EXPECT_THAT(Worn(Person(kSam)), Contains("WitchHat"));
+    for (const char* tapped : {"Chin", "Crown"}) {
+        Tap(HeadOf(sam, tapped));
+        EXPECT_THAT(Worn(Person(kSam)), Contains("WitchHat")) << tapped;
+    }
 
     const Vec2 stood = PlaceOf(sam);
     Carry(HeadOf(sam, "Crown"), stood + Vec2(-8, 1));
