@@ -10,6 +10,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/actions/ActionFullyRotate.h"
 #include "game/items/actions/ActionOnPlaceDropAvatar.h"
+#include "game/items/clicks/ClickPointerEvents.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/DragControllerBase.h"
 #include "game/items/drag/InputHandler.h"
@@ -112,6 +113,7 @@ void RideableGearController::OnItemPlacementStart(ItemBase& item, bool)
     gearVisualTransform->GetTransform().SetLocal(gearOffset, {},
                                                  {defaultGearVisualOrientationRight ? 1.0f : -1.0f, 1, 1});
     EnlargeBounds();
+    SetTouchable(*currentAvatar, false);
     dragController->OnDraggingStopped.Add(this, &RideableGearController::EnlargeBounds);
     itemBase->OnClick.Add(this, &RideableGearController::ForwardClick);
     OnAvatarPlaced(*this, *currentAvatar);
@@ -137,6 +139,7 @@ void RideableGearController::OnItemRemoved(ItemBase& item)
     gearVisualTransform->GetTransform().SetLocal({}, {}, {1, 1, 1});
     dragController->OnDraggingStopped.Remove(this, &RideableGearController::EnlargeBounds);
     SetBounds(originalBoundsData);
+    SetTouchable(previous, true);
     itemBase->OnClick.Remove(this, &RideableGearController::ForwardClick);
     item.ResetRotation();
     OnAvatarRemoved(*this, previous);
@@ -234,6 +237,16 @@ void RideableGearController::SetBounds(BoundsData bounds)
     boundsBoxCollider2D->SetOffset(offset);
     if (actionFullyRotate)
         actionFullyRotate->SetHorizontalRotationSizeAndOffset(size, offset);
+}
+
+/// Touches on the rider shall reach the gear's bounds, which lie behind so that the things in the rider's hands can be
+/// taken.
+void RideableGearController::SetTouchable(SavableAvatar& rider, bool on)
+{
+    auto& item = *rider.Get<ItemDraggable>();
+    item.ResetPointerDownParams(); // a relay that is off would not tell of the finger's release
+    for (const engine::Ref<ClickPointerEvents>& relay : item.GetClickPointerEvents())
+        relay->SetEnabled(on);
 }
 
 void RideableGearController::ForwardClick()

@@ -66,6 +66,21 @@ TEST_F(SkateRampTest, ABoardCarriesItsRiderAndShrinksBackWithoutOne)
     EXPECT_THAT(IdleClip(rider), HasSubstr("idle/idle"));
 }
 
+TEST_F(SkateRampTest, WhatABoarderHoldsBeforeTheBodyCanBeTaken)
+{
+    const ItemDraggable& boarder = Boarder();
+    const Vec2 stood = Place(boarder);
+    ScrollController::Instance()->SetCameraXPos(stood.x);
+    for (const char* name : {"I_257_0_Stopwatch", "I_300_0_Book"}) {
+        const ItemDraggable& thing = Spawn(name, stood + Vec2{-6, 0});
+        Carry(thing, Middle(boarder));
+        ASSERT_TRUE(thing.GetObject().IsUnder(boarder.GetObject())) << name;
+        Carry(thing, stood + Vec2{-8, 1});
+        EXPECT_FALSE(thing.GetObject().IsUnder(boarder.GetObject())) << name;
+        EXPECT_EQ(Place(boarder), stood) << name;
+    }
+}
+
 TEST_F(SkateRampTest, AScooterLetGoOnSomebodyIsRiddenUntilItIsPulledAway)
 {
     ItemDraggable& scooter = Spawn("I_252_0_Scooter", {-16, -9});
