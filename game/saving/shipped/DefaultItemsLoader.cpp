@@ -75,11 +75,14 @@ void CopyContainer(SavableStaticContainerData& record, const std::string& sceneN
     DataManager::SaveSceneItem(record.id, record, sceneName);
 }
 
+bool HasIndex(const std::string& sceneName)
+{
+    return DataManager::HasData<SceneSavableItemsData>(SceneSavableItemsData::SCENE_SAVABLE_ITEMS_DATA_NAME, sceneName);
+}
+
 bool HasRecords(const std::string& sceneName)
 {
-    return DataManager::HasData<SceneSavableItemsData>(SceneSavableItemsData::SCENE_SAVABLE_ITEMS_DATA_NAME,
-                                                       sceneName) &&
-           DataManager::GetAllFiles<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS);
+    return HasIndex(sceneName) && DataManager::GetAllFiles<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS);
 }
 
 void CopyAll(const std::string& sceneName, int resetVersion)
@@ -129,11 +132,21 @@ void PrepareUpdate()
         RecordsCleanup::BeforeUpdate(scenes);
 }
 
+/// Replaces a lost index. False if nothing is left to list: then the whole room is lost.
+bool RecoverIndex(const std::string& sceneName)
+{
+    const SceneSavableItemsData index = SceneSavableItemsData::Recover(sceneName);
+    if (index.savableItems.list.empty())
+        return false;
+    index.Save(sceneName);
+    return true;
+}
+
 /// For a room whose records were deleted while the game ran: the running game wrote the "filled" marks again. What the
 /// player has elsewhere stays there.
 void Refill(const std::string& sceneName)
 {
-    SceneSavableItemsData::Recover(sceneName).Save(sceneName);
+    SceneSavableItemsData().Save(sceneName);
     const float last = std::exchange(versions->last, -1.0f); // all contents count as new
     CopyNew(sceneName);
     versions->last = last;
@@ -196,8 +209,7 @@ bool DefaultItemsLoader::TryCopyDefaultData(const std::string& sceneName)
 {
     const std::string filledBy = RecordFiles::Value(SceneModifiedKey(sceneName));
     const int resetVersion = ResetVersion(sceneName);
-    const bool isBare = !filledBy.empty() && !DataManager::HasData<SceneSavableItemsData>(
-                                                 SceneSavableItemsData::SCENE_SAVABLE_ITEMS_DATA_NAME, sceneName);
+    const bool isBare = !filledBy.empty() && !HasIndex(sceneName) && !RecoverIndex(sceneName);
     if (filledBy == SystemUtils::GetVersion() && !isBare)
         return false;
     if (!engine::Assets::Exists(DataManager::ResourcePath<SceneData>(SceneData::SCENE_DATA_FILE_NAME, sceneName))) {
