@@ -47,6 +47,16 @@ ItemsContainer* ShippedContainerOf(const std::string& shippedId, const SceneData
     return nullptr;
 }
 
+/// The record of what an older game left behind may still list things that are elsewhere now.
+void DropOwnedContents(SavableItemData& record, const OwnedIds& owned)
+{
+    size_t dropped = 0;
+    for (auto& container : record.containersData.list)
+        dropped += std::erase_if(container.list, [&](const std::string& id) { return owned.Contains(id); });
+    if (dropped > 0)
+        SavableItem::SaveData(record);
+}
+
 std::vector<Stray> FindStrays(const std::string& here)
 {
     const OwnedIds owned;
@@ -58,6 +68,7 @@ std::vector<Stray> FindStrays(const std::string& here)
             auto record = DefaultItemsLoader::LatestCopy(original.id, name);
             if (!record || !record->isInsideOtherObject || owned.Contains(record->id))
                 continue;
+            DropOwnedContents(*record, owned);
             record->position = original.position;
             strays.push_back({std::move(*record), name == here ? ShippedContainerOf(original.id, shipped) : nullptr});
         }

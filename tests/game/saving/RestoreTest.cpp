@@ -407,6 +407,23 @@ TEST_F(RestoreTest, OneDamagedFileStrandsNothingElse)
     }
 }
 
+TEST_F(RestoreTest, ARescuedThingTakesNothingFromOtherRooms)
+{
+    const auto first = [](const char* container, const char* scene) {
+        const auto record = DataManager::LoadData<SavableStaticContainerData>(container, scene);
+        return std::ranges::find_if(record->containersData.list, [](auto& ids) { return !ids.list.empty(); })->list[0];
+    };
+    const std::string atHome = first("Bookcase", "HomeAreaMain"), lost = first("PastryCase", kCafe);
+    SavableItemData cup = Thing(lost, "I_12_0_Cup");
+    cup.isInsideOtherObject = true;
+    cup.containersData.list = {{{atHome}}};
+    Put(cup);
+    fs::remove(DataFolder() + "/Data/VerurEvezMain/SavableStaticContainerData/PastryCase.data");
+    GoTo(kCafe);
+    EXPECT_TRUE(SavableItemLoader::GetItemByID(lost));
+    EXPECT_FALSE(SavableItemLoader::GetItemByID(atHome));
+}
+
 TEST_F(RestoreTest, ACorruptedAvatarLocationListLosesNobody)
 {
     const std::string file = "Avatars Slots Data/AvatarsSceneData/avatar_scene_info";
