@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Control.h"
 #include "game/core/names/AvatarEnums.h"
 #include "game/core/names/SceneNames.h"
@@ -132,6 +133,13 @@ void CustomizationController::SaveAvatar(bool loadSceneOnSavingEnd)
     AvatarCustomizationEventsTracker::TrackAvatarHeight(avatarHeightController->HeightValue());
     if (loadSceneOnSavingEnd)
         ScenesManagement::Instance()->LoadScene(SceneNames::AvatarSelection);
+}
+
+/// Not every way out is the button: a link leads straight to another scene.
+void CustomizationController::OnSceneLeaving(engine::Scene& scene)
+{
+    if (&scene == &engine::Scenes::Active()) // otherwise it was abandoned, for other saved data
+        SaveNow();
 }
 
 void CustomizationController::Paused(bool paused)

@@ -3,6 +3,7 @@
 #include "engine/particles/ParticleSystem.h"
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Scenes.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/UiRect.h"
@@ -75,6 +76,7 @@ void CustomizationController::Created()
     randomizeButton->OnClick.Add(this, &CustomizationController::OnRandomizeButtonClick);
     btnUndo->OnClick.Add(this, &CustomizationController::OnUndoButtonClick);
     btnRemoveAll->OnClick.Add(this, &CustomizationController::OnRemoveAllButtonClick);
+    engine::Scenes::OnLeaving().Add(this, &CustomizationController::OnSceneLeaving);
     unlockedItems = UnlockedItemsData::LoadUnlockedItems();
 }
 

@@ -54,6 +54,7 @@ public:
     void Quitting() override { SaveNow(); }
 
 private:
+    void OnSceneLeaving(engine::Scene& scene);
     void InitUI();
     void OnSafeAreaResized();
     void LoadAvatar();

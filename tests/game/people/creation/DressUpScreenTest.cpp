@@ -165,8 +165,7 @@ TEST_F(DressUpScreenTest, AnotherAgeKeepsTheSkinAndWhatFitsAndComesBackAsSaved)
     EXPECT_TRUE(Find("Wraps").IsActive());
 
     const std::vector<std::string> baby = Worn();
-    Screen().SaveAvatar(false);
-    GoTo("AvatarCustomization");
+    GoTo("AvatarCustomization"); // leaves without the button, as a link does
     EXPECT_EQ(Height().CurrentAgeCategory(), AvatarAgeCategory::Baby);
     EXPECT_THAT(Worn(), testing::UnorderedElementsAreArray(baby));
 }
@@ -376,7 +375,7 @@ TEST_F(DressUpScreenTest, ClothesFromTheTownStayGlamChangesAndAreOfferedFromThen
     Start("AvatarCustomization");
     Choose("Cap");
     EXPECT_THAT(Offered(), Not(Contains("PirateHat")));
-    Screen().SaveAvatar(false);
+    GoTo("AvatarSelection");
     AvatarStylingDataManager::SaveAddedDressUpItem("Avatar_0", Item("PirateHat"));
     AvatarStylingDataManager::SaveAddedDressUpItem("Avatar_0", Item("Sunglasses"));
 
