@@ -11,6 +11,7 @@
 
 namespace VidorudIvode {
 
+class ClickHandler;
 class LiftAutomaticDoorController;
 
 struct ElevatorFloorData {
