@@ -41,38 +41,48 @@ public:
     }
     const Texture& White() const override { return next.White(); }
 
+    bool Contains(Vec2 point) const
+    {
+        for (size_t i = 0; i < outline.size(); ++i)
+            if (Depth(i, point) < 0)
+                return false;
+        return true;
+    }
+
 private:
     static constexpr float kFade = 0.03f; // units
     static float Cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
 
     /// How far inside the edge, in units.
-    float Depth(size_t edge, const Vertex& v) const
+    float Depth(size_t edge, Vec2 point) const
     {
         const Vec2 from = outline[edge], along = outline[(edge + 1) % outline.size()] - from;
-        return Cross(along, v.position - from) / along.Length();
+        return Cross(along, point - from) / along.Length();
     }
 
     void Draw(const Texture& texture, std::span<const Vertex> whole)
     {
         std::vector<Vertex> inner(whole.begin(), whole.end());
         for (size_t i = 0; i < outline.size(); ++i) {
-            if (std::ranges::any_of(whole, [&](const Vertex& v) { return Depth(i, v) < kFade; }))
-                DrawFading(texture, whole, i);
-            inner = Cut(inner, [&](const Vertex& v) { return Depth(i, v) - kFade; });
+            if (std::ranges::none_of(inner, [&](const Vertex& v) { return Depth(i, v.position) < kFade; }))
+                continue;
+            DrawFading(texture, whole, i);
+            inner = Cut(inner, [&](const Vertex& v) { return Depth(i, v.position) - kFade; });
         }
         DrawPolygon(next, texture, inner);
     }
 
-    /// The part that is nearer to this edge than to the others.
+    /// The part that is nearer to this edge than to its neighbours.
     void DrawFading(const Texture& texture, std::span<const Vertex> whole, size_t edge)
     {
-        std::vector<Vertex> strip = Cut(whole, [&](const Vertex& v) { return Depth(edge, v); });
-        strip = Cut(strip, [&](const Vertex& v) { return kFade - Depth(edge, v); });
-        for (size_t i = 0; i < outline.size() && !strip.empty(); ++i)
-            if (i != edge)
-                strip = Cut(strip, [&](const Vertex& v) { return Depth(i, v) - Depth(edge, v); });
+        std::vector<Vertex> strip = Cut(whole, [&](const Vertex& v) { return Depth(edge, v.position); });
+        strip = Cut(strip, [&](const Vertex& v) { return kFade - Depth(edge, v.position); });
+        for (const size_t other : {edge + 1, edge + outline.size() - 1})
+            strip = Cut(strip, [&](const Vertex& v) {
+                return Depth(other % outline.size(), v.position) - Depth(edge, v.position);
+            });
         for (Vertex& v : strip) {
-            const float alpha = static_cast<float>(v.color >> 24) * Clamp01(Depth(edge, v) / kFade);
+            const float alpha = static_cast<float>(v.color >> 24) * Clamp01(Depth(edge, v.position) / kFade);
             v.color = (v.color & 0xFFFFFF) | static_cast<uint32_t>(std::lround(alpha)) << 24;
         }
         DrawPolygon(next, texture, strip);
@@ -360,7 +370,8 @@ void Skeleton::DrawSlots(Painter& painter, int from, int to) const
             for (const Vec2 corner : *outline)
                 placed.push_back(object.Point(pose.Place(bone).Point(corner)));
             OutlinePainter clipped(painter, std::move(placed));
-            draw(clipped);
+            if (clipped.Contains((quad[0].position + quad[2].position) / 2)) // or only a stub would be left
+                draw(clipped);
         } else {
             draw(painter);
         }

@@ -30,7 +30,8 @@ namespace engine {
 /// attachment colours, and null removes an entry.
 ///
 /// {"cutBy": "hat_edge"} draws a slot only within the "outline" of the attachment that the earlier slot "hat_edge"
-/// shows, a convex polygon such as [[-1, 2], [1, 2], [0, -3]]; without one, whole.
+/// shows, a convex polygon such as [[-1, 2], [1, 2], [0, -3]], and hides it if its middle lies outside. Without an
+/// outline it is drawn whole.
 ///
 /// A bone key is a time and an offset from the setup pose: degrees, or x and y, which are added to
 /// the position or multiplied with the scale. Interpolation is smooth unless the key ends with

@@ -329,9 +329,10 @@ TEST_F(SkeletonTest, ASlotIsDrawnWithinTheOutlineThatCutsIt)
         "skins": {"Bare": {}, "Hat": {"edge": {"outline": [[-99, 0.25], [99, 0.25], [0, -99]]}}}})");
     skeleton->SetData(Assets::Find<SkeletonData>("Hair"));
     Sprite sprite(std::make_shared<Texture>(Image(1, 1)));
-    const auto topWith = [&](std::string_view skin) {
+    const auto topWith = [&](std::string_view skin, float height = 0) {
         skeleton->SetSkin(skin);
-        skeleton->SetAttachment(1, std::make_shared<Attachment>(Attachment{.sprite = sprite, .size = {1, 1}}));
+        skeleton->SetAttachment(
+            1, std::make_shared<Attachment>(Attachment{.sprite = sprite, .position = {0, height}, .size = {1, 1}}));
         skeleton->Advance(0);
         Measure measure;
         skeleton->Draw(measure);
@@ -339,6 +340,7 @@ TEST_F(SkeletonTest, ASlotIsDrawnWithinTheOutlineThatCutsIt)
     };
     EXPECT_FLOAT_EQ(topWith("Bare"), 0.5f);
     EXPECT_FLOAT_EQ(topWith("Hat"), 0.25f);
+    EXPECT_LT(topWith("Hat", 0.3f), 0) << "hidden, rather than left as a stub";
     skeleton->GetTransform().SetLocalScale({-1, 1, 1});
     EXPECT_FLOAT_EQ(topWith("Hat"), 0.25f);
 }
