@@ -42,6 +42,8 @@ public:
     virtual void SaveData();
     virtual bool IsObjectHasChanges();
     bool IsComponentsModified() const;
+    /// The present state, as a record.
+    SavableStaticItemData GetStaticItemData() const { return {id, componentsData, dataVersion}; }
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
@@ -52,7 +54,6 @@ protected:
     /// The record last loaded or saved, or null.
     virtual const SavableStaticItemData* HeldRecord() const;
     void LogFailedSave(const std::exception& error) const;
-    SavableStaticItemData GetStaticItemData() const { return {id, componentsData, dataVersion}; }
 
 private:
     bool IsModified(const std::string& key, const ISavableComponent& component) const;

@@ -1,4 +1,5 @@
 #include "engine/core/Color.h"
+#include "engine/platform/Files.h"
 #include "engine/scene/Types.h"
 #include "engine/sound/Sound.h"
 #include "tests/support/Play.h"
@@ -96,4 +97,21 @@ TEST_F(RemoteTest, InvalidRequestsGetAnErrorAndTheGameKeepsRunning)
     EXPECT_EQ(play("step", "seconds", 0.5)["frame"].Whole(), 32);
     EXPECT_TRUE(play("quit").IsOk());
     EXPECT_FALSE(play.Line(R"({"do":"step"})").IsOk());
+}
+
+TEST(ShipTest, WritesPeopleAndGarmentsAsTheyAre)
+{
+    const TempFolder folder;
+    const std::string file = folder / "Room.json";
+    Play play({.scene = "VerurEvezStaffRoom"});
+    play("step", "seconds", 1);
+    play("ship", "file", file);
+    std::string rows;
+    ASSERT_FALSE(Files::Read(file, rows));
+    using testing::HasSubstr;
+    EXPECT_THAT(rows,
+                HasSubstr(R"({"garment": "Backpack:Blue", "on": "ChangingBench", "place": "Top", "at": [-1.7, 0]})"));
+    EXPECT_THAT(rows, HasSubstr(R"("id": "Avatar_Pablo", "height": 0.2, "plays": ["IdleHoldItem", "ItemPouring")"));
+    EXPECT_THAT(rows, HasSubstr(R"("state": {"FlipOnDragController": {"isFlipped":true}}, )"
+                                R"("holds": [{"is": "I_3085_0_CoffeePot", "place": "RightHand")"));
 }

@@ -32,7 +32,6 @@ constexpr float kShortestHeight = 1;
 constexpr float kToddlerHeight = 1.5f;
 constexpr float kDepthPerHeight = 10;
 constexpr float kDepthStep = 0.0001f; // later rows are drawn in front of earlier ones
-constexpr std::string_view kAnimationsFolder = "Scriptable Objects/Animations";
 constexpr std::string_view kRowKeys[] = {"is",    "garment", "id",     "on",    "place",  "at",
                                          "holds", "state",   "height", "plays", "version"};
 
@@ -137,18 +136,16 @@ private:
 
     void PutInto(Node row, const SavableStaticContainer& holder, SavableStaticContainerData& record)
     {
-        const std::string place(row["place"].Text());
-        std::vector<std::string> paths;
-        for (size_t i = 0; i < holder.Containers().size(); ++i)
-            paths.push_back(ShippedContents::PlacePath(holder, i));
-        const auto path = std::ranges::find_if(
-            paths, [&](const std::string& p) { return place.empty() || p == place || p.starts_with(place + '/'); });
-        if (path == paths.end())
-            return Fault(
-                row, fmt::format("{} has no place \"{}\", only [{}]", holder.Name(), place, fmt::join(paths, ", ")));
-        const auto index = static_cast<size_t>(path - paths.begin());
-        std::vector<std::string>& ids = record.containersData.list[index].list;
-        if (const auto id = AddItem(row, holder.Containers()[index].container.Get(), ids.size() + 1))
+        const auto index = ShippedContents::FindPlace(holder, row["place"].Text());
+        if (!index) {
+            std::vector<std::string> paths;
+            for (size_t i = 0; i < holder.Containers().size(); ++i)
+                paths.push_back(ShippedContents::PlacePath(holder, i));
+            return Fault(row, fmt::format("{} has no place \"{}\", only [{}]", holder.Name(), row["place"].Text(),
+                                          fmt::join(paths, ", ")));
+        }
+        std::vector<std::string>& ids = record.containersData.list[*index].list;
+        if (const auto id = AddItem(row, holder.Containers()[*index].container.Get(), ids.size() + 1))
             ids.push_back(*id);
     }
 
@@ -205,7 +202,7 @@ private:
     {
         AvatarData record;
         for (const Node key : keys) {
-            const std::string path = fmt::format("{}/{}", kAnimationsFolder, key.Text());
+            const std::string path = fmt::format("{}{}", ShippedContents::ANIMATIONS_FOLDER, key.Text());
             if (const auto* animation = dynamic_cast<AnimationData*>(engine::Assets::Load(path)))
                 record.animationsInfo.push_back(AnimationInfo::Of(*animation));
             else
