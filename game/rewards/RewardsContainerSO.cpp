@@ -1,5 +1,6 @@
 #include "game/rewards/RewardsContainerSO.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "game/items/ItemDraggable.h"
 #include "game/saving/SavableItem.h"
@@ -47,6 +48,21 @@ int RewardsContainerSO::GetContainerNumber() const
     if (!number)
         engine::LogError("Container {} doesn't have a valid gift number!", Name());
     return number.value_or(-1);
+}
+
+std::vector<std::string> RewardsContainerSO::FindFaults() const
+{
+    std::vector<std::string> faults;
+    const auto check = [&](const std::string& prefabName, bool isPreset) {
+        if (const std::string path = SavableItemLoader::GetPrefabPath(prefabName, isPreset);
+            !engine::Assets::Exists(path))
+            faults.push_back(fmt::format("{}: there is no item template {}", Name(), path));
+    };
+    check(giftboxPrefabName, false);
+    for (const engine::Ref<RewardsItemSO>& item : rewardItems)
+        if (item)
+            check(item->PrefabName(), item->IsPreset());
+    return faults;
 }
 
 } // namespace RewardsStation

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/assets/Checked.h"
 #include "game/core/IdHolderSO.h"
 #include "game/items/Forward.h"
 
@@ -12,6 +13,7 @@ namespace RewardsStation {
 class RewardsItemSO final : public engine::Asset {
 public:
     const std::string& PrefabName() const { return prefabName; }
+    bool IsPreset() const { return isPreset; }
     /// Its template, once the bundle of items is there; null if it is missing.
     const VidorudIvode::ItemDraggable* RewardItem() const;
 
@@ -23,13 +25,15 @@ private:
 };
 
 /// One gift: its box, and what is packed in it. The asset is named "Gift <number> …".
-class RewardsContainerSO final : public VidorudIvode::IdHolderSO {
+class RewardsContainerSO final : public VidorudIvode::IdHolderSO, public engine::Checked {
 public:
     const std::vector<engine::Ref<RewardsItemSO>>& RewardItems() const { return rewardItems; }
     /// The box's template, once the bundle of items is there; null if it is missing.
     const VidorudIvode::ItemDraggable* Giftbox() const;
     /// -1, with an error in the log, if the name has none.
     int GetContainerNumber() const;
+
+    std::vector<std::string> FindFaults() const override;
 
     void Fields(engine::FieldVisitor& f) override;
 

@@ -38,7 +38,8 @@ void RewardsDataManager::Fields(engine::FieldVisitor& f)
 
 void RewardsDataManager::Validate()
 {
-    if (rewardsListHolder && rewardsListHolder->DefaultRewards().size() <= RewardsSaveData::REPEAT_GIFTS_FROM_INDEX)
+    if (rewardsListHolder && rewardsListHolder->HasDefaultRewards() &&
+        rewardsListHolder->DefaultRewards().size() <= RewardsSaveData::REPEAT_GIFTS_FROM_INDEX)
         engine::LogError("REPEAT_GIFTS_FROM_INDEX cannot be higher than rewards list length!");
 }
 

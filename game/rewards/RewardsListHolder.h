@@ -15,6 +15,7 @@ public:
     using Ids = std::vector<std::string>;
 
     const std::vector<engine::Ref<RewardsContainerSO>>& DefaultRewards() const { return defaultRewards->Items(); }
+    bool HasDefaultRewards() const { return static_cast<bool>(defaultRewards); }
     const RewardsContainerSO* GetRewardsContainer(const std::string& containerID) const;
     /// Counts from 1.
     const RewardsContainerSO* GetDefaultRewardByOrder(int order) const;

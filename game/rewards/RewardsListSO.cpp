@@ -16,6 +16,11 @@ using namespace VidorudIvode;
 namespace RewardsStation {
 namespace {
 
+bool IsWhole(const Ref<RewardsContainerSO>& gift)
+{
+    return gift && std::ranges::all_of(gift->RewardItems(), [](const Ref<RewardsItemSO>& item) { return !!item; });
+}
+
 void CheckItem(const RewardsContainerSO& container, int giftNumber, std::string_view item)
 {
     const auto matches = [&](const Ref<RewardsItemSO>& reward) { return reward->PrefabName().find(item) != item.npos; };
@@ -49,6 +54,8 @@ bool RewardsListSO::IsAvailable() const
 
 void RewardsListSO::PerformGiftsValidation() const
 {
+    if (!std::ranges::all_of(Items(), IsWhole))
+        return; // broken references are reported where they stand
     const auto numbers = Split(giftNoList, ' '), orders = Split(giftOrderList, ' '), names = Split(giftItemsList, ' ');
     if (numbers.size() != orders.size() || numbers.size() != names.size())
         return LogError("Gift lists have different lengths!");

@@ -45,8 +45,15 @@ public:
     int minutes = 0;
 };
 
+class ItemPrefabsData final : public Asset {
+public:
+    void Fields(FieldVisitor& f) override { f("itemPrefabData", names); }
+    std::vector<std::string> names;
+};
+
 void RegisterKitchen(Types& types)
 {
+    types.Add<ItemPrefabsData>();
     types.Add<Lid>();
     types.Add<Recipe>();
     Assets::AddCoreKinds();
@@ -125,10 +132,14 @@ TEST_F(ContentBuilderTest, WarnsOfWhatNeitherContentNorCodeLeadsTo)
     for (const char* layer : {"app", "engine", "services"})
         fs::create_directories(folder / layer);
     WriteAt(folder / "game/Cook.cpp", R"(Assets::Find<Template>("Ladle");)");
+    Write("bundles/items/Assets/Prefabs/Item/Draggables/I_7_0_Cup.prefab.json", "{}");
+    Write("resources/Interface/Developer/SpawnAny.template.json", R"({"tag": "Scriptable Objects/ItemPrefabsData"})");
     code = folder;
     testing::internal::CaptureStderr();
     EXPECT_THAT(Build(), ElementsAre());
     EXPECT_EQ(testing::internal::GetCapturedStderr(),
+              "warning: content/bundles/items/Assets/Prefabs/Item/Draggables/I_7_0_Cup.prefab.json: nothing leads to "
+              "\"Assets/Prefabs/Item/Draggables/I_7_0_Cup.prefab\"\n"
               "warning: content/resources/Pan.template.json: nothing leads to \"Pan\"\n"
               "warning: content/resources/Whisk.template.json: nothing leads to \"Whisk\"\n");
 }
@@ -160,6 +171,9 @@ TEST_F(ContentBuilderTest, FaultsNameFileAndLineAndLeaveTheEarlierPacks)
                   "content/bundles/items/A.template.json:2: there is no component type \"Lit\""},
              Case{"scenes/Home.json", "{\"objects\": [{\"extends\": \"Pot\"},\n{\"extends\": \"Pott\"}]}",
                   "content/scenes/Home.json:2: there is no template \"Pott\""},
+             Case{"scenes/Home.json", "{\n\"extends\": \"Pot\"}",
+                  "content/scenes/Home.json:2: unknown key \"extends\": a scene is {\"objects\": [...]}"},
+             Case{"scenes/Home.json", "{}", "content/scenes/Home.json:1: a scene needs a list \"objects\""},
              Case{"resources/A.prefab.json", "{\"components\": {\"Lid\":\n{\"pot\": \"@Pan\"}}}",
                   "content/resources/A.prefab.json:2: \"@Pan\" does not refer to anything of the expected type"},
              Case{"resources/Soup.json", "{\"type\": \"Recipe\",\n\"minutes\": \"ten\"}",
@@ -297,6 +311,20 @@ TEST_F(ContentBuilderTest, RefusesAnimationsThatTheGameWouldTakeForOthers)
                 testing::IsSupersetOf({HasSubstr("animations.json:2: "), HasSubstr("animations.json:4: "),
                                        HasSubstr("animations.json:5: there is no clip"),
                                        HasSubstr("animations.json:6: there is no event \"Destroy\"")}));
+}
+
+TEST_F(ContentBuilderTest, NamesTheLineOfAGiftThatDoesNotExist)
+{
+    fs::remove(folder / "content/resources/Pot.prefab.json");
+    Write("resources/Lists.template.json",
+          R"({"components": {"RewardsListHolder": {"defaultRewards": "Gifts", "allRewards": "Gifts"}}})");
+    Write("resources/Gifts.json", "{\"type\": \"RewardsListSO\", \"items\": [\n\"Gift 1\",\n\"Gift 2\"]}");
+    Write("resources/Gift 1.json",
+          R"({"type": "RewardsContainerSO", "id": "gift1", "giftboxPrefabName": "I_1_0_Box"})");
+    using testing::HasSubstr;
+    EXPECT_THAT(Build(town::RegisterTypes),
+                testing::UnorderedElementsAre(HasSubstr("Gifts.json:3: \"Gift 2\" does not refer to"),
+                                              HasSubstr("Gift 1.json: Gift 1: there is no item template")));
 }
 
 TEST_F(ContentBuilderTest, RefusesFixedObjectsWithoutAnIdOfTheirOwnAndRowsThatNameNothing)

@@ -176,6 +176,16 @@ private:
     Faults& faults;
 };
 
+void CheckScene(const Source& source, Node root, Faults& faults)
+{
+    for (const Node member : root)
+        if (member.Key() != "objects")
+            return faults.Add(source.name, member.Line(),
+                              fmt::format("unknown key \"{}\": a scene is {{\"objects\": [...]}}", member.Key()));
+    if (!root["objects"].IsList())
+        faults.Add(source.name, root.Line(), "a scene needs a list \"objects\"");
+}
+
 } // namespace
 
 Document BuildData(Node root, Node defaults)
@@ -223,6 +233,7 @@ std::vector<Product> BuildTrees(const Source& source, Faults& faults)
     case SourceKind::Data:
         return one("data", BuildData(root));
     case SourceKind::Scene:
+        CheckScene(source, root, faults);
         return one("scene", *parsed);
     case SourceKind::Record:
         return one("record", *parsed);

@@ -15,9 +15,9 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// Found by a path that is put together at run time, or used only by developers and tests.
-constexpr std::string_view kOtherwiseUsed[] = {"Interface/Developer/", "Photos/", "Shared/Decor/"};
-constexpr std::string_view kAllItems = "Scriptable Objects/ItemPrefabsData"; // for developers; leads to every item
+/// Found by a path that is put together at run time, made for every drawing, or used only by developers and tests.
+constexpr std::string_view kOtherwiseUsed[] = {"Interface/Developer/", "Photos/", "Shared/Decor/Drawings/"};
+constexpr std::string_view kAllItems = "Scriptable Objects/ItemPrefabsData"; // for developers; lists every item
 
 bool IsReported(const Product& product)
 {
@@ -44,7 +44,8 @@ public:
 
     void Add(const Product& product)
     {
-        if (!reached.insert(&product).second || product.kind == "sprite" || product.kind == "sound")
+        if (!reached.insert(&product).second || product.kind == "sprite" || product.kind == "sound" ||
+            product.path == kAllItems)
             return;
         if (const auto tree = engine::Document::View(product.bytes))
             Follow(tree->Root());
@@ -107,7 +108,7 @@ std::vector<std::string> FindUnreached(const std::vector<Source>& sources, const
         });
     };
     for (const Product& product : products)
-        if (product.path != kAllItems && isUsed(product))
+        if (isUsed(product))
             reach.Add(product);
     Faults unreadable; // reported by whoever builds these
     for (const Source& source : sources)
@@ -117,7 +118,7 @@ std::vector<std::string> FindUnreached(const std::vector<Source>& sources, const
 
     std::vector<std::string> found;
     for (const Product& product : products)
-        if (IsReported(product) && !reach.Contains(product) && product.path != kAllItems)
+        if (IsReported(product) && !reach.Contains(product))
             found.push_back(fmt::format("{}: nothing leads to \"{}\"", product.source, product.path));
     std::ranges::sort(found);
     return found;
