@@ -32,7 +32,17 @@ void SoundSource::Started()
         Play();
 }
 
-void SoundSource::SwitchedOff() { Stop(); }
+void SoundSource::SwitchedOn()
+{
+    if (std::exchange(isInterrupted, false))
+        Resume();
+}
+
+void SoundSource::SwitchedOff()
+{
+    isInterrupted = loop && IsPlaying();
+    isInterrupted ? Pause() : Stop();
+}
 
 void SoundSource::Play()
 {

@@ -12,7 +12,7 @@ namespace engine {
 class Voice;
 
 /// Plays one clip at a time, optionally positional. Changes during playback take effect in the next frame. Playback
-/// stops when the component is switched off.
+/// stops when the component is switched off; a loop goes on when it is switched on again.
 class SoundSource final : public Component {
 public:
     SoundSource();
@@ -25,6 +25,7 @@ public:
     void Pause();
     void Resume();
     bool IsPlaying() const { return voice != nullptr; }
+    bool IsInterrupted() const { return pausedAt && isInterrupted; } // a loop that is switched off for now
 
     /// In seconds; 0 once it has ended.
     float PlayPosition() const;
@@ -41,6 +42,7 @@ public:
     bool spatial = false;
 
     void Started() override;
+    void SwitchedOn() override;
     void SwitchedOff() override;
 
 private:
@@ -52,6 +54,7 @@ private:
     bool playOnStart = false;
     std::unique_ptr<Voice> voice; // null unless playing
     std::optional<float> pausedAt;
+    bool isInterrupted = false;
 };
 
 } // namespace engine

@@ -95,7 +95,8 @@ void MusicObjectsController::UpdateSoundtrackState()
     OnMusicStateToggled(IsMusicEnabled());
 }
 
-void MusicObjectsController::OnToggleSound(bool) { ApplySoundtrack(); }
+/// The soundtrack starts anew, and so does what plays in step with it.
+void MusicObjectsController::OnToggleSound(bool) { UpdateSoundtrackState(); }
 
 /// The only place that decides which music plays.
 void MusicObjectsController::ApplySoundtrack() const

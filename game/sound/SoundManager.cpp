@@ -111,6 +111,14 @@ AudioHandle SoundManager::PlaySoundSpatial(AudioClipName name, Vec2 position)
     return PlayAudioClip(name, position, GetObject(), true);
 }
 
+AudioHandle SoundManager::PlayLoop(AudioClipName name, Object* parent)
+{
+    Object& place = parent ? *parent : GetObject();
+    AudioHandle loop = Start(name, place.GetTransform().Position().XY(), place, parent != nullptr);
+    loop->SetLoop(true);
+    return loop;
+}
+
 AudioHandle SoundManager::PlaySoundAudioSource(SoundSource& source, AudioClipName name)
 {
     const AudioClipSO* clip = FindClip(name);
@@ -133,6 +141,11 @@ AudioHandle SoundManager::PlayAudioClip(AudioClipName name, Vec2 position, Objec
         LogSound(fmt::format("Tried playing sound {}, but sounds are muted!", NameOf(name)), Colors::yellow);
         return Nothing();
     }
+    return Start(name, position, parent, spatial);
+}
+
+AudioHandle SoundManager::Start(AudioClipName name, Vec2 position, Object& parent, bool spatial)
+{
     const AudioClipSO* clip = FindClip(name);
     if (!clip)
         return Nothing();
@@ -196,9 +209,10 @@ AudioHandle SoundManager::TakeSource()
 void SoundManager::Update()
 {
     std::erase_if(usedSources, [this](const AudioHandle& controller) {
-        if (controller->IsAudioPlaying())
+        SoundSource* source = controller->AudioSource();
+        if (source && (source->IsPlaying() || source->IsInterrupted()))
             return false;
-        if (SoundSource* source = controller->AudioSource()) { // else it was destroyed with its parent
+        if (source) { // else it was destroyed with its parent
             controller->ClearAudioSource().SetParent(GetObject());
             freeSources.emplace_back(source);
         }
@@ -209,8 +223,12 @@ void SoundManager::Update()
 void SoundManager::StopSound(const std::string& id, float fadeDuration)
 {
     const auto found = std::ranges::find(usedSources, id, [](const AudioHandle& c) { return c->Id(); });
-    if (!id.empty() && found != usedSources.end())
+    if (id.empty() || found == usedSources.end())
+        return;
+    if ((*found)->IsAudioPlaying())
         (*found)->FadeVolumeDuration(0, fadeDuration, [controller = *found] { controller->ClearAudioSource(); });
+    else
+        (*found)->ClearAudioSource();
 }
 
 void SoundManager::FadeOutAllAudioSources()
@@ -224,12 +242,6 @@ void SoundManager::ClearAll(engine::Scene&)
 {
     for (const AudioHandle& controller : usedSources)
         controller->ClearAudioSource();
-}
-
-bool SoundManager::IsPlaying(const std::string& id) const
-{
-    return !id.empty() &&
-           std::ranges::any_of(usedSources, [&](const AudioHandle& c) { return c->Id() == id && c->IsAudioPlaying(); });
 }
 
 void SoundManager::PlaySoundtrack(AudioClipName name)

@@ -29,10 +29,12 @@ public:
     AudioHandle PlaySound(AudioClipName name);
     AudioHandle PlaySoundSpatial(AudioClipName name, engine::Object& parent); // follows `parent` and ends with it
     AudioHandle PlaySoundSpatial(AudioClipName name, engine::Vec2 position);
+    /// A loop lasts until it is stopped: it is only silent while sound is switched off or its parent inactive. Without
+    /// a parent it is equally loud everywhere.
+    AudioHandle PlayLoop(AudioClipName name, engine::Object* parent = nullptr);
     /// Plays on the caller's own source, even while sound is switched off.
     AudioHandle PlaySoundAudioSource(engine::SoundSource& source, AudioClipName name);
     void StopSound(const std::string& id, float fadeDuration = DEFAULT_FADE_DURATION);
-    bool IsPlaying(const std::string& id) const;
 
     void PlaySoundtrack(AudioClipName name);
     void StopSoundtrack();
@@ -62,6 +64,7 @@ public:
 private:
     void MakeRoomFor(const AudioHandle& next);
     AudioHandle PlayAudioClip(AudioClipName name, engine::Vec2 position, engine::Object& parent, bool spatial);
+    AudioHandle Start(AudioClipName name, engine::Vec2 position, engine::Object& parent, bool spatial);
     AudioHandle TakeSource();
     void ClearAll(engine::Scene& left);
     void ReplaceSoundTrack(engine::SoundClip* clip);

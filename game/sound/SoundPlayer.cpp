@@ -30,9 +30,11 @@ void SoundPlayer::PlaySound(AudioClipState& sound)
     SoundManager* sounds = SoundManager::Instance();
     if (!sounds || !sound.currentAudioSourceID.empty())
         return;
-    const AudioHandle handle = sound.nonSpatial ? sounds->PlaySound(sound.audioClipName)
-                                                : sounds->PlaySoundSpatial(sound.audioClipName, GetObject());
-    sound.currentAudioSourceID = handle->SetLoop(sound.loop).Id();
+    engine::Object* parent = sound.nonSpatial ? nullptr : &GetObject();
+    const AudioHandle handle = sound.loop ? sounds->PlayLoop(sound.audioClipName, parent)
+                               : parent   ? sounds->PlaySoundSpatial(sound.audioClipName, *parent)
+                                          : sounds->PlaySound(sound.audioClipName);
+    sound.currentAudioSourceID = handle->Id();
 }
 
 void SoundPlayer::StopSound(AudioClipState& sound)

@@ -47,13 +47,13 @@ void PlayEverywhere(AudioClipName name)
 void LoopingSound::StartEverywhere(AudioClipName name)
 {
     if (SoundManager* sounds = ManagerFor(name); sounds && audioSourceId.empty())
-        audioSourceId = sounds->PlaySound(name)->SetLoop(true).Id();
+        audioSourceId = sounds->PlayLoop(name)->Id();
 }
 
 void LoopingSound::Start(AudioClipName name, const engine::Component& source)
 {
     if (SoundManager* sounds = ManagerFor(name); sounds && audioSourceId.empty())
-        audioSourceId = sounds->PlaySoundSpatial(name, source.GetObject())->SetLoop(true).Id();
+        audioSourceId = sounds->PlayLoop(name, &source.GetObject())->Id();
 }
 
 void LoopingSound::FadeIn(AudioClipName name, const engine::Component& source, float volume)
@@ -61,8 +61,8 @@ void LoopingSound::FadeIn(AudioClipName name, const engine::Component& source, f
     SoundManager* sounds = ManagerFor(name);
     if (!sounds || !audioSourceId.empty())
         return;
-    const AudioHandle loop = sounds->PlaySoundSpatial(name, source.GetObject());
-    loop->SetLoop(true).SetVolume(0).FadeVolumeDuration(volume, SoundManager::DEFAULT_FADE_DURATION);
+    const AudioHandle loop = sounds->PlayLoop(name, &source.GetObject());
+    loop->SetVolume(0).FadeVolumeDuration(volume, SoundManager::DEFAULT_FADE_DURATION);
     audioSourceId = loop->Id();
 }
 

@@ -4,11 +4,8 @@
 #include "engine/reflection/Fields.h"
 #include "game/core/names/AudioClipName.h"
 #include "game/lights/LightSource.h"
-#include "game/sound/SoundManager.h"
 
 #include <utility>
-
-using SoundSystem::SoundManager;
 
 namespace VidorudIvode {
 
@@ -38,9 +35,7 @@ void ClickActionParticleStateChanger::StartPlaying()
     if (!particles || std::exchange(isPlaying, true))
         return;
     particles->Play();
-    SoundManager* sounds = SoundManager::Instance();
-    if (sounds && particlesAudioClip != SoundSystem::AudioClipName::None)
-        audioSourceId = sounds->PlaySoundSpatial(particlesAudioClip, GetObject())->SetLoop(true).Id();
+    loop.Start(particlesAudioClip, *this);
 }
 
 void ClickActionParticleStateChanger::StopPlaying()
@@ -48,8 +43,7 @@ void ClickActionParticleStateChanger::StopPlaying()
     if (!particles || !std::exchange(isPlaying, false))
         return;
     particles->Stop();
-    if (SoundManager* sounds = SoundManager::Instance())
-        sounds->StopSound(std::exchange(audioSourceId, {}));
+    loop.Stop();
 }
 
 } // namespace VidorudIvode

@@ -2,8 +2,8 @@
 
 #include "game/core/names/Forward.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
+#include "game/sound/Sounds.h"
 
-#include <string>
 #include <vector>
 
 namespace engine {
@@ -34,7 +34,7 @@ private:
     engine::Ref<engine::ParticleSystem> particles;
     std::vector<engine::Ref<LightsSystem::LightSource>> lights;
     SoundSystem::AudioClipName particlesAudioClip{};
-    std::string audioSourceId;
+    SoundSystem::LoopingSound loop;
     bool isPlaying = false;
 };
 

@@ -25,22 +25,7 @@ void SoundOnStateChange::Started()
     if (!clickActionStateChanger)
         return;
     clickActionStateChanger->OnClickStateChanged.Add(this, &SoundOnStateChange::OnClickStateChanged);
-    if (SoundManager* manager = SoundManager::Instance())
-        manager->OnToggleSoundAction.Add(this, [this](bool) { ResumeLoops(); });
-    hasStarted = true;
-    ResumeLoops();
-}
-
-void SoundOnStateChange::SwitchedOn()
-{
-    if (hasStarted)
-        ResumeLoops();
-}
-
-void SoundOnStateChange::ResumeLoops()
-{
-    if (GetObject().IsActive())
-        OnClickStateChanged(clickActionStateChanger->CurrentState(), false);
+    OnClickStateChanged(clickActionStateChanger->CurrentState(), false);
 }
 
 void SoundOnStateChange::OnClickStateChanged(int state, bool playerClicked)
@@ -51,17 +36,17 @@ void SoundOnStateChange::OnClickStateChanged(int state, bool playerClicked)
     for (AudioClipState& sound : states)
         if (sound.state != state)
             manager->StopSound(std::exchange(sound.currentAudioSourceID, {}));
-        else if ((playerClicked || sound.loop) && !manager->IsPlaying(sound.currentAudioSourceID))
+        else if ((playerClicked || sound.loop) && sound.currentAudioSourceID.empty())
             sound.currentAudioSourceID = Play(sound);
 }
 
 std::string SoundOnStateChange::Play(const AudioClipState& sound)
 {
     SoundManager& manager = *SoundManager::Instance();
-    if (sound.nonSpatial)
-        return manager.PlaySound(sound.audioClipName)->SetLoop(sound.loop).Id();
     if (sound.loop)
-        return manager.PlaySoundSpatial(sound.audioClipName, GetObject())->SetLoop(true).Id();
+        return manager.PlayLoop(sound.audioClipName, sound.nonSpatial ? nullptr : &GetObject())->Id();
+    if (sound.nonSpatial)
+        return manager.PlaySound(sound.audioClipName)->Id();
     return manager.PlaySoundSpatial(sound.audioClipName, GetTransform().Position().XY())->Id();
 }
 

@@ -12,22 +12,19 @@ class ClickActionStateChanger;
 namespace SoundSystem {
 
 /// Plays a sound per click state. Looping sounds play while the state lasts; the others play once, and only when the
-/// player caused the change. A loop that fell silent, in a shut box or with all sound off, begins again afterwards.
+/// player caused the change.
 class SoundOnStateChange final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
     void Started() override;
-    void SwitchedOn() override;
 
 private:
     void OnClickStateChanged(int state, bool playerClicked);
-    void ResumeLoops();
     std::string Play(const AudioClipState& sound);
 
     std::vector<AudioClipState> states;
     engine::Ref<VidorudIvode::ClickActionStateChanger> clickActionStateChanger;
-    bool hasStarted = false;
 };
 
 } // namespace SoundSystem

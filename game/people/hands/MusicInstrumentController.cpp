@@ -79,10 +79,10 @@ void MusicInstrumentController::StartPlayingInstrument(const std::string& avatar
         }))
         return;
     const float time = PlaybackTime();
-    const SoundSystem::AudioHandle sound = sounds->PlaySoundSpatial(row->clip, soundParent);
+    const SoundSystem::AudioHandle sound = sounds->PlayLoop(row->clip, &soundParent);
     if (const engine::SoundClip* clip = sound->AudioSource() ? sound->AudioSource()->Clip() : nullptr)
         sound->SetStartTime(std::fmod(time, clip->Length()));
-    sound->SetVolume(0).SetLoop(true).FadeVolume(1);
+    sound->SetVolume(0).FadeVolume(1);
     currPlayingInstruments->push_back({avatarID, sound, row->clip});
     UpdateRoomMusic();
 

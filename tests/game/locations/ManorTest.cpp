@@ -1,6 +1,8 @@
 #include "engine/skeleton/Skeleton.h"
+#include "engine/sound/Sound.h"
 #include "game/animation/AnimationsController.h"
 #include "game/saving/shipped/AreaReset.h"
+#include "game/sound/SoundManager.h"
 #include "tests/support/SetPieces.h"
 
 using namespace VidorudIvode;
@@ -126,6 +128,16 @@ TEST_F(ManorTest, TheOrganPlaysTheOpenSheetAlsoAfterAReturn)
     Wait(1);
     EXPECT_EQ(Playing("HalloweenOrgan03"), 1);
     EXPECT_EQ(Clip("Organ/Ghost"), "playing");
+
+    auto& sounds = *SoundSystem::SoundManager::Instance();
+    for (int i = 0; i < 2; ++i) { // the soundtrack starts anew
+        sounds.OnToggleSound();
+        Wait(1.5);
+    }
+    ASSERT_EQ(Playing("HalloweenOrgan03"), 1);
+    for (const auto& sound : engine::Sound::AllPlaying())
+        if (sound.clip.ends_with("HalloweenOrgan03"))
+            EXPECT_FLOAT_EQ(sound.position, sounds.GetSoundtrackTime());
     The<ClickActionStateChanger>("Organ/Switch").HandleClick();
     Wait(0.7);
     EXPECT_EQ(Playing("HalloweenOrgan"), 0);
