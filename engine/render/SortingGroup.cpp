@@ -3,7 +3,32 @@
 #include "engine/reflection/Fields.h"
 #include "engine/render/DrawList.h"
 
+#include <algorithm>
+#include <tuple>
+#include <vector>
+
 namespace engine {
+
+namespace {
+
+/// From the scene's level down to the object.
+std::vector<const SortingGroup*> GroupsOf(const Object& object)
+{
+    std::vector<const SortingGroup*> groups;
+    for (const Object* at = &object; at && (groups.empty() || !groups.back()->SortsAtRoot()); at = at->Parent())
+        if (const auto* group = at->Get<SortingGroup>(); group && group->IsOn())
+            groups.push_back(group);
+    std::ranges::reverse(groups);
+    return groups;
+}
+
+template <class Sorted>
+auto PlaceInOrder(const Sorted& thing)
+{
+    return std::tuple(thing.SortingLayer(), thing.Order(), -thing.GetTransform().Position().z);
+}
+
+} // namespace
 
 void SortingGroup::Fields(FieldVisitor& f)
 {
@@ -36,6 +61,18 @@ const SortingGroup* SortingGroup::Outermost(const Object& object)
         if (const auto* group = at->Get<SortingGroup>(); group && group->IsOn())
             outermost = group;
     return outermost;
+}
+
+bool SortingGroup::IsInFront(const Renderer& renderer, const Object& place)
+{
+    const auto own = GroupsOf(renderer.GetObject()), others = GroupsOf(place);
+    const auto [mine, other] = std::ranges::mismatch(own, others);
+    if (other == others.end())
+        return false;
+    const auto first = mine == own.end() ? PlaceInOrder(renderer) : PlaceInOrder(**mine),
+               second = PlaceInOrder(**other);
+    const Object& object = mine == own.end() ? renderer.GetObject() : (*mine)->GetObject();
+    return first != second ? first > second : (*other)->GetObject().ComesBefore(object);
 }
 
 void SortingGroup::SwitchedOn()

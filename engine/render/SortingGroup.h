@@ -5,6 +5,8 @@
 
 namespace engine {
 
+class Renderer;
+
 /// Sorts the renderers on and below its object among themselves, then places them as one unit among the group's
 /// neighbours. While it is off, they belong to the next group up.
 class SortingGroup final : public Component {
@@ -21,6 +23,8 @@ public:
 
     /// The group that is sorted at scene level with everything on the object, or null.
     static const SortingGroup* Outermost(const Object& object);
+    /// Whether the renderer's group is drawn in front of that of the place. False if they share the place's group.
+    static bool IsInFront(const Renderer& renderer, const Object& place);
 
     void SwitchedOn() override;
     void SwitchedOff() override;

@@ -8,6 +8,7 @@
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/placement/OverlapInteraction.h"
 #include "game/placement/placements/PlacementSpecificSpot.h"
+#include "game/placement/placements/PlacementWithinAreaBase.h"
 
 #include <algorithm>
 #include <cmath>
@@ -20,7 +21,8 @@ namespace VidorudIvode {
 
 namespace {
 
-/// The item's reference point for a drop at `pos`: its base, its centre, or its hook point.
+/// The item's reference point for a drop at `pos`: its base, its centre, or its hook point. A tall thing that is let go
+/// on a shelf would reach nearer to the next one, so surfaces go by its lower part.
 Vec2 PlaceOf(const InteractionInfo& info, Vec2 pos, const BoundsCollider& itemBounds)
 {
     const auto* hooked =
@@ -28,7 +30,10 @@ Vec2 PlaceOf(const InteractionInfo& info, Vec2 pos, const BoundsCollider& itemBo
     if (hooked && hooked->HookPos())
         return hooked->HookPos()->GetTransform().Position().XY();
     const bool byFeet = info.Action()->OverlapBounds() == InteractionOverlapBounds::Ground;
-    return byFeet ? pos : pos + Vec2{0, itemBounds.GetHalfHeight(true)};
+    constexpr float kUsualMiddle = 0.8f;
+    const bool isOnSurface = !info.InteractWithItem()->IsAvatar() && info.Action()->As<PlacementWithinAreaBase>();
+    const float middle = itemBounds.GetHalfHeight(true);
+    return byFeet ? pos : pos + Vec2{0, isOnSurface ? std::min(middle, kUsualMiddle) : middle};
 }
 
 /// Whether a person would reach for what was let go beside them. Furniture that takes it comes first.

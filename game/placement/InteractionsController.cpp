@@ -13,6 +13,7 @@
 #include "game/items/colliders/ObstacleColliderBase.h"
 #include "game/items/colliders/TriggerEnterComponent.h"
 #include "game/items/drag/DragControllerBase.h"
+#include "game/placement/LandingView.h"
 #include "game/placement/OverlapInteraction.h"
 #include "game/placement/placements/PlacementSelf.h"
 
@@ -255,13 +256,19 @@ void InteractionsController::PerformPlacement(Vec2 targetPos)
     const auto inOrder = placementInteractions.GetEligibleAndSorted(targetPos, *selfItem->GetBoundsCollider());
     placementInteractions.Clear(); // whoever makes room for the item refreshes its contacts, which files them anew
     const bool isTaken = !isForFloor && std::ranges::any_of(inOrder, [this](const InteractionInfo& info) {
-        return TryToStartInteraction(info);
+        return info.CanInteract() && IsInViewAt(info) && TryToStartInteraction(info);
     });
     placementInteractions.Clear();
     if (isTaken)
         return;
     activeInteractions.Add({*selfItem, *placementSelf, *selfItem, nullptr});
     placementSelf->PlaceToAvailablePosition(*selfItem, floorPos);
+}
+
+/// People show over the furniture before them, and things do not.
+bool InteractionsController::IsInViewAt(const InteractionInfo& info) const
+{
+    return selfItem->IsAvatar() || LandingView::Shows(*info.Action()->As<PlacementBase>(), *selfItem);
 }
 
 bool InteractionsController::HasReceiver() const

@@ -62,6 +62,7 @@ private:
     engine::Routine CheckWhileDragging();
     void CheckWhileDraggingOnce();
 
+    bool IsInViewAt(const InteractionInfo& info) const;
     void StopOldPlacements();
     void UpdatePlacements(engine::Vec2 targetPos, engine::Vec2 floorPos);
     bool IsItemBeingPlacedByInteraction(const InteractionInfo& info) const;

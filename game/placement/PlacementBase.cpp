@@ -64,6 +64,7 @@ void PlacementBase::Validate()
     placementReactionData.Validate();
 }
 
+Vec2 PlacementBase::GetMiddleOf(ItemBase&) const { return GetTransform().Position().XY(); }
 ItemsContainer* PlacementBase::GetItemsContainer(ItemBase&) const { return objectContainer.Get(); }
 
 Vec2 PlacementBase::GetPlacementLocalPosition(ItemsContainer& container, Vec2 target, ItemBase&) const

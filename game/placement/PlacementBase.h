@@ -25,6 +25,8 @@ public:
     bool IsPlacementStillActive(const ItemBase& item) const { return Find(item) != nullptr; }
 
     virtual Vec2 GetPlacePos(ItemBase& item) const = 0;
+    /// About where the middle of the item will be. Unlike GetPlacePos, this leaves the item as it is.
+    virtual Vec2 GetMiddleOf(ItemBase& item) const;
     virtual ItemsContainer* GetItemsContainer(ItemBase& item) const;
     ItemsContainer* GetItemsContainer() const { return objectContainer.Get(); }
     /// The target position, local to the item's future parent.

@@ -27,6 +27,7 @@ public:
     float GetCustomScale() const override;
     void FixItemScale(ItemBase& item);
     Vec2 GetPlacePos(ItemBase& item) const override;
+    Vec2 GetMiddleOf(ItemBase& item) const override { return PlacementSpecificSpot::GetPlacePos(item); }
     /// From the hand to the item's origin. Also turns the item the way it is held.
     Vec2 GetItemOffset(ItemDraggable& item, HandPlacementPivot pivot) const;
     void TryResetIdleAnimation();

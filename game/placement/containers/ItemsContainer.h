@@ -51,6 +51,8 @@ public:
     bool ChangesParent() const { return !keepItemParent; }
     /// True if the container sets the draw order and depth of its items.
     bool ImplementsOrderOverrides() const { return !keepDefaultOrder; }
+    /// True if each newcomer is drawn in front of the others, wherever it lies.
+    virtual bool IsNewestInFront() const { return !keepDefaultOrder; }
     virtual float GetFurthestLocalZPos() const;
     bool DropAvatarsOnPlacedInOtherAvatarContainer() const { return dropAvatarsOnPlacedInOtherAvatarContainer; }
 

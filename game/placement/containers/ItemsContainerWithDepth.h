@@ -9,6 +9,7 @@ namespace VidorudIvode {
 class ItemsContainerWithDepth final : public ItemsContainer {
 public:
     void Fields(engine::FieldVisitor& f) override;
+    bool IsNewestInFront() const override { return false; }
 
 protected:
     int GetSortingOrder(const ItemBase& item, engine::Vec3 targetPos, bool onSceneStart) const override;

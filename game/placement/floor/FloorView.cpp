@@ -1,16 +1,13 @@
 #include "game/placement/floor/FloorView.h"
 
-#include "engine/core/PerRun.h"
 #include "engine/input/Pointer.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/DrawList.h"
-#include "engine/render/Painter.h"
 #include "engine/render/Screen.h"
 #include "engine/render/SortingGroup.h"
-#include "engine/render/Texture.h"
 #include "game/items/GlobalParams.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
@@ -18,6 +15,7 @@
 #include "game/items/looks/OrderController.h"
 #include "game/people/bar/SelectionBarController.h"
 #include "game/placement/AtRest.h"
+#include "game/placement/CellPainter.h"
 #include "game/placement/floor/AreaBoundsManager.h"
 #include "game/placement/floor/GroundHeightManager.h"
 
@@ -68,62 +66,16 @@ Picture WithHair(Picture person)
     return person;
 }
 
-struct SolidColor {
-    engine::Texture texture{1, 1};
-};
-engine::PerRun<SolidColor> solidColor;
-
 } // namespace
 
-/// Marks the cells whose centers the drawn triangles cover.
-class FloorView::CoverPainter final : public engine::Painter {
+/// Notes the nearest order of each cell.
+class FloorView::CoverPainter final : public CellPainter {
 public:
-    CoverPainter(FloorView& view, int order) : view(view), order(order) {}
-
-    void Quad(const engine::Texture& texture, const engine::Vertex (&corners)[4]) override
-    {
-        Triangle(texture, corners[0], corners[1], corners[2]);
-        Triangle(texture, corners[0], corners[2], corners[3]);
-    }
-    void Triangles(const engine::Texture& texture, std::span<const engine::Vertex> vertices,
-                   std::span<const uint16_t> indices) override
-    {
-        for (size_t i = 0; i + 2 < indices.size(); i += 3)
-            Triangle(texture, vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]);
-    }
-    const engine::Texture& White() const override { return solidColor->texture; }
+    CoverPainter(FloorView& view, int order) : CellPainter(view.area, kCell, view.columns), view(view), order(order) {}
 
 private:
-    void Triangle(const engine::Texture& texture, const engine::Vertex& a, const engine::Vertex& b,
-                  const engine::Vertex& c)
-    {
-        constexpr uint32_t halfOpaque = 0x80000000;
-        const Vec2 ab = b.position - a.position, ac = c.position - a.position;
-        const float twice = ab.x * ac.y - ab.y * ac.x;
-        if (a.color < halfOpaque || std::abs(twice) < 1e-6f)
-            return;
-        Rect box = Rect::Empty();
-        for (const engine::Vertex* corner : {&a, &b, &c})
-            box.Include(corner->position);
-        const Rect& seen = view.area;
-        const auto cellOf = [](float distance) { return static_cast<int>(std::ceil(distance / kCell - 0.5f)); };
-        const int left = cellOf(std::max(box.min.x, seen.min.x) - seen.min.x);
-        const int right = cellOf(std::min(box.max.x, seen.max.x) - seen.min.x);
-        const int top = cellOf(std::min(box.max.y, seen.max.y) - seen.min.y);
-        const engine::PackedPicture picture = texture.Packed();
-        for (int y = cellOf(std::max(box.min.y, seen.min.y) - seen.min.y); y < top; ++y)
-            for (int x = left; x < right; ++x) {
-                int& nearest = view.cells[static_cast<size_t>(y * view.columns + x)].order;
-                if (nearest >= order)
-                    continue;
-                const Vec2 point = Vec2{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f} * kCell;
-                const Vec2 ap = seen.min + point - a.position;
-                const float toB = (ap.x * ac.y - ap.y * ac.x) / twice, toC = (ab.x * ap.y - ab.y * ap.x) / twice;
-                if (toB >= 0 && toC >= 0 && toB + toC <= 1 &&
-                    (!texture.IsPacked() || picture.IsOpaqueAt(a.uv + (b.uv - a.uv) * toB + (c.uv - a.uv) * toC)))
-                    nearest = order;
-            }
-    }
+    bool IsOpen(size_t cell) const override { return view.cells[cell].order < order; }
+    void Cover(size_t cell) override { view.cells[cell].order = order; }
 
     FloorView& view;
     int order;

@@ -53,6 +53,11 @@ void PlacementSpecificSpot::Fields(engine::FieldVisitor& f)
 
 Vec2 PlacementSpecificSpot::GetPlacePos(ItemBase&) const { return placeSpot->GetTransform().Position().XY(); }
 
+Vec2 PlacementSpecificSpot::GetMiddleOf(ItemBase& item) const
+{
+    return placeSpot->GetTransform().Position().XY() + Vec2{0, item.GetBoundsCollider()->GetHalfHeight(false)};
+}
+
 bool PlacementSpecificSpot::IsOccupied() const
 {
     const bool takesOne = allowOnlyOne || AllowAddAvatarOfType() != AvatarAgeCategory::None;

@@ -21,6 +21,7 @@ public:
     void StartAction(ItemBase& item) override;
     void StopAction(ItemBase& item) override;
     Vec2 GetPlacePos(ItemBase& item) const override;
+    Vec2 GetMiddleOf(ItemBase& item) const override;
 
     void Fields(engine::FieldVisitor& f) override;
 

@@ -1,6 +1,7 @@
 #include "game/placement/placements/PlacementWithinAreaBase.h"
 
 #include "engine/core/Log.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/reflection/Fields.h"
 #include "game/core/TransformExtensions.h"
 #include "game/items/ItemDraggable.h"
@@ -111,6 +112,11 @@ Vec2 PlacementWithinAreaBase::GetPlacePos(ItemBase& item) const
                                   : place == Place::SameItem ? sameItemPos.Get()
                                                              : nullptr;
     return point ? point->GetTransform().Position().XY() : GetAreaPlacePos(item);
+}
+
+Vec2 PlacementWithinAreaBase::GetMiddleOf(ItemBase& item) const
+{
+    return GetPlacePos(item) + Vec2{0, item.GetBoundsCollider()->GetHalfHeight(false)};
 }
 
 ItemsContainer* PlacementWithinAreaBase::GetItemsContainer(ItemBase& item) const
@@ -236,14 +242,19 @@ Vec2 PlacementWithinBox::GetAreaPlacePos(ItemBase& item) const
     return FindInside(*placementArea, item, y).value_or(placementArea->GetCenterPos());
 }
 
-float PlacementWithinBox::RestingY(const ItemBase& item, float bottom, float rim)
+float PlacementWithinBox::RestingY(const ItemBase& item, float bottom, float rim) const
 {
-    const float height = item.GetBoundsCollider()->GetSize(false).y;
-    const float shown = std::min(std::max(height * MIN_OBJECT_ABOVE_PLACEMENT, kMinAbove), height * kMaxAbove);
-    return std::clamp(rim - height + shown, bottom, rim);
+    const BoundsCollider& box = *item.GetBoundsCollider();
+    const float height = box.GetHeightForItem(item, PlacementRotation());
+    const float foot =
+        box.GetTransform().LocalPosition().y + box.GetBoxCollider().Offset().y - box.GetHalfHeight(false);
+    const float most = height * kMaxAbove;
+    const bool fits = GetItemWidth(item) <= GetPlacementAreaMaxWidth();
+    const float shown = fits ? std::min(std::max(height * MIN_OBJECT_ABOVE_PLACEMENT, kMinAbove), most) : most;
+    return std::clamp(rim - foot - height + shown, bottom, rim);
 }
 
-/// Since its contents were saved, an update may have made the box lower. They would float in it.
+/// Since its contents were saved, an update may have changed the box. They would float in it, or hide behind its front.
 void PlacementWithinBox::Started()
 {
     const ItemsContainer* container = GetItemsContainer();
@@ -256,9 +267,8 @@ void PlacementWithinBox::Started()
     };
     for (const engine::Ref<ItemBase>& item : container->GetItems())
         if (item && !item->IsAvatar()) {
-            const float highest = RestingY(*item, heightAt(middle.y - half.y), heightAt(middle.y + half.y));
-            TransformExtensions::SetLocalPositionY(item->GetTransform(),
-                                                   std::min(item->GetTransform().LocalPosition().y, highest));
+            const float y = RestingY(*item, heightAt(middle.y - half.y), heightAt(middle.y + half.y));
+            TransformExtensions::SetLocalPositionY(item->GetTransform(), y);
         }
 }
 

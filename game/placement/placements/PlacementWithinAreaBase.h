@@ -17,6 +17,7 @@ public:
 
     bool CanInteractWith(ItemBase& item) const override;
     Vec2 GetPlacePos(ItemBase& item) const override;
+    Vec2 GetMiddleOf(ItemBase& item) const override;
     using PlacementBase::GetItemsContainer;
     ItemsContainer* GetItemsContainer(ItemBase& item) const override;
 
@@ -70,7 +71,7 @@ private:
     engine::Ref<BoxColliderBase> placementArea;
 };
 
-/// A box into which items sink, so that only their upper part shows.
+/// A box into which items sink, so that only their upper part shows. What is wider than the box lies on its rim.
 class PlacementWithinBox final : public PlacementWithinAreaBase {
 public:
     Vec2 GetCenterPos() const override;
@@ -85,7 +86,7 @@ private:
     static constexpr float kMinAbove = 1.1f;                  // in units, so that a coin can be seen and taken
     static constexpr float kMaxAbove = 0.8f;                  // of the height, so that it is still inside
 
-    static float RestingY(const ItemBase& item, float bottom, float rim);
+    float RestingY(const ItemBase& item, float bottom, float rim) const;
 
     engine::Ref<BoxColliderBase> placementArea;
 };

@@ -97,6 +97,8 @@ void SurfaceView::AddNeighbours(const ItemsContainer& surface, const ItemBase& n
         if (other && other != &newcomer && other->IsAvatar() == newcomer.IsAvatar() && !other->IsBeingDestroyed()) {
             const Vec2 place = AtRest::PlaceOf(*other);
             neighbours.push_back(At(*other, place, other->GetBoundsCollider()->GetWidth(false)));
+            if (!isForPerson && surface.IsNewestInFront())
+                neighbours.back().depth = kAnything;
             for (const engine::Rect& child : AtRest::ChildrenOnArm(*other))
                 neighbours.push_back(Picture{child, 0}.At(place));
         }

@@ -8,6 +8,7 @@ namespace VidorudIvode {
 class PlacementInLine : public PlacementBase {
 public:
     Vec2 GetPlacePos(ItemBase& item) const override;
+    Vec2 GetMiddleOf(ItemBase& item) const override { return GetPlacePos(item); }
 
     float Width() const { return width; }
     void SetWidth(float newWidth) { width = newWidth; }

@@ -1,6 +1,6 @@
 #include "game/placement/targets/PlacementOnWall.h"
 
-#include "engine/physics/Collider.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/reflection/Fields.h"
 #include "engine/render/SortingGroup.h"
@@ -32,6 +32,12 @@ bool IsBehindFurniture(Vec2 point, const ItemBase& wall)
     });
 }
 
+Vec2 MiddleFromPivot(const ItemBase& item)
+{
+    const BoundsCollider& bounds = *item.GetBoundsCollider();
+    return bounds.GetTransform().LocalPosition().XY() + bounds.GetBoxCollider().Offset();
+}
+
 } // namespace
 
 void PlacementOnWall::Fields(engine::FieldVisitor& f)
@@ -43,14 +49,21 @@ void PlacementOnWall::Fields(engine::FieldVisitor& f)
 bool PlacementOnWall::CanInteractWith(ItemBase& item) const
 {
     return item.HasActionOfType<ActionGetPlacedOnWall>() && PlacementBase::CanInteractWith(item) &&
-           !IsBehindFurniture(GetPlacePos(item) + Vec2{0, item.GetBoundsCollider()->GetHalfHeight(false)}, *selfItem);
+           !IsBehindFurniture(GetMiddleOf(item), *selfItem);
 }
 
-Vec2 PlacementOnWall::GetPlacePos(ItemBase& item) const
+Vec2 PlacementOnWall::GetPlacePos(ItemBase& item) const { return GetMiddleOf(item) - MiddleFromPivot(item); }
+
+/// The whole picture stays on the wall. One that is larger than the wall hangs in its middle.
+Vec2 PlacementOnWall::GetMiddleOf(ItemBase& item) const
 {
-    const auto side = [this](ColSide which) { return placementArea->GetSidePosition(which, true); };
-    return {FitBetween(item, side(ColSide::Left), side(ColSide::Right)),
-            std::clamp(item.GetTransform().Position().y, side(ColSide::Bot), side(ColSide::Top))};
+    const Vec2 middle = item.GetTransform().Position().XY() + MiddleFromPivot(item);
+    const Vec2 wall = placementArea->GetCenterPos();
+    const Vec2 free = (placementArea->GetSize(true) - item.GetBoundsCollider()->GetSize(false)) / 2;
+    const auto fit = [](float place, float center, float way) {
+        return center + std::clamp(place - center, -std::max(way, 0.0f), std::max(way, 0.0f));
+    };
+    return {fit(middle.x, wall.x, free.x), fit(middle.y, wall.y, free.y)};
 }
 
 } // namespace VidorudIvode

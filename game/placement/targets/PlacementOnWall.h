@@ -9,6 +9,7 @@ class PlacementOnWall final : public PlacementBase {
 public:
     bool CanInteractWith(ItemBase& item) const override;
     Vec2 GetPlacePos(ItemBase& item) const override;
+    Vec2 GetMiddleOf(ItemBase& item) const override;
 
     void Fields(engine::FieldVisitor& f) override;
 

@@ -88,15 +88,16 @@ TEST_F(AreaTest, AnItemInABoxShowsAboveTheRim)
     ItemDraggable& coin = Thing("coin", {});
     Drop(coin, {0.5f, 1.7f});
     EXPECT_EQ(Place(coin), (Vec2{0.5f, 1.8f})); // most of it above the rim at 2
-    ItemDraggable& doll = Thing("doll", {}, "", R"("Bounds/BoxCollider.size": [1, 3])");
+    ItemDraggable& doll =
+        Thing("doll", {}, "", R"("Bounds/BoxCollider.size": [1, 3], "Bounds/BoxCollider.offset": [0, 1.5])");
     Drop(doll, {-0.5f, 1.7f});
     EXPECT_EQ(Place(doll), (Vec2{-0.5f, 0.2f})); // 0.4 of it
 
-    coin.GetTransform().SetPosition({0.5f, 2.4f, 0}); // saved when the box was higher
+    coin.GetTransform().SetPosition({0.5f, 2.4f, 0}); // saved when the box was another
     doll.GetTransform().SetPosition({-0.5f, 0.1f, 0});
     box.GetActionOfType<PlacementWithinBox>()->Started();
     EXPECT_NEAR(Place(coin).y, 1.8f, 1e-4);
-    EXPECT_NEAR(Place(doll).y, 0.1f, 1e-4);
+    EXPECT_NEAR(Place(doll).y, 0.2f, 1e-4);
 }
 
 TEST_F(AreaTest, AnItemLandsWhereTheOutlineIsWideEnough)

@@ -94,13 +94,14 @@ TEST_F(TargetsTest, ALineKeepsItemsBetweenItsEndsAndCentresWiderOnes)
     EXPECT_EQ(Place(item), (Vec2{0, 1}));
 }
 
-TEST_F(TargetsTest, AWallClampsToItsArea)
+TEST_F(TargetsTest, APictureStaysWhollyOnItsWall)
 {
     Target("PlacementOnWall", R"("placementArea": ".",)",
-           R"("BoxCollider": {"size": [4, 1]}, "PlacementCollider": {},)");
+           R"("BoxCollider": {"size": [4, 3]}, "PlacementCollider": {},)");
     ItemDraggable& picture = With("ActionGetPlacedOnWall");
-    Drop(picture, {-1, 2.5f});
-    EXPECT_EQ(Place(picture), (Vec2{-1, 1.5f}));
+    Drop(picture, {-1.9f, 2.4f});
+    const engine::Rect box = picture.GetBoundsCollider()->GetBoxCollider().Bounds();
+    EXPECT_LT(Distance(box.min, {-2, 1.5f}), 0.001) << "in the upper left corner";
 }
 
 TEST_F(TargetsTest, AHangerTakesClothesByTheirHookPointAndIsNeverMirrored)
@@ -136,8 +137,8 @@ TEST_F(TargetsTest, ACardIsTurnedAndResizedOnlyWhileItIsInTheSlot)
 TEST_F(TargetsTest, TheFuelPumpChargesInAnOpenTankAndKeepsItOpen)
 {
     const auto& station = engine::NewObject("Station").Add<FuelStationController>();
-    ItemBase& tank =
-        Target("PlacementFuelPump", R"("clickActionStateChanger": ".",)", R"("ClickActionStateChanger": {},)");
+    ItemBase& tank = Target("PlacementFuelPump", R"("placeSpot": ".", "clickActionStateChanger": ".",)",
+                            R"("ClickActionStateChanger": {},)");
     auto& flap = *tank.GetInChildren<ClickActionStateChanger>();
     ItemDraggable& pump = With("ActionFuelPumpPlacement", R"("PlaceSpot": ".")");
     EXPECT_FALSE(Takes(pump));

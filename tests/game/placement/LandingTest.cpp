@@ -1,0 +1,41 @@
+#include "tests/support/SetPieces.h"
+
+using namespace VidorudIvode;
+
+namespace {
+
+/// Where things land among the furniture of real rooms.
+class LandingTest : public SetPieces {
+protected:
+    static std::string HolderOf(const ItemDraggable& item)
+    {
+        const ItemsContainer* container = item.GetParentContainer();
+        return container ? container->SelfItem()->Name() : "the floor";
+    }
+};
+
+} // namespace
+
+TEST_F(LandingTest, ATrayTakesNothingBehindWhatStandsBeforeIt)
+{
+    Enter("VerurEvezMain");
+    const Vec2 table = LookAt("TableRight/Top");
+    ItemDraggable& croissant = Spawn("I_100_0_Croissant", table + Vec2{0, 0.2f});
+    EXPECT_TRUE(HolderOf(croissant).starts_with("I_14_0_Tray"));
+    Drop(croissant, {table.x, -10});
+    EXPECT_EQ(HolderOf(Spawn("I_323_0_WateringCan", table - Vec2{0, 1.5f})), "TableRight");
+    Drop(croissant, table + Vec2{0, 0.2f});
+    EXPECT_EQ(HolderOf(croissant), "TableRight");
+}
+
+TEST_F(LandingTest, ATallThingReturnsToTheShelfFromWhichItWasLifted)
+{
+    Enter("VerurEvezBakery");
+    for (const char* shelf : {"PantryShelf/Third", "BreadRack/Second"}) {
+        const Vec2 place = LookAt(std::string(shelf) + "/Area");
+        ItemDraggable& bottle = Spawn("I_2321_0_HeliumBottle", place);
+        const Vec2 before = Place(bottle);
+        Carry(bottle, Middle(bottle));
+        EXPECT_EQ(Place(bottle), before) << shelf;
+    }
+}
