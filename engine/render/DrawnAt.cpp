@@ -1,11 +1,9 @@
 #include "engine/render/DrawnAt.h"
 
-#include "engine/core/PerRun.h"
 #include "engine/particles/ParticleSystem.h"
+#include "engine/render/CoverPainter.h"
 #include "engine/render/DrawList.h"
-#include "engine/render/Painter.h"
 #include "engine/render/RoundMask.h"
-#include "engine/render/Texture.h"
 
 #include <algorithm>
 #include <array>
@@ -14,24 +12,8 @@ namespace engine {
 
 namespace {
 
-struct SolidTexture {
-    Texture texture{1, 1};
-};
-PerRun<SolidTexture> solid;
-
-bool Covers(const Texture& texture, const Vertex& a, const Vertex& b, const Vertex& c, Vec2 point)
-{
-    const Vec2 ab = b.position - a.position, ac = c.position - a.position, ap = point - a.position;
-    const float twice = ab.x * ac.y - ab.y * ac.x;
-    if (std::abs(twice) < 1e-6f)
-        return false;
-    const float toB = (ap.x * ac.y - ap.y * ac.x) / twice, toC = (ab.x * ap.y - ab.y * ap.x) / twice;
-    return toB >= 0 && toC >= 0 && toB + toC <= 1 &&
-           (!texture.IsPacked() || texture.Packed().IsOpaqueAt(a.uv + (b.uv - a.uv) * toB + (c.uv - a.uv) * toC));
-}
-
 /// Tests whether any of the drawn triangles covers one of the points.
-class Probe final : public Painter {
+class Probe final : public CoverPainter {
 public:
     Probe(Vec2 point, float reach)
     {
@@ -58,25 +40,11 @@ public:
         return isHit;
     }
 
-    void Quad(const Texture& texture, const Vertex (&corners)[4]) override
-    {
-        Triangle(texture, corners[0], corners[1], corners[2]);
-        Triangle(texture, corners[0], corners[2], corners[3]);
-    }
-    void Triangles(const Texture& texture, std::span<const Vertex> vertices, std::span<const uint16_t> indices) override
-    {
-        for (size_t i = 0; i + 2 < indices.size() && !isHit; i += 3)
-            Triangle(texture, vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]);
-    }
-    const Texture& White() const override { return solid->texture; }
-
 private:
-    void Triangle(const Texture& texture, const Vertex& a, const Vertex& b, const Vertex& c)
+    void Take(const Triangle& triangle) override
     {
-        constexpr uint32_t kHalfOpaque = 0x80000000;
         isHit = isHit ||
-                (a.color >= kHalfOpaque && std::any_of(points.begin(), points.begin() + count,
-                                                       [&](Vec2 point) { return Covers(texture, a, b, c, point); }));
+                std::any_of(points.begin(), points.begin() + count, [&](Vec2 point) { return triangle.Covers(point); });
     }
 
     std::array<Vec2, 9> points;

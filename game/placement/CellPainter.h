@@ -1,19 +1,17 @@
 #pragma once
 
-#include "engine/render/Painter.h"
+#include "engine/render/CoverPainter.h"
 
 namespace VidorudIvode {
 
-/// Finds the cells of a grid whose centers a renderer covers. Transparent parts cover nothing.
-class CellPainter : public engine::Painter {
+/// Finds the cells of a grid whose centers a renderer covers.
+class CellPainter : public engine::CoverPainter {
 public:
     /// `columns` cells make a row; the first cell is at the bottom left of the area.
-    CellPainter(const engine::Rect& area, float cellSize, int columns);
-
-    void Quad(const engine::Texture& texture, const engine::Vertex (&corners)[4]) final;
-    void Triangles(const engine::Texture& texture, std::span<const engine::Vertex> vertices,
-                   std::span<const uint16_t> indices) final;
-    const engine::Texture& White() const final;
+    CellPainter(const engine::Rect& area, float cellSize, int columns)
+        : area(area), cellSize(cellSize), columns(columns)
+    {
+    }
 
 protected:
     ~CellPainter() = default;
@@ -22,9 +20,7 @@ private:
     /// Only open cells are looked at.
     virtual bool IsOpen(size_t cell) const = 0;
     virtual void Cover(size_t cell) = 0;
-
-    void Triangle(const engine::Texture& texture, const engine::Vertex& a, const engine::Vertex& b,
-                  const engine::Vertex& c);
+    void Take(const Triangle& triangle) final;
 
     engine::Rect area;
     float cellSize;

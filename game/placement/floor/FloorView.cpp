@@ -69,9 +69,9 @@ Picture WithHair(Picture person)
 } // namespace
 
 /// Notes the nearest order of each cell.
-class FloorView::CoverPainter final : public CellPainter {
+class FloorView::OrderPainter final : public CellPainter {
 public:
-    CoverPainter(FloorView& view, int order) : CellPainter(view.area, kCell, view.columns), view(view), order(order) {}
+    OrderPainter(FloorView& view, int order) : CellPainter(view.area, kCell, view.columns), view(view), order(order) {}
 
 private:
     bool IsOpen(size_t cell) const override { return view.cells[cell].order < order; }
@@ -107,7 +107,7 @@ void FloorView::AddRenderers(Wanted isWanted)
         if (order <= behind || renderer->GetMaskMode() != engine::MaskMode::None ||
             dynamic_cast<const engine::ParticleSystem*>(renderer) || !isWanted(renderer->GetObject()))
             continue;
-        CoverPainter painter(*this, order);
+        OrderPainter painter(*this, order);
         renderer->Draw(painter);
     }
 }

@@ -31,7 +31,7 @@ public:
     bool Shows(const ItemDraggable& item, Vec2 at) const;
 
 private:
-    class CoverPainter;
+    class OrderPainter;
 
     /// Only items that are drawn later, or lie nearer, are seen and touched here.
     struct Cell {
