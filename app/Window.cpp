@@ -25,6 +25,10 @@ namespace town {
 
 namespace {
 
+/// Milliseconds between two frames after which the computer must have slept. No event tells of that, and what depends
+/// on the time, such as the next gift, would be as late as the sleep was long.
+constexpr int64_t kSleep = 60'000;
+
 Game* played = nullptr; // while the main loop runs
 
 /// A closed terminal ends the game like a closed window: SDL turns SIGTERM into SDL_QUIT. Not so under nohup.
@@ -207,10 +211,16 @@ void Window::Play(Game& game)
     played = &game;
     std::atexit(SaveOnExit);
     auto frameBegan = Clock::now();
+    int64_t awakeAt = Time::SinceBoot();
     while (TakeEvents(game) && !game.HasQuit()) {
         if (game.IsPaused()) {
             SDL_WaitEvent(nullptr);
+            awakeAt = Time::SinceBoot();
             continue;
+        }
+        if (const int64_t now = Time::SinceBoot(); now - std::exchange(awakeAt, now) > kSleep) {
+            game.SetPaused(true);
+            game.SetPaused(false);
         }
         const double passed = secondsSince(frameBegan);
         frameBegan = Clock::now();
