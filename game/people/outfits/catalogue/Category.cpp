@@ -28,54 +28,6 @@ bool IsIn(const auto& group, Category category) { return std::ranges::count(grou
 
 } // namespace
 
-constinit const CategoryExtensions::Group CategoryExtensions::BOTTOM_CATEGORIES = {Shorts, Pants, Skirts,
-                                                                                   Swimwear_TwoPiece_Bottom};
-constinit const CategoryExtensions::Group CategoryExtensions::FULL_BODY_CATEGORIES = {Dresses, Rompers,
-                                                                                      Swimwear_OnePiece};
-constinit const CategoryExtensions::Group CategoryExtensions::TOP_CATEOGIRES = {Top, Swimwear_TwoPiece_Top};
-constinit const CategoryExtensions::Group CategoryExtensions::MAKEUP_CATEGORIES = {
-    Face_Mask, Beard_Foam, Brows, Eyelashes, Face_Care, Eyeshadow, Face_Paint, Mouth};
-constinit const CategoryExtensions::Group CategoryExtensions::CLOTHES_CATEGORIES = {Top,
-                                                                                    Shoes,
-                                                                                    Shorts,
-                                                                                    Earrings,
-                                                                                    Jacket,
-                                                                                    Pants,
-                                                                                    Hat,
-                                                                                    Glasses,
-                                                                                    Skirts,
-                                                                                    Neck_Accessories,
-                                                                                    Dresses,
-                                                                                    Rompers,
-                                                                                    Apron,
-                                                                                    Heels,
-                                                                                    Sandals,
-                                                                                    Jewelry,
-                                                                                    Bracelet,
-                                                                                    Belt,
-                                                                                    Gloves,
-                                                                                    Socks,
-                                                                                    Face_Earrings,
-                                                                                    Full_Body_Back,
-                                                                                    Full_Body_Front,
-                                                                                    Top_Accessories,
-                                                                                    Head_Accessories,
-                                                                                    Face_Mask,
-                                                                                    Scene_Item,
-                                                                                    Swimwear_TwoPiece_Top,
-                                                                                    Swimwear_TwoPiece_Bottom,
-                                                                                    Swimwear_OnePiece,
-                                                                                    Rollerblades,
-                                                                                    Stacked_Glasses,
-                                                                                    Cape,
-                                                                                    Diaper,
-                                                                                    Onesie,
-                                                                                    Pacifier,
-                                                                                    Wrap};
-constinit const CategoryExtensions::Group CategoryExtensions::BABY_CATEGORIES = {Wrap};
-constinit const CategoryExtensions::Group CategoryExtensions::ALL_AGE_CATEGORIES = {
-    Eyes, Eyelashes, Brows, Mouth, Face_Feature, Face_Paint, Glasses, Stacked_Glasses, Hat, Head_Accessories};
-
 bool CategoryExtensions::IsHairCategory(Category category) { return IsIn(kHair, category); }
 bool CategoryExtensions::IsMakeupCategory(Category category) { return IsIn(MAKEUP_CATEGORIES, category); }
 bool CategoryExtensions::IsBottomCategory(Category category) { return IsIn(BOTTOM_CATEGORIES, category); }

@@ -3,8 +3,6 @@
 #include "engine/reflection/Enum.h"
 #include "game/core/names/AvatarEnums.h"
 
-#include <initializer_list>
-
 namespace VidorudIvode {
 
 /// The body slot in which an item is worn. The numbers are saved in records.
@@ -21,15 +19,25 @@ ENGINE_ENUM(Category, Ignore = -1, NPC = 0, Eyeshadow = 1, Top = 2, Shorts = 3, 
 
 /// The groups of categories that are fixed in code. Conflicts and defaults are content: DressUpCategoriesSettings.
 class CategoryExtensions {
+    using enum Category;
+
 public:
-    using Group = std::initializer_list<Category>;
-    static const Group BOTTOM_CATEGORIES;
-    static const Group FULL_BODY_CATEGORIES;
-    static const Group TOP_CATEOGIRES; // spelled so
-    static const Group MAKEUP_CATEGORIES;
-    static const Group CLOTHES_CATEGORIES;
-    static const Group BABY_CATEGORIES;
-    static const Group ALL_AGE_CATEGORIES;
+    static constexpr Category BOTTOM_CATEGORIES[] = {Shorts, Pants, Skirts, Swimwear_TwoPiece_Bottom};
+    static constexpr Category FULL_BODY_CATEGORIES[] = {Dresses, Rompers, Swimwear_OnePiece};
+    static constexpr Category TOP_CATEOGIRES[] = {Top, Swimwear_TwoPiece_Top}; // spelled so
+    static constexpr Category MAKEUP_CATEGORIES[] = {Face_Mask, Beard_Foam, Brows,      Eyelashes,
+                                                     Face_Care, Eyeshadow,  Face_Paint, Mouth};
+    // clang-format off
+    static constexpr Category CLOTHES_CATEGORIES[] = {
+        Top, Shoes, Shorts, Earrings, Jacket, Pants, Hat, Glasses, Skirts, Neck_Accessories, Dresses, Rompers,
+        Apron, Heels, Sandals, Jewelry, Bracelet, Belt, Gloves, Socks, Face_Earrings, Full_Body_Back,
+        Full_Body_Front, Top_Accessories, Head_Accessories, Face_Mask, Scene_Item, Swimwear_TwoPiece_Top,
+        Swimwear_TwoPiece_Bottom, Swimwear_OnePiece, Rollerblades, Stacked_Glasses, Cape, Diaper, Onesie,
+        Pacifier, Wrap};
+    // clang-format on
+    static constexpr Category BABY_CATEGORIES[] = {Wrap};
+    static constexpr Category ALL_AGE_CATEGORIES[] = {Eyes,       Eyelashes, Brows,           Mouth, Face_Feature,
+                                                      Face_Paint, Glasses,   Stacked_Glasses, Hat,   Head_Accessories};
 
     static bool IsHairCategory(Category category);
     static bool IsMakeupCategory(Category category);
