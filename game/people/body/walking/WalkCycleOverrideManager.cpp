@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <ranges>
 
 namespace VidorudIvode {
 
@@ -28,9 +29,11 @@ int WalkCycleOverridePriorityManager::GetPriority(WalkCycleOverrideSource source
 
 const CustomWalkCycleData* WalkCycleOverrideManager::CurrentHighestPriorityCycles() const
 {
-    const auto highest = std::ranges::min_element(setAnimationCycles, {}, [](const auto& entry) {
-        return WalkCycleOverridePriorityManager::GetPriority(entry.first);
-    });
+    if (setAnimationCycles.empty()) // as after every walk with a trolley: no reason for a warning
+        return nullptr;
+    const auto sources = std::views::keys(setAnimationCycles);
+    const auto highest = setAnimationCycles.find(
+        WalkCycleOverridePriorityManager::GetHighestPriorityFromCollection({sources.begin(), sources.end()}));
     return highest == setAnimationCycles.end() ? nullptr : &highest->second;
 }
 
