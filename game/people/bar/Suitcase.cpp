@@ -1,5 +1,6 @@
 #include "game/people/bar/Suitcase.h"
 
+#include "engine/core/Log.h"
 #include "engine/input/Pointer.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/reflection/Fields.h"
@@ -80,11 +81,13 @@ void ItemsSelectionSlot::TemporaryDisableAvatarsPlacement(ItemBase& item, bool d
 }
 
 void ItemsSelectionBarData::SaveData(const std::vector<SavableStaticContainer*>& slots)
-{
+try {
     for (SavableStaticContainer* slot : slots)
         if (slot->IsObjectHasChanges() ||
             !DataManager::HasData<SavableStaticContainerData>(slot->OriginalID(), SaveFolders::ITEMS_BAR_DATA))
             slot->SaveDataTo(SaveFolders::ITEMS_BAR_DATA);
+} catch (const std::exception& error) { // the room is still saved
+    engine::LogError("Saving failed for the suitcase: {}", error.what());
 }
 
 void ItemsSelectionBarData::LoadData(const std::vector<SavableStaticContainer*>& slots)
