@@ -12,10 +12,7 @@ public:
     static void SetStartColor(engine::ParticleSystem& particles, const engine::Gradient& gradient);
     /// Each particle gets a random colour between the two.
     static void SetStartColorMinMaxGradient(engine::ParticleSystem& particles, engine::Color min, engine::Color max);
-    static void SetStartColorMinMaxGradient(engine::ParticleSystem& particles, engine::Color color)
-    {
-        SetStartColorMinMaxGradient(particles, color, color);
-    }
+    static void SetStartColorMinMaxGradient(engine::ParticleSystem& particles, engine::Color color);
 };
 
 } // namespace LightsSystem
