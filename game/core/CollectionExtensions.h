@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <iterator>
 #include <string_view>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -113,11 +114,11 @@ private:
 
 class ListExtensions {
 public:
-    /// Removes null references. Returns true if there were any.
-    template <class Reference>
-    static bool RemoveEmptyValues(std::vector<Reference>& list, bool log = false, std::string_view listName = {})
+    /// Removes null references. Returns true if there were any. A list of numbers loses nothing.
+    template <class T>
+    static bool RemoveEmptyValues(std::vector<T>& list, bool log = false, std::string_view listName = {})
     {
-        const size_t removed = std::erase_if(list, [](const Reference& item) { return !item; });
+        const size_t removed = std::erase_if(list, [](const T& item) { return !std::is_arithmetic_v<T> && !item; });
         if (removed > 0 && log)
             engine::LogInfo("<color=yellow>{} list had {} null items.</color>", listName, removed);
         return removed > 0;

@@ -184,6 +184,12 @@ TEST(CollectionExtensionsTest, PicksWhatIsNotExcludedAndComparesInOrder)
     EXPECT_TRUE(ListExtensions::IsEqual(absent, absent));
     EXPECT_FALSE(ListExtensions::IsEqual(absent, &none));
     EXPECT_TRUE(ListExtensions::IsEqual(&list, &list));
+    int found = 7;
+    EXPECT_FALSE(ListExtensions::TryGetElement(list, [](int each) { return each > 2; }, found));
+    EXPECT_EQ(found, 0);
+    std::vector<int> numbers{0, 1};
+    EXPECT_FALSE(ListExtensions::RemoveEmptyValues(numbers)); // a zero is not an absent reference
+    EXPECT_EQ(numbers.size(), 2u);
 }
 
 TEST(HierarchyExtensionsTest, ListsAnObjectBeforeItsChildren)
