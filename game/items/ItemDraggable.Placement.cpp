@@ -33,12 +33,12 @@ void ItemDraggable::PrepareForPlacement()
     GetOrderController()->ResetOrder(*this);
 }
 
-void ItemDraggable::FindNewPlacement()
+void ItemDraggable::FindNewPlacement(std::optional<Vec2> floorPos)
 {
     if (ShouldBlockPlacement())
         return;
     PrepareForPlacement();
-    interactionsController->PerformPlacement(GetTransform().Position().XY());
+    interactionsController->PerformPlacement(GetTransform().Position().XY(), floorPos);
 }
 
 void ItemDraggable::FindNewPlacementAtCameraCenter(Vec3 offset)

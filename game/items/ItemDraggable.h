@@ -50,7 +50,8 @@ public:
     void ExitDraggingState() override;
 
     // Drops by code, decided within the call. Ignored while the item is in a placement flight.
-    void FindNewPlacement(); // at its current position
+    /// At its current position. If it goes to the floor, then there or at `floorPos`.
+    void FindNewPlacement(std::optional<Vec2> floorPos = {});
     void FindPlacementAtTargetPos(Vec2 startPos, Vec2 targetPos);
     void FindNewPlacementAtCameraCenter(Vec3 offset) override;
     void DropItemWithOffset(Vec2 offset);

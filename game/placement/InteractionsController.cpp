@@ -236,6 +236,8 @@ void InteractionsController::CheckWhileDraggingOnce()
 
 void InteractionsController::OnDragFinish()
 {
+    if (IsItemBeingPlaced()) // by a listener to the end of the drag
+        return;
     StopActiveInteractions();
     const Vec2 position = selfItem->GetTransform().Position().XY();
     for (const InteractionInfo& info :
@@ -244,25 +246,31 @@ void InteractionsController::OnDragFinish()
     PerformPlacement(position);
 }
 
-void InteractionsController::PerformPlacement(Vec2 targetPos)
+void InteractionsController::PerformPlacement(Vec2 targetPos, std::optional<Vec2> floorPos)
 {
     placementInteractions.Clear();
     if (IsItemBeingPlaced() || selfItem->DestroyCallbackAdded()) // a drag-finish action may have used it up
         return;
     StopOldPlacements();
-    const Vec2 floorPos = std::exchange(NextFloorPos, std::nullopt).value_or(targetPos);
-    const bool isForFloor = std::exchange(IsNextForFloor, false);
-    UpdatePlacements(targetPos, floorPos);
+    UpdatePlacements(targetPos);
     const auto inOrder = placementInteractions.GetEligibleAndSorted(targetPos, *selfItem->GetBoundsCollider());
     placementInteractions.Clear(); // whoever makes room for the item refreshes its contacts, which files them anew
-    const bool isTaken = !isForFloor && std::ranges::any_of(inOrder, [this](const InteractionInfo& info) {
+    const bool isTaken = std::ranges::any_of(inOrder, [this](const InteractionInfo& info) {
         return info.CanInteract() && IsInViewAt(info) && TryToStartInteraction(info);
     });
     placementInteractions.Clear();
-    if (isTaken)
-        return;
+    if (!isTaken)
+        PlaceOnFloor(floorPos.value_or(targetPos));
+}
+
+void InteractionsController::PlaceOnFloor(Vec2 position)
+{
+    ObstacleColliders.clear();
+    for (ObstacleColliderBase* obstacle :
+         FindInBox<ObstacleColliderBase>(position, selfItem->GetGroundCollider()->GetSize(true), OBSTACLE_TAG))
+        AddObstacleCollider(*obstacle);
     activeInteractions.Add({*selfItem, *placementSelf, *selfItem, nullptr});
-    placementSelf->PlaceToAvailablePosition(*selfItem, floorPos);
+    placementSelf->PlaceToAvailablePosition(*selfItem, position);
 }
 
 /// People show over the furniture before them, and things do not.
@@ -285,18 +293,13 @@ void InteractionsController::StopOldPlacements()
             activeInteractions.RemoveAndStopAction(*info.Action());
 }
 
-void InteractionsController::UpdatePlacements(Vec2 targetPos, Vec2 floorPos)
+void InteractionsController::UpdatePlacements(Vec2 targetPos)
 {
     const Vec2 size = selfItem->GetBoundsCollider()->GetSize(true);
     for (OverlapInteraction* overlap :
          FindInBox<OverlapInteraction>(targetPos + Vec2{0, size.y / 2}, size, INTERACTION_TAG))
         if (overlap->SelfItem() != selfItem.Get())
             HandleNewInteraction(*overlap, Wanted::Placements);
-
-    ObstacleColliders.clear();
-    for (ObstacleColliderBase* obstacle :
-         FindInBox<ObstacleColliderBase>(floorPos, selfItem->GetGroundCollider()->GetSize(true), OBSTACLE_TAG))
-        AddObstacleCollider(*obstacle);
 }
 
 bool InteractionsController::IsItemBeingPlacedByInteraction(const InteractionInfo& info) const

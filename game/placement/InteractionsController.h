@@ -19,11 +19,11 @@ public:
     void OnDragStart();
     void OnDragFinish();
 
-    /// The drop decision at that point: the best placement that accepts the item, else the floor.
-    void PerformPlacement(engine::Vec2 targetPos);
-    /// Where the next drop goes to the floor, if not at its target.
-    std::optional<engine::Vec2> NextFloorPos;
-    bool IsNextForFloor = false; // whatever else would take it
+    /// The drop decision at that point: the best placement that accepts the item, else the floor, there or at
+    /// `floorPos`.
+    void PerformPlacement(engine::Vec2 targetPos, std::optional<engine::Vec2> floorPos = {});
+    /// Whatever else would take it. Called when a drag has stopped, this replaces the drop decision.
+    void PlaceOnFloor(engine::Vec2 position);
     bool IsItemBeingPlaced() const;
     /// Whether something other than the floor would take the dragged item here.
     bool HasReceiver() const;
@@ -64,7 +64,7 @@ private:
 
     bool IsInViewAt(const InteractionInfo& info) const;
     void StopOldPlacements();
-    void UpdatePlacements(engine::Vec2 targetPos, engine::Vec2 floorPos);
+    void UpdatePlacements(engine::Vec2 targetPos);
     bool IsItemBeingPlacedByInteraction(const InteractionInfo& info) const;
 
     engine::Ref<ItemDraggable> selfItem;

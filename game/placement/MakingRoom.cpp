@@ -3,7 +3,6 @@
 #include "engine/core/PerRun.h"
 #include "engine/render/Camera.h"
 #include "game/items/ItemDraggable.h"
-#include "game/placement/InteractionsController.h"
 #include "game/placement/PlacementBase.h"
 
 #include <algorithm>
@@ -25,12 +24,10 @@ void MakingRoom::For(ItemBase& newcomer, ItemDraggable& occupant, PlacementBase&
     newcomer.AddDisableStateForAllItems(ItemDisableType::DisableInteractions, placement.GetObject());
     busy->push_back(&placement);
     occupant.StopActivePlacementInteraction(); // it may still be flying here
-    if (freePlace) {
+    if (freePlace)
         occupant.FindPlacementAtTargetPos(occupant.GetTransform().Position().XY(), *freePlace);
-    } else {
-        occupant.GetInteractionsController()->NextFloorPos = floor;
-        occupant.FindNewPlacement();
-    }
+    else
+        occupant.FindNewPlacement(floor);
     busy->pop_back();
     newcomer.RemoveDisableStateForAllItems(ItemDisableType::DisableInteractions, placement.GetObject());
 }

@@ -137,13 +137,11 @@ std::vector<Ref<ItemDraggable>> PlacementSelf::FindHidden(const engine::Scene& s
 
 void PlacementSelf::PlaceInView(ItemDraggable& item)
 {
-    auto* floor = item.GetActionOfType<PlacementSelf>();
-    if (!floor || !IsAtRest(item))
+    if (!item.GetActionOfType<PlacementSelf>() || !IsAtRest(item))
         return;
     const Vec2 place = WithinRoom(item.GetTransform().Position().XY()); // no flight from beyond the walls
     TransformExtensions::SetPosition(item.GetTransform(), {place, item.GetTransform().Position().z});
-    item.GetInteractionsController()->AddActiveInteraction({item, *floor, item, nullptr});
-    floor->PlaceToAvailablePosition(item, place);
+    item.GetInteractionsController()->PlaceOnFloor(place);
 }
 
 void PlacementSelf::StepAside(ItemDraggable& item)

@@ -166,8 +166,8 @@ void RideableGearController::OnDragStopped()
     place->StartAction(rider); // a drop alone finds only placements
     // Left in the doorway, the gear would catch whoever comes next; in a hand, it would sometimes come along.
     InteractionsController& drop = *itemBase->GetInteractionsController();
-    drop.NextFloorPos = MakingRoom::Beside(place->GetTransform().Position().XY(), *placementBase, *itemBase, rider);
-    drop.IsNextForFloor = true;
+    drop.StopActiveInteractions();
+    drop.PlaceOnFloor(MakingRoom::Beside(place->GetTransform().Position().XY(), *placementBase, *itemBase, rider));
 }
 
 /// Null also over a skate ramp, which takes both.
