@@ -62,7 +62,8 @@ public:
         HomeAreaItemSpawnController::Instance()->SpawnItemAtCameraCenter(Entry(entry), nullptr);
         Frames(2);
         ItemHomeArea& piece = *HomeAreaManager::Instance()->HomeAreaItems().back();
-        piece.PlacementController()->PlaceToAvailablePositionAt(at);
+        piece.GetTransform().SetPosition(at);
+        piece.PlacementController()->PlaceToAvailablePosition();
         Frames(15);
         return piece;
     }

@@ -69,8 +69,8 @@ protected:
         return *engine::Assets::Find<Entry>("Shared/Decor/Catalogue/" + name);
     }
 
-    /// Spawns a piece as a tap on its catalogue cell would, then places it at `at`. Where a tap would find no place for
-    /// it, it is pulled out instead.
+    /// Spawns a piece as a tap on its catalogue cell would, then lets go of it at `at`. Where a tap would find no place
+    /// for it, it is pulled out instead.
     Piece& Add(const std::string& entry, Vec2 at)
     {
         const int before = PieceCount();
@@ -82,9 +82,14 @@ protected:
             Drop();
         }
         Piece& piece = *Mode::Instance()->HomeAreaItems().back();
-        piece.PlacementController()->PlaceToAvailablePositionAt(at);
-        Wait(0.4);
+        LetGoAt(piece, at);
         return piece;
+    }
+    void LetGoAt(Piece& piece, Vec2 at)
+    {
+        piece.GetTransform().SetPosition(at);
+        piece.PlacementController()->PlaceToAvailablePosition();
+        Wait(0.4);
     }
 
     /// Opens the catalogue page that lists the entry. Returns the centre of its cell, in pixels.

@@ -214,7 +214,7 @@ void ItemHomeArea::CancelDraggingState()
 void ItemHomeArea::FindNewPlacementAtCameraCenter(engine::Vec3 offset)
 {
     const float cameraX = engine::Camera::Main()->GetTransform().Position().x;
-    placementController->PlaceInView({cameraX + offset.x, offset.y});
+    placementController->PlaceToAvailablePositionAt({cameraX + offset.x, offset.y});
 }
 
 engine::Vec2 ItemHomeArea::FindAvailablePlacementPos() const { return placementController->GetAvailablePlacementPos(); }

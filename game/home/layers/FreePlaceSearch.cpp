@@ -91,14 +91,13 @@ float FreePlaceSearch::ClampToFloor(Vec2 position) const
     return Clamp(Clamp(position.y, bottom, ground - size.y), bottom, ground);
 }
 
-Vec2 FreePlaceSearch::OnFloor(Vec2 position, GivesWayTo furniture) const
+Vec2 FreePlaceSearch::OnFloor(Vec2 position) const
 {
     position.y = ClampToFloor(position); // held over a window, it is not in the way of that window
     const Vec2 centre = position + Vec2{offsetX, size.y / 2};
     Hits hits = FindObstacleColliders(position, Kind::Both);
     std::erase_if(hits, [&](const Obstacle* hit) {
-        return hit->isFurniture && furniture == GivesWayTo::Centred &&
-               Distance(hit->box.Center(), centre) > MIN_ALLOWED_DISTANCE_BETWEEN_ITEMS;
+        return hit->isFurniture && Distance(hit->box.Center(), centre) > MIN_ALLOWED_DISTANCE_BETWEEN_ITEMS;
     });
 
     Vec2 found = position;
@@ -115,11 +114,10 @@ Vec2 FreePlaceSearch::OnFloor(Vec2 position, GivesWayTo furniture) const
     return {OutOfWalls(found), found.y};
 }
 
-Vec2 FreePlaceSearch::OnFloorEdge(Vec2 position, GivesWayTo furniture) const
+Vec2 FreePlaceSearch::OnFloorEdge(Vec2 position) const
 {
     Vec2 found = position;
-    if (Hits hits = FindObstacleColliders(position, furniture == GivesWayTo::Any ? Kind::Both : Kind::Room);
-        !hits.empty())
+    if (Hits hits = FindObstacleColliders(position, Kind::Room); !hits.empty())
         found = Search(std::move(hits), Kind::Furniture,
                        [&](const Obstacle& front) { return Vec2{FindPlacementPosX(front, position.x), position.y}; });
     return {OutOfWalls({ClampX(found.x), position.y}), position.y};

@@ -29,11 +29,8 @@ struct FreePlaceSearch {
 
     using Picture = VidorudIvode::Picture;
 
-    /// Which furniture a floor item gives way to.
-    enum class GivesWayTo { Centred, Any };
-
-    Vec2 OnFloor(Vec2 position, GivesWayTo furniture = GivesWayTo::Centred) const;
-    Vec2 OnFloorEdge(Vec2 position, GivesWayTo furniture = GivesWayTo::Centred) const;
+    Vec2 OnFloor(Vec2 position) const;
+    Vec2 OnFloorEdge(Vec2 position) const;
     Vec2 AsCarpet(Vec2 position) const;
     /// `standsOnGround`: it stays within its own height of the floor. Null if obstacles keep it out of view.
     std::optional<Vec2> OnWall(Vec2 position, bool standsOnGround = false) const;

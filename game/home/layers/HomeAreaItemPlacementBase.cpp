@@ -17,6 +17,8 @@
 #include "game/placement/floor/GroundHeightManager.h"
 #include "game/widgets/panels/CollapsableSidebar.h"
 
+#include <limits>
+
 using engine::Layers;
 using engine::Tween;
 using engine::Vec2;
@@ -26,7 +28,6 @@ namespace VidorudIvode::HomeCustomization {
 namespace {
 constexpr float kSearchReach = 20;    // beyond the item's sides; obstacles further away are not looked at
 constexpr float kButtonsWidth = 2.4f; // at the left side of the screen
-
 } // namespace
 
 float HomeAreaItemPlacementBase::GroundAt(float x) { return GroundHeightManager::Instance()->GetHeightAtPos(x); }
@@ -45,6 +46,7 @@ engine::Rect HomeAreaItemPlacementBase::RoomInView()
         view.max.x -= catalogue->CoveredWidth();
     return view;
 }
+
 void HomeAreaItemPlacementBase::Fields(engine::FieldVisitor& f)
 {
     f("selfObstacle", selfObstacle);
@@ -83,13 +85,27 @@ std::optional<Vec2> HomeAreaItemPlacementBase::SearchNear(Vec2 position, const R
     return found && found->x == position.x ? found : rule(SearchAmong(FindObstacles(position, kSearchReach)));
 }
 
-std::optional<Vec2> HomeAreaItemPlacementBase::FindPlaceInView(Vec2 target, float mostHidden) const
+std::optional<Vec2> HomeAreaItemPlacementBase::FindPlaceWhereSeen(Vec2 target, Within limits) const
 {
-    return FindPlaceIn(RoomInView(), target, GetHeights(target.x), mostHidden);
+    constexpr float kMostHidden = 0.6f, kAnything = std::numeric_limits<float>::infinity();
+    const engine::Rect view = RoomInView();
+    if (limits == Within::Room) {
+        const Vec2 sides = AreaBoundsManager::Instance()->AreaBounds();
+        for (const engine::Rect& part : {view, engine::Rect{{sides.x, view.min.y}, {sides.y, view.max.y}}})
+            if (const std::optional<Vec2> found = FindPlaceIn(part, target, kMostHidden))
+                return found;
+    }
+    return FindPlaceIn(view, target, kAnything);
 }
 
 std::optional<Vec2> HomeAreaItemPlacementBase::FindPlaceIn(const engine::Rect& part, Vec2 target,
-                                                           FreePlaceSearch::Heights heights, float mostHidden) const
+                                                           float mostHidden) const
+{
+    return SearchIn(part, target, mostHidden, GetHeights(target.x));
+}
+
+std::optional<Vec2> HomeAreaItemPlacementBase::SearchIn(const engine::Rect& part, Vec2 target, float mostHidden,
+                                                        FreePlaceSearch::Heights heights) const
 {
     const std::vector<FreePlaceSearch::Obstacle> obstacles = FindObstacles(part.Center(), part.Width() / 2);
     std::vector<FreePlaceSearch::Picture> neighbours = FindNeighbours(part, Neighbours::All);
@@ -183,44 +199,30 @@ Vec2 HomeAreaItemPlacementBase::WhereDropped() const
 {
     constexpr Vec2 kSameRow{0, 0.1f}; // counters stand side by side: one in the place of another hides it
     const Vec2 place = GetAvailablePlacementPos();
-    return IsHiddenAt(place + kSameRow) ? FindPlaceInView(place).value_or(place) : place;
+    return IsHiddenAt(place + kSameRow) ? FindPlaceWhereSeen(place).value_or(place) : place;
 }
 
 void HomeAreaItemPlacementBase::PlaceToAvailablePosition() { PerformPlacement(WhereDropped()); }
 
-void HomeAreaItemPlacementBase::PlaceToAvailablePositionAt(Vec2 target)
-{
-    PerformPlacement(AvailablePosOrLast(target));
-}
-
-std::optional<Vec2> HomeAreaItemPlacementBase::FindPlaceWhereSeen(Vec2 target) const
-{
-    constexpr float kMostHidden = 0.6f;
-    if (const std::optional<Vec2> found = FindPlaceInView(target, kMostHidden))
-        return found;
-    const Vec2 sides = AreaBoundsManager::Instance()->AreaBounds();
-    const engine::Rect view = RoomInView(), room{{sides.x, view.min.y}, {sides.y, view.max.y}};
-    const std::optional<Vec2> found = FindPlaceIn(room, target, GetHeights(target.x), kMostHidden);
-    return found ? found : FindPlaceInView(target);
-}
-
 bool HomeAreaItemPlacementBase::HasPlaceForNew(Vec2 target) const
 {
-    const std::optional<Vec2> found = FindPlaceWhereSeen(target);
+    const std::optional<Vec2> found = FindPlaceWhereSeen(target, Within::Room);
     return HasPlaceNear(target) && !(found && IsHiddenAt(*found));
 }
 
-void HomeAreaItemPlacementBase::PlaceInView(Vec2 target)
+void HomeAreaItemPlacementBase::PlaceToAvailablePositionAt(Vec2 target)
 {
-    const std::optional<Vec2> found = FindPlaceWhereSeen(target);
-    if (!found)
-        return PlaceToAvailablePositionAt(target);
     const FreePlaceSearch::Heights heights = GetHeights(target.x);
-    if (heights.lowest == heights.highest) // it slides along the wall, or the ceiling
-        TransformExtensions::SetYPosition(GetTransform(), found->y);
-    PerformPlacement(*found);
-    if (!RoomInView().Contains(*found))
-        ScrollController::Instance()->ScrollToPosition(CameraXBesidePanel(found->x));
+    const bool slides = heights.lowest == heights.highest; // along the wall, or the ceiling
+    if (slides)
+        target.y = heights.lowest;
+    const std::optional<Vec2> found = FindPlaceWhereSeen(target, Within::Room);
+    const Vec2 place = found ? *found : AvailablePosOrLast(target);
+    if (slides)
+        TransformExtensions::SetYPosition(GetTransform(), place.y);
+    PerformPlacement(place);
+    if (found && !RoomInView().Contains(place))
+        ScrollController::Instance()->ScrollToPosition(CameraXBesidePanel(place.x));
 }
 
 void HomeAreaItemPlacementBase::PerformPlacement(Vec2 to)

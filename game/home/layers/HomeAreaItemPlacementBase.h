@@ -5,8 +5,6 @@
 #include "game/home/layers/FreePlaceSearch.h"
 #include "game/items/Forward.h"
 
-#include <limits>
-
 namespace VidorudIvode::HomeCustomization {
 
 /// The layer that a home item lives on: it finds a free position there and glides the item to it.
@@ -17,18 +15,16 @@ public:
     static constexpr const char* OBSTACLE_LAYER = "ObstacleHomeItem";
     static constexpr const char* OBSTACLE_WALLS_LAYER = "ObstacleHomeEnvironment";
 
-    /// After a drop: to the free position nearest to where it is.
+    /// After a drop: to the free position nearest to where it is, but not behind other furniture.
     virtual void PlaceToAvailablePosition();
-    /// To the free position nearest to the target.
+    /// After a tap in the catalogue: near the target, where it is seen and hides nothing. If that is further along the
+    /// room, the view follows.
     virtual void PlaceToAvailablePositionAt(Vec2 target);
-    /// For an item that the player has not put anywhere: near the target, where it is seen and hides nothing. If that
-    /// is further along the room, the view follows.
-    virtual void PlaceInView(Vec2 target);
     /// Where a drop would take it. Changes nothing.
     Vec2 GetAvailablePlacementPos() const { return AvailablePosOrLast(GetTransform().Position().XY()); }
     /// False if nothing in view can hold it.
     bool HasPlaceNear(Vec2 position) const { return GetAvailablePos(position).has_value(); }
-    /// For PlaceInView: false if it would be hidden wherever it stands, or if nothing in view can hold it.
+    /// For a tap: false if it would be hidden wherever it stands, or if nothing in view can hold it.
     bool HasPlaceForNew(Vec2 target) const;
     /// Furniture that stands in front covers most of it.
     bool IsHidden() const { return IsHiddenAt(GetTransform().Position().XY()); }
@@ -52,12 +48,14 @@ protected:
     virtual FreePlaceSearch::Heights GetHeights(float x) const = 0;
     /// If so, whatever stands nearer the viewer is drawn in front of it.
     virtual bool StandsOnFloor() const { return false; }
-    static constexpr float kAnything = std::numeric_limits<float>::infinity();
-    /// Where it and its neighbours are seen best. Null if more than that share of anything would be hidden.
-    virtual std::optional<Vec2> FindPlaceInView(Vec2 target, float mostHidden = kAnything) const;
-    std::optional<Vec2> FindPlaceIn(const engine::Rect& part, Vec2 target, FreePlaceSearch::Heights heights,
-                                    float mostHidden) const;
-    /// After a drop: not behind other furniture.
+    enum class Within { View, Room };
+    /// Near the target, where it and its neighbours are seen best; elsewhere in the room only if too much would be
+    /// hidden in view. Null if the room's fixtures leave no place.
+    std::optional<Vec2> FindPlaceWhereSeen(Vec2 target, Within limits = Within::View) const;
+    /// One pass of that search. Null if more than that share of anything would be hidden.
+    virtual std::optional<Vec2> FindPlaceIn(const engine::Rect& part, Vec2 target, float mostHidden) const;
+    std::optional<Vec2> SearchIn(const engine::Rect& part, Vec2 target, float mostHidden,
+                                 FreePlaceSearch::Heights heights) const;
     Vec2 WhereDropped() const;
     void PerformPlacement(Vec2 to);
     /// The back edge of the floor.
@@ -78,7 +76,6 @@ private:
     enum class Neighbours { All, Furniture };
     std::vector<FreePlaceSearch::Picture> FindNeighbours(const engine::Rect& part, Neighbours wanted) const;
     FreePlaceSearch::Picture OwnPicture() const;
-    std::optional<Vec2> FindPlaceWhereSeen(Vec2 target) const;
     bool IsHiddenAt(Vec2 position) const;
 
     engine::Ref<ObstacleColliderBase> selfObstacle; // its footprint

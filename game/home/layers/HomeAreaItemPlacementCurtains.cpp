@@ -94,7 +94,7 @@ void HomeAreaItemPlacementCurtains::TakeHolderAt(Vec2 position)
     }
 }
 
-void HomeAreaItemPlacementCurtains::PlaceToAvailablePositionAt(Vec2 target)
+void HomeAreaItemPlacementCurtains::HangAt(Vec2 target)
 {
     if (Get<ItemHomeArea>()->IsBeingDestroyed())
         return;
@@ -103,10 +103,10 @@ void HomeAreaItemPlacementCurtains::PlaceToAvailablePositionAt(Vec2 target)
     PerformPlacement(AvailablePosOrLast(target));
 }
 
-void HomeAreaItemPlacementCurtains::PlaceInView(Vec2 target)
+void HomeAreaItemPlacementCurtains::PlaceToAvailablePositionAt(Vec2 target)
 {
     const CurtainsHolder* holder = FindFreeHolderInView(target);
-    PlaceToAvailablePositionAt(holder ? holder->PlacePos() : FindPlaceInView(target).value_or(target));
+    HangAt(holder ? holder->PlacePos() : FindPlaceWhereSeen(target).value_or(target));
 }
 
 void HomeAreaItemPlacementCurtains::TryToPerformPlacement(Vec2 target)

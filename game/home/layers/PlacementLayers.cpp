@@ -17,6 +17,7 @@ namespace VidorudIvode::HomeCustomization {
 namespace {
 
 constexpr float kCeilingZ = -1;
+
 } // namespace
 
 // Floor
@@ -49,13 +50,6 @@ void HomeAreaItemPlacementFloor::PlaceToAvailablePosition()
     PerformPlacement(WhereDropped() + Vec2{0, GetMinimumOffset()});
 }
 
-/// The player has not chosen this spot, so the item must not hide anything there.
-void HomeAreaItemPlacementFloor::PlaceToAvailablePositionAt(Vec2 target)
-{
-    PerformPlacement(*SearchNear(
-        target, [&](const auto& search) { return search.OnFloor(target, FreePlaceSearch::GivesWayTo::Any); }));
-}
-
 float HomeAreaItemPlacementFloor::GetMinimumOffset() const
 {
     const engine::Vec3 position = GetTransform().Position();
@@ -77,20 +71,13 @@ FreePlaceSearch::Heights HomeAreaItemPlacementFloorEdge::GetHeights(float x) con
     return {y, y};
 }
 
-std::optional<Vec2> HomeAreaItemPlacementFloorEdge::FindPlaceInView(Vec2 target, float mostHidden) const
+std::optional<Vec2> HomeAreaItemPlacementFloorEdge::FindPlaceIn(const engine::Rect& part, Vec2 target,
+                                                                float mostHidden) const
 {
     constexpr float kMostHiddenAtWall = 0.35f;
     const FreePlaceSearch::Heights wall = GetHeights(target.x);
-    const std::optional<Vec2> found = FindPlaceIn(RoomInView(), target, wall, std::min(mostHidden, kMostHiddenAtWall));
-    return found ? found : FindPlaceIn(RoomInView(), target, {FloorHeights(target.x).lowest, wall.highest}, mostHidden);
-}
-
-void HomeAreaItemPlacementFloorEdge::PlaceToAvailablePositionAt(Vec2 target)
-{
-    target.y = GetHeights(target.x).lowest;
-    TransformExtensions::SetYPosition(GetTransform(), target.y);
-    PerformPlacement(*SearchNear(
-        target, [&](const auto& search) { return search.OnFloorEdge(target, FreePlaceSearch::GivesWayTo::Any); }));
+    const std::optional<Vec2> found = SearchIn(part, target, std::min(mostHidden, kMostHiddenAtWall), wall);
+    return found ? found : SearchIn(part, target, mostHidden, {FloorHeights(target.x).lowest, wall.highest});
 }
 
 // Rugs and walls
@@ -107,7 +94,7 @@ std::optional<Vec2> HomeAreaItemPlacementWall::GetAvailablePos(Vec2 position) co
     const std::optional<Vec2> found = SearchNear(position, [&](const auto& search) {
         return search.OnWall(position, Get<DragControllerGroundLevel>() != nullptr);
     });
-    return found ? found : FindPlaceInView(position);
+    return found ? found : FindPlaceWhereSeen(position);
 }
 
 FreePlaceSearch::Heights HomeAreaItemPlacementWall::GetHeights(float x) const
@@ -126,7 +113,7 @@ std::optional<Vec2> HomeAreaItemPlacementCeiling::GetAvailablePos(Vec2 position)
         return search.CanHangAt(position.x) ? std::optional(position) : std::nullopt;
     };
     const std::optional<Vec2> found = SearchNear(position, canHang);
-    return found ? found : FindPlaceInView(position);
+    return found ? found : FindPlaceWhereSeen(position);
 }
 
 FreePlaceSearch::Heights HomeAreaItemPlacementCeiling::GetHeights(float /*x*/) const
@@ -141,13 +128,6 @@ void HomeAreaItemPlacementCeiling::PlaceToAvailablePosition()
     TransformExtensions::SetZPosition(GetTransform(), kCeilingZ);
     if (auto* depth = Get<ItemBase>()->GetActionOfType<DragActionUpdateSortOrderForCeilingLamps>())
         depth->ResetDraggingSortingOrder();
-}
-
-void HomeAreaItemPlacementCeiling::PlaceToAvailablePositionAt(Vec2 target)
-{
-    target.y = GetHeights(target.x).lowest;
-    TransformExtensions::SetYPosition(GetTransform(), target.y);
-    PerformPlacement(AvailablePosOrLast(target));
 }
 
 } // namespace VidorudIvode::HomeCustomization

@@ -8,7 +8,6 @@ namespace VidorudIvode::HomeCustomization {
 class HomeAreaItemPlacementFloor final : public HomeAreaItemPlacementBase {
 public:
     void PlaceToAvailablePosition() override;
-    void PlaceToAvailablePositionAt(Vec2 target) override;
 
     void Created() override;
     void LateUpdate() override; // while dragged
@@ -28,14 +27,11 @@ private:
 /// Along the back wall; if that is full, a piece may stand before the others until it is moved. The item needs a
 /// DragControllerGroundLevel.
 class HomeAreaItemPlacementFloorEdge final : public HomeAreaItemPlacementBase {
-public:
-    void PlaceToAvailablePositionAt(Vec2 target) override;
-
 protected:
     std::optional<Vec2> GetAvailablePos(Vec2 position) const override;
     FreePlaceSearch::Heights GetHeights(float x) const override;
     bool StandsOnFloor() const override { return true; }
-    std::optional<Vec2> FindPlaceInView(Vec2 target, float mostHidden) const override;
+    std::optional<Vec2> FindPlaceIn(const engine::Rect& part, Vec2 target, float mostHidden) const override;
 };
 
 /// On the floor, under all furniture.
@@ -55,7 +51,6 @@ protected:
 class HomeAreaItemPlacementCeiling final : public HomeAreaItemPlacementBase {
 public:
     void PlaceToAvailablePosition() override;
-    void PlaceToAvailablePositionAt(Vec2 target) override;
 
 protected:
     std::optional<Vec2> GetAvailablePos(Vec2 position) const override;

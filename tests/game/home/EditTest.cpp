@@ -149,8 +149,7 @@ TEST_F(EditTest, TheBinHoldsOnToWhatItHasCaught)
     EXPECT_FALSE(holdAway(2.8f)); // it catches at 2.2 and lets go at 3.4
     Drop();
     EXPECT_EQ(Bin().GetDiscardedItemsCount(), 0);
-    stool.PlacementController()->PlaceToAvailablePositionAt({-36, -9.5f}); // it has fallen behind a button
-    Wait(0.4);
+    LetGoAt(stool, {-36, -9.5f}); // it has fallen behind a button
 
     Hold(stool, PlaceOf(stool));
     EXPECT_TRUE(holdAway(1.5f));
@@ -236,8 +235,8 @@ TEST_F(EditTest, TheFacingIsKeptBothWaysAndWhatLiesOnAPieceIsNotMirrored)
 TEST_F(EditTest, CupboardsClickTogetherUntilTheFingerMovesOn)
 {
     Decorate(-32);
-    Piece& first = Add("Counter", {-35, 0});
     Piece& second = PieceNamed("LaundryUnit");
+    const Piece& first = Add("Counter", {-35, PlaceOf(second).y});
     const Vec2 beside = PlaceOf(first) + Vec2{3.4f + 0.01f, -0.01f};
     Hold(second, beside + Vec2{0.6f, 0});
     EXPECT_LT(engine::Distance(PlaceOf(second), beside), 0.002f);
