@@ -305,12 +305,13 @@ TEST_F(ContentBuilderTest, RefusesAnimationsThatTheGameWouldTakeForOthers)
         "Nod": {"clip": "nod", "pose": [5]},
         "NodTwice": {"clip": "nod_twice", "pose": [5]},
         "Missing": {"clip": "missing"},
-        "Eat": {"clip": "eat", "pose": [5], "events": {"loop": [[0, "step"], [0, "destroy"], [0, "Destroy"]]}}}})");
+        "Eat": {"clip": "eat", "pose": [5], "events": {"loop": [[0, "step"], [0, "destroy"], [0, "Destroy"], [0, "jump_end"]]}}}})");
     using testing::HasSubstr;
     EXPECT_THAT(Build(town::RegisterTypes),
                 testing::IsSupersetOf({HasSubstr("animations.json:2: "), HasSubstr("animations.json:4: "),
                                        HasSubstr("animations.json:5: there is no clip"),
-                                       HasSubstr("animations.json:6: there is no event \"Destroy\"")}));
+                                       HasSubstr("animations.json:6: there is no event \"Destroy\""),
+                                       HasSubstr("animations.json:6: there is no event \"jump_end\"")}));
 }
 
 TEST_F(ContentBuilderTest, NamesTheLineOfAGiftThatDoesNotExist)

@@ -70,13 +70,9 @@ namespace VidorudIvode::AnimationEvents {
     X(BLINK_DISABLE, "blink_disable") \
     X(SWITCH_HAND, "switch_hand") \
     X(PET_ANIMATION, "pet_animation") \
-    X(MOUTH_DISABLE, "mouth_disable") \
-    X(JUMP_END, "jump_end") \
-    X(STOP_ROTATE_ITEM, "stop_rotate_item") \
     X(EVENT_JUMP_START_EVENT, "slide_jump_start") \
     X(EVENT_SLIDE_START, "slide_start") \
-    X(EVENT_SLIDE_END, "slide_end") \
-    X(PERSIST_ON_DRAG, "PersistOnDrag")
+    X(EVENT_SLIDE_END, "slide_end")
 
 #define DECLARE_EVENT(CONSTANT, name) inline constexpr std::string_view CONSTANT = name;
 ANIMATION_EVENT_NAMES(DECLARE_EVENT)
@@ -86,6 +82,12 @@ ANIMATION_EVENT_NAMES(DECLARE_EVENT)
 inline constexpr std::string_view kAll[] = {ANIMATION_EVENT_NAMES(LIST_EVENT)};
 #undef LIST_EVENT
 // clang-format on
+
+// Nothing handles these, so the content builder refuses them.
+inline constexpr std::string_view MOUTH_DISABLE = "mouth_disable";
+inline constexpr std::string_view JUMP_END = "jump_end";
+inline constexpr std::string_view STOP_ROTATE_ITEM = "stop_rotate_item";
+inline constexpr std::string_view PERSIST_ON_DRAG = "PersistOnDrag";
 
 /// In walk clips. The walk controller hears it, not the dispatcher.
 inline constexpr std::string_view kFootstep = "step";
