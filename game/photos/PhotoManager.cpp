@@ -238,10 +238,11 @@ bool PhotoManager::CreatePhotoFile(engine::Camera& captureCamera, const CaptureP
 
 std::string PhotoManager::FindNextName(const PhotoFileInfoSO& kind)
 {
-    for (int i = 0; i < kind.MaxDifferentPhotoAmount; ++i, kind.UpdateIndex())
-        if (!HasFile(kind, kind.GetCurrentIndex()))
-            return kind.CurrentPhotoName();
-    int further = kind.MaxDifferentPhotoAmount;
+    const int cycle = kind.MaxDifferentPhotoAmount;
+    for (int i = 0; i < cycle; ++i)
+        if (const int index = (kind.GetCurrentIndex() + i) % cycle; !HasFile(kind, index))
+            return kind.FileName + std::to_string(index);
+    int further = cycle;
     while (HasFile(kind, further))
         ++further;
     return kind.FileName + std::to_string(further);
