@@ -9,9 +9,9 @@ using Part = AnimatedBodyPart;
 
 namespace {
 
-class CareInHand : public Salon {};
+class CareInHandTest : public Salon {};
 
-TEST_F(CareInHand, ToolsChangeTheirHolderAndOnlyThoseForOneUseAreUsedUp)
+TEST_F(CareInHandTest, ToolsChangeTheirHolderAndOnlyThoseForOneUseAreUsedUp)
 {
     const struct {
         const char* tool;

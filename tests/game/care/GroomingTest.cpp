@@ -14,7 +14,7 @@ using namespace VidorudIvode;
 
 namespace {
 
-class Grooming : public Salon {
+class GroomingTest : public Salon {
 protected:
     static engine::ParticleSystem& Particles(const std::string& path)
     {
@@ -42,7 +42,7 @@ protected:
     }
 };
 
-TEST_F(Grooming, ABrushLathersOnlyWithFoamWhichIsUsedUpShavedOffAndNotSaved)
+TEST_F(GroomingTest, ABrushLathersOnlyWithFoamWhichIsUsedUpShavedOffAndNotSaved)
 {
     ItemDraggable& brush = Tool("I_4306_0_ShavingBrush");
     Use(brush);
@@ -62,7 +62,7 @@ TEST_F(Grooming, ABrushLathersOnlyWithFoamWhichIsUsedUpShavedOffAndNotSaved)
     EXPECT_EQ(Wears(Category::Beard_Foam), "");
 }
 
-TEST_F(Grooming, ShampooFoamsUntilFiveSecondsAfterTheBottleHasLeft)
+TEST_F(GroomingTest, ShampooFoamsUntilFiveSecondsAfterTheBottleHasLeft)
 {
     Bring(Tool("I_4309_0_Shampoo"));
     Wait(3);
@@ -72,7 +72,7 @@ TEST_F(Grooming, ShampooFoamsUntilFiveSecondsAfterTheBottleHasLeft)
     EXPECT_FALSE(Particles("Figure/Head/Care/Shampoo").IsPlaying());
 }
 
-TEST_F(Grooming, ThePerfumeCloudEndsWhenItsHolderSpraysSomebodyElse)
+TEST_F(GroomingTest, ThePerfumeCloudEndsWhenItsHolderSpraysSomebodyElse)
 {
     Sam().Get<AvatarItemsController>()->AddItemToHand(Tool("I_4308_0_Perfume"), AnimatedBodyPart::LeftArm);
     Wait(1);
@@ -82,7 +82,7 @@ TEST_F(Grooming, ThePerfumeCloudEndsWhenItsHolderSpraysSomebodyElse)
     EXPECT_FALSE(Particles("Figure/Head/Care/Perfume").IsPlaying());
 }
 
-TEST_F(Grooming, TheSamePerfumeProlongsItsCloudAndAnotherReplacesIt)
+TEST_F(GroomingTest, TheSamePerfumeProlongsItsCloudAndAnotherReplacesIt)
 {
     engine::ParticleSystem& cloud = Particles("Figure/Head/Care/Perfume");
     const ItemDraggable& first = Tool("I_4308_1_Perfume");
@@ -108,7 +108,7 @@ TEST_F(Grooming, TheSamePerfumeProlongsItsCloudAndAnotherReplacesIt)
     EXPECT_FALSE(cloud.IsPlaying());
 }
 
-TEST_F(Grooming, FoodNearTheFaceIsReachedForUnlessAPoseIsHeld)
+TEST_F(GroomingTest, FoodNearTheFaceIsReachedForUnlessAPoseIsHeld)
 {
     const ItemDraggable& apple = Tool("I_130_1_Apple");
     Bring(apple);
@@ -125,7 +125,7 @@ TEST_F(Grooming, FoodNearTheFaceIsReachedForUnlessAPoseIsHeld)
     EXPECT_FALSE(Plays("ItemFoodReach"));
 }
 
-TEST_F(Grooming, APetJustBehindTheBackIsReachedForAndOneFurtherBackIsNot)
+TEST_F(GroomingTest, APetJustBehindTheBackIsReachedForAndOneFurtherBackIsNot)
 {
     ItemDraggable& cat = Tool("I_400_0_Cat");
     for (const bool facesRight : {true, false})
@@ -140,7 +140,7 @@ TEST_F(Grooming, APetJustBehindTheBackIsReachedForAndOneFurtherBackIsNot)
         }
 }
 
-TEST_F(Grooming, ACradledPetPlaysItsHoldClipInFrontOfTheBodyAlsoAfterAReload)
+TEST_F(GroomingTest, ACradledPetPlaysItsHoldClipInFrontOfTheBodyAlsoAfterAReload)
 {
     const auto handOrder = [] {
         return Sam().GetObject().FindChild("RightHand/Items")->GetInParents<engine::SortingGroup>()->Order();
@@ -162,7 +162,7 @@ TEST_F(Grooming, ACradledPetPlaysItsHoldClipInFrontOfTheBodyAlsoAfterAReload)
     }
 }
 
-TEST_F(Grooming, AnAvatarDroppedOnACartsHandleTakesItAlongAlsoAfterAReload)
+TEST_F(GroomingTest, AnAvatarDroppedOnACartsHandleTakesItAlongAlsoAfterAReload)
 {
     const ItemDraggable& cart = Spawn("I_2053_1_Trolley", {4, -8});
     const std::string id = cart.InstanceID();
@@ -179,7 +179,7 @@ TEST_F(Grooming, AnAvatarDroppedOnACartsHandleTakesItAlongAlsoAfterAReload)
     EXPECT_NEAR(Place(ItemById(id)).x, -5, 1);
 }
 
-TEST_F(Grooming, AnAvatarPickedUpOnTheWayToTheHandleLeavesTheCartAndCanTryAgain)
+TEST_F(GroomingTest, AnAvatarPickedUpOnTheWayToTheHandleLeavesTheCartAndCanTryAgain)
 {
     const ItemDraggable& cart = Spawn("I_2053_1_Trolley", {4, -8});
     const Vec2 handle = Place(cart) + Vec2(-4, 2.4f);

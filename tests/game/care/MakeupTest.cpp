@@ -15,9 +15,9 @@ using testing::StartsWith;
 
 namespace {
 
-class Makeup : public Salon {};
+class MakeupTest : public Salon {};
 
-TEST_F(Makeup, NeedsItsWholeDelayRefusesASecondToolMeanwhileAndIsSaved)
+TEST_F(MakeupTest, NeedsItsWholeDelayRefusesASecondToolMeanwhileAndIsSaved)
 {
     const std::string own = Wears(Category::Mouth);
     const ItemDraggable& lipstick = Tool("I_510_1_Lipstick");
@@ -40,7 +40,7 @@ TEST_F(Makeup, NeedsItsWholeDelayRefusesASecondToolMeanwhileAndIsSaved)
     EXPECT_EQ(Wears(Category::Mouth), "Mouth_Lips:Fuchsia");
 }
 
-TEST_F(Makeup, WipesRestoreTheOutfitForGoodAndAreCountedOnceForEachPickUp)
+TEST_F(MakeupTest, WipesRestoreTheOutfitForGoodAndAreCountedOnceForEachPickUp)
 {
     const std::vector categories{Category::Mouth, Category::Brows, Category::Eyelashes, Category::Face_Care};
     std::vector<std::string> own;
@@ -69,7 +69,7 @@ TEST_F(Makeup, WipesRestoreTheOutfitForGoodAndAreCountedOnceForEachPickUp)
     }
 }
 
-TEST_F(Makeup, WipesRestoreRecolouredLipsAndTakeThePaintOfTheSavedOutfitOffForGood)
+TEST_F(MakeupTest, WipesRestoreRecolouredLipsAndTakeThePaintOfTheSavedOutfitOffForGood)
 {
     const DressUpItemData paint = DressUpItemData::Of(*engine::Assets::Find<ItemBaseSO>("Wardrobe/Items/Paint_Hearts"));
     DataManager::SaveData(paint.itemID, paint, kSam);
@@ -89,14 +89,14 @@ TEST_F(Makeup, WipesRestoreRecolouredLipsAndTakeThePaintOfTheSavedOutfitOffForGo
     EXPECT_EQ(Wears(Category::Face_Paint), "");
 }
 
-TEST_F(Makeup, AHairSprayDyesSomebodyWhoStandsAnywhereForGood)
+TEST_F(MakeupTest, AHairSprayDyesSomebodyWhoStandsAnywhereForGood)
 {
     Use(Tool("I_5510_0_HairSpray"));
     Start(kRoom);
     EXPECT_THAT(Wears(Category::Hair_Main), EndsWith(":Candy"));
 }
 
-TEST_F(Makeup, ALipstickDroppedOnTheFaceIsTakenInHandAndAppliedByItsClip)
+TEST_F(MakeupTest, ALipstickDroppedOnTheFaceIsTakenInHandAndAppliedByItsClip)
 {
     const std::string own = Wears(Category::Mouth);
     const ItemDraggable& lipstick = Tool("I_510_2_Lipstick");
@@ -110,7 +110,7 @@ TEST_F(Makeup, ALipstickDroppedOnTheFaceIsTakenInHandAndAppliedByItsClip)
     EXPECT_EQ(Wears(Category::Mouth), "Mouth_Lips:Apricot");
 }
 
-TEST_F(Makeup, HeldToolsWorkThroughTheEventsOfTheirClips)
+TEST_F(MakeupTest, HeldToolsWorkThroughTheEventsOfTheirClips)
 {
     AvatarItemsController& hands = *Sam().Get<AvatarItemsController>();
     const auto use = [&](const char* tool) {
@@ -127,7 +127,7 @@ TEST_F(Makeup, HeldToolsWorkThroughTheEventsOfTheirClips)
     EXPECT_EQ(Wears(Category::Face_Paint), "");
 }
 
-TEST_F(Makeup, ABrushLoadsOnlyFromAnOpenBoxAndASecondStrokeKeepsTheEyeshadow)
+TEST_F(MakeupTest, ABrushLoadsOnlyFromAnOpenBoxAndASecondStrokeKeepsTheEyeshadow)
 {
     const ItemDraggable& box = Tool("I_4300_1_MakeupBox");
     const ItemDraggable& brush = Tool("I_4301_0_MakeupBrush");
@@ -154,7 +154,7 @@ TEST_F(Makeup, ABrushLoadsOnlyFromAnOpenBoxAndASecondStrokeKeepsTheEyeshadow)
     EXPECT_THAT(Wears(Category::Eyeshadow), testing::AllOf(StartsWith("Eyeshadow_"), EndsWith(":Teal")));
 }
 
-TEST_F(Makeup, AColourForHairAndMouthRecoloursBothWithOneShimmer)
+TEST_F(MakeupTest, AColourForHairAndMouthRecoloursBothWithOneShimmer)
 {
     Use(Tool("I_510_0_Lipstick")); // a mouth that takes a colour
     Wait(3);
@@ -169,7 +169,7 @@ TEST_F(Makeup, AColourForHairAndMouthRecoloursBothWithOneShimmer)
     EXPECT_THAT(Wears(Category::Hair_Main), EndsWith(":Candy"));
 }
 
-TEST_F(Makeup, ShadeValuesFillUpThePalettesAndTheLastOneStays)
+TEST_F(MakeupTest, ShadeValuesFillUpThePalettesAndTheLastOneStays)
 {
     auto& dye = *Tool("I_4305_0_BrowPencil").GetActionOfType<ActionDressUpItemColorProvide>();
     Configure(dye, R"({"sliderValues": [0.2, -0.5, 0.75]})");

@@ -59,7 +59,7 @@ TEST_F(AvatarsSceneDataTest, SavingOnlyCarriedItemsKeepsTheRestOfTheRecord)
     EXPECT_THAT(log.Text(), testing::HasSubstr("No avatar data found for avatarID: Avatar_Nobody"));
 }
 
-TEST(AvatarIds, ContainsAnyIgnoresEmptyStrings)
+TEST(AvatarIdsTest, ContainsAnyIgnoresEmptyStrings)
 {
     EXPECT_TRUE(StringExtensions::ContainsAny("My_Avatar_3", {"Pet", "Avatar"}));
     EXPECT_FALSE(StringExtensions::ContainsAny("Cup", {"", "Avatar"}));

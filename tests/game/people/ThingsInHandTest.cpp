@@ -23,7 +23,7 @@ const std::set<std::string, std::less<>> kSimplyHeld = {
     "ShoeBox",     "Skateboard", "Sled",          "SpeakerCable",  "Suitcase",     "TakeAwayBox",  "Thread",
     "Toaster",     "ToolCase",   "Toothpaste",    "Umbrella",      "WhippedCream", "WrappingRoll"};
 
-class ThingsInHand : public Hands {
+class ThingsInHandTest : public Hands {
 protected:
     static std::string KindOf(const std::string& path)
     {
@@ -52,7 +52,7 @@ protected:
     }
 };
 
-TEST_F(ThingsInHand, EachIsUsedByGrownUpsAndToddlersOrSimplyHeld)
+TEST_F(ThingsInHandTest, EachIsUsedByGrownUpsAndToddlersOrSimplyHeld)
 {
     const std::map<std::string, const engine::Template*> kinds = Kinds();
     ASSERT_GT(kinds.size(), 300u);

@@ -6,7 +6,7 @@ using testing::HasSubstr;
 
 namespace {
 
-class BookCupboard : public SetPieces {
+class BookCupboardTest : public SetPieces {
 protected:
     static constexpr const char* kHall = "DizerovEzavSecondFloor";
 
@@ -17,7 +17,7 @@ protected:
     }
 };
 
-TEST_F(BookCupboard, OpensOnlyWithEveryBookInItsPlaceAndThenStaysUnlocked)
+TEST_F(BookCupboardTest, OpensOnlyWithEveryBookInItsPlaceAndThenStaysUnlocked)
 {
     Enter(kHall);
     Shelve(3, 2);

@@ -9,7 +9,7 @@ using namespace VidorudIvode;
 
 namespace {
 
-class CashMachine : public Playroom {
+class CashMachineTest : public Playroom {
 protected:
     void SetUp() override { StartAt("ZudUveRavazoMain", -57); }
 
@@ -18,7 +18,7 @@ protected:
     Vec2 Where(const std::string& name) const { return Part(name).GetTransform().Position().XY(); }
 };
 
-TEST_F(CashMachine, PaysNotesAndCoinsTenTimesAndAgainAfterAnAreaReset)
+TEST_F(CashMachineTest, PaysNotesAndCoinsTenTimesAndAgainAfterAnAreaReset)
 {
     const size_t coins = Items("_Coin").size();
     for (int press = 0; press < 11; ++press)
@@ -39,7 +39,7 @@ TEST_F(CashMachine, PaysNotesAndCoinsTenTimesAndAgainAfterAnAreaReset)
     EXPECT_EQ(Balance(), 10);
 }
 
-TEST_F(CashMachine, TakesAStackAsOneDepositAndNothingButMoney)
+TEST_F(CashMachineTest, TakesAStackAsOneDepositAndNothingButMoney)
 {
     const ItemDraggable& teddy = Spawn("I_200_0_Teddy", Where("Deposit"));
     EXPECT_FALSE(teddy.IsInsideContainer());

@@ -17,7 +17,7 @@ using namespace VidorudIvode;
 
 namespace {
 
-class Cashier : public Playroom {
+class CashierTest : public Playroom {
 protected:
     void OpenShop(const std::string& scene, const std::string& counterName)
     {
@@ -56,7 +56,7 @@ protected:
     Ref<ItemDraggable> cashier;
 };
 
-TEST_F(Cashier, ScansFasterAndThrowsFurtherTheMoreIsWaiting)
+TEST_F(CashierTest, ScansFasterAndThrowsFurtherTheMoreIsWaiting)
 {
     struct Case {
         int waiting;
@@ -86,7 +86,7 @@ TEST_F(Cashier, ScansFasterAndThrowsFurtherTheMoreIsWaiting)
     }
 }
 
-TEST_F(Cashier, ScansPetsButNotTheChildOnTheArm)
+TEST_F(CashierTest, ScansPetsButNotTheChildOnTheArm)
 {
     OpenShop("ZudUveRavazoMain", "Checkout");
     SendCashierAway();
@@ -102,7 +102,7 @@ TEST_F(Cashier, ScansPetsButNotTheChildOnTheArm)
     EXPECT_FALSE(child.IsInsideContainer()) << "she stands beside the cashier meanwhile";
 }
 
-TEST_F(Cashier, LosesNothingWhenTakenAwayOrSavedAtAnyStep)
+TEST_F(CashierTest, LosesNothingWhenTakenAwayOrSavedAtAnyStep)
 {
     for (const double seconds : {0.1, 0.4, 0.8}) {
         SCOPED_TRACE(seconds);
@@ -126,7 +126,7 @@ TEST_F(Cashier, LosesNothingWhenTakenAwayOrSavedAtAnyStep)
     }
 }
 
-TEST_F(Cashier, GoesOnWithTheNextItemAfterAnInterruptedClip)
+TEST_F(CashierTest, GoesOnWithTheNextItemAfterAnInterruptedClip)
 {
     OpenShop("ZinnabelFirstFloor", "BoutiqueCounter");
     SendCashierAway();
@@ -141,7 +141,7 @@ TEST_F(Cashier, GoesOnWithTheNextItemAfterAnInterruptedClip)
     EXPECT_EQ(Items("BoutiqueBag").at(0)->GetContainers().at(0)->GetItemsCount(), 2);
 }
 
-TEST_F(Cashier, StacksTwoShoeBoxesAndPutsTheThirdBesideThem)
+TEST_F(CashierTest, StacksTwoShoeBoxesAndPutsTheThirdBesideThem)
 {
     OpenShop("ZinnabelFirstFloor", "BoutiqueCounter");
     for (const char* shoes : {"Shoe", "Boot", "Sandal"})
@@ -156,7 +156,7 @@ TEST_F(Cashier, StacksTwoShoeBoxesAndPutsTheThirdBesideThem)
         EXPECT_EQ(box->GetContainers().at(0)->GetItemsCount(), 1);
 }
 
-TEST_F(Cashier, BoxesWearableShoesAndBagsOtherGarments)
+TEST_F(CashierTest, BoxesWearableShoesAndBagsOtherGarments)
 {
     OpenShop("ZinnabelFirstFloor", "BoutiqueCounter");
     for (const auto& [garment, packaging] : {std::pair{"Sandal", "ShoeBox"}, std::pair{"Jeans", "BoutiqueBag"}}) {
@@ -168,7 +168,7 @@ TEST_F(Cashier, BoxesWearableShoesAndBagsOtherGarments)
     }
 }
 
-TEST_F(Cashier, BagsClothesButNeitherABagNorMoney)
+TEST_F(CashierTest, BagsClothesButNeitherABagNorMoney)
 {
     OpenShop("ZinnabelFirstFloor", "BoutiqueCounter");
     const ItemDraggable& shirt = OfferGarment("Shirt");

@@ -8,7 +8,7 @@ using namespace VidorudIvode;
 
 namespace {
 
-class Closet : public Playroom {
+class ClosetTest : public Playroom {
 protected:
     static constexpr Vec2 kNext{31.3f, -1.8f}, kPrevious{19.9f, -1.8f}, kFloor{25, -8};
 
@@ -55,7 +55,7 @@ protected:
     }
 };
 
-TEST_F(Closet, FilledPagesComeFirstAndOneEmptyPageFollows)
+TEST_F(ClosetTest, FilledPagesComeFirstAndOneEmptyPageFollows)
 {
     const Ref<ItemDraggable> teddy = PutOn("Page3");
     Press(kNext);
@@ -70,7 +70,7 @@ TEST_F(Closet, FilledPagesComeFirstAndOneEmptyPageFollows)
     EXPECT_EQ(Shown(), "Page2");
 }
 
-TEST_F(Closet, AnEmptiedPageMovesBehindTheFilledOnesAlsoDuringASlide)
+TEST_F(ClosetTest, AnEmptiedPageMovesBehindTheFilledOnesAlsoDuringASlide)
 {
     for (const bool duringSlide : {false, true}) {
         SCOPED_TRACE(duringSlide);
@@ -88,7 +88,7 @@ TEST_F(Closet, AnEmptiedPageMovesBehindTheFilledOnesAlsoDuringASlide)
     }
 }
 
-TEST_F(Closet, OpensAtItsSavedPageUnlessThatIsGone)
+TEST_F(ClosetTest, OpensAtItsSavedPageUnlessThatIsGone)
 {
     PutOn("Page2");
     Press(kPrevious);

@@ -8,7 +8,7 @@ using namespace VidorudIvode;
 
 namespace {
 
-class Conveyor : public Playroom {
+class ConveyorTest : public Playroom {
 protected:
     void SetUp() override
     {
@@ -29,7 +29,7 @@ protected:
     Ref<Object> parcel;
 };
 
-TEST_F(Conveyor, EndsExactlyAtItsDistanceAndCallsBackAFrameAfterTheLastShift)
+TEST_F(ConveyorTest, EndsExactlyAtItsDistanceAndCallsBackAFrameAfterTheLastShift)
 {
     int calls = 0;
     EXPECT_FLOAT_EQ(belt->MoveDistance(ConveyorDirection::Right, 2.3f, {parcel}, {this, [&] { ++calls; }}), 0.46f);
@@ -46,7 +46,7 @@ TEST_F(Conveyor, EndsExactlyAtItsDistanceAndCallsBackAFrameAfterTheLastShift)
     EXPECT_NEAR(ParcelX(), 2.3f, 1e-5f);
 }
 
-TEST_F(Conveyor, ANewMoveReplacesTheRunningOne)
+TEST_F(ConveyorTest, ANewMoveReplacesTheRunningOne)
 {
     std::string heard;
     belt->MoveDistance(ConveyorDirection::Right, 5, {parcel}, {this, [&] { heard += "first"; }});

@@ -12,7 +12,7 @@ using namespace VidorudIvode;
 
 namespace {
 
-class Deliveries : public Calendar {
+class DeliveryTest : public Calendar {
 protected:
     using Names = std::vector<std::string>;
     static constexpr Vec2 kOrderLever{50.5f, 1.8f}, kRestockLever{50.5f, -2.8f}, kOrderBelt{54, 1}, kBin{67.4f, -5};
@@ -53,7 +53,7 @@ protected:
     }
 };
 
-TEST_F(Deliveries, AskForOneItemFourTimesAndGiveTheGlimmoOnce)
+TEST_F(DeliveryTest, AskForOneItemFourTimesAndGiveTheGlimmoOnce)
 {
     for (int order = 1; order <= 4; ++order) {
         ASSERT_EQ(Order().size(), 1u) << order;
@@ -71,7 +71,7 @@ TEST_F(Deliveries, AskForOneItemFourTimesAndGiveTheGlimmoOnce)
     EXPECT_EQ(Items("Glimmo").size(), 1u);
 }
 
-TEST_F(Deliveries, TheGlimmoIsNotLostWhenTheGameIsKilledBeforeASave)
+TEST_F(DeliveryTest, TheGlimmoIsNotLostWhenTheGameIsKilledBeforeASave)
 {
     FillTheOrder();
     ASSERT_EQ(Items("Glimmo").size(), 1u);
@@ -81,7 +81,7 @@ TEST_F(Deliveries, TheGlimmoIsNotLostWhenTheGameIsKilledBeforeASave)
     EXPECT_EQ(Items("Glimmo").size(), 1u);
 }
 
-TEST_F(Deliveries, ARewardThatWasOnItsWayWhenTheGameWasKilledArrives)
+TEST_F(DeliveryTest, ARewardThatWasOnItsWayWhenTheGameWasKilledArrives)
 {
     const auto arrive = [] { return Items("Banknote").empty() ? 0 : Place(*Items("Banknote")[0]).x; };
     FillTheOrder();
@@ -101,7 +101,7 @@ TEST_F(Deliveries, ARewardThatWasOnItsWayWhenTheGameWasKilledArrives)
     EXPECT_NEAR(arrive(), wanted, 0.5f);
 }
 
-TEST_F(Deliveries, AWrongOrderComesBackItselfAndTheExtrasOfACorrectOneAsCopies)
+TEST_F(DeliveryTest, AWrongOrderComesBackItselfAndTheExtrasOfACorrectOneAsCopies)
 {
     SetOrder({"I_131_0_Banana"});
     const Ref<ItemDraggable> teddy = Spawn("I_200_0_Teddy", kOrderBelt);
@@ -118,7 +118,7 @@ TEST_F(Deliveries, AWrongOrderComesBackItselfAndTheExtrasOfACorrectOneAsCopies)
     EXPECT_EQ(std::ranges::count(Returned(), Items("Teddy")[0]), 1);
 }
 
-TEST_F(Deliveries, ARunEndsAlthoughItsItemIsTakenOff)
+TEST_F(DeliveryTest, ARunEndsAlthoughItsItemIsTakenOff)
 {
     Tap(kRestockLever);
     Wait(1.2);
@@ -134,7 +134,7 @@ TEST_F(Deliveries, ARunEndsAlthoughItsItemIsTakenOff)
     EXPECT_EQ(Items("DeliveryBox").size(), 2u);
 }
 
-TEST_F(Deliveries, AnOrderStandsWhileItsThingIsInTownAndIsReplacedWhenThatIsBinned)
+TEST_F(DeliveryTest, AnOrderStandsWhileItsThingIsInTownAndIsReplacedWhenThatIsBinned)
 {
     const Ref<ItemDraggable> fetched = Spawn("I_4611_0_StarCup", {62, -9}); // on no list, and the only one
     SetOrder({"I_4611_0_StarCup"});
@@ -144,7 +144,7 @@ TEST_F(Deliveries, AnOrderStandsWhileItsThingIsInTownAndIsReplacedWhenThatIsBinn
     EXPECT_NE(Order(), Names{"I_4611_0_StarCup"});
 }
 
-TEST_F(Deliveries, PeopleAreNeverCarriedOff)
+TEST_F(DeliveryTest, PeopleAreNeverCarriedOff)
 {
     ItemDraggable& person = ItemById("Avatar_Fay");
     const ItemDraggable& holder = Spawn("I_308_0_Basket", kOrderBelt);
@@ -157,7 +157,7 @@ TEST_F(Deliveries, PeopleAreNeverCarriedOff)
     EXPECT_FALSE(holder.InteractionsDisabled());
 }
 
-TEST_F(Deliveries, ARecordKeepsTheTemplatesThatExist)
+TEST_F(DeliveryTest, ARecordKeepsTheTemplatesThatExist)
 {
     SetOrder({"I_9999_0_Retired", "I_131_0_Banana"});
     EXPECT_EQ(Order(), Names{"I_131_0_Banana"});
@@ -168,7 +168,7 @@ TEST_F(Deliveries, ARecordKeepsTheTemplatesThatExist)
     EXPECT_EQ(other.CurrentOrder().size(), 1u);
 }
 
-TEST_F(Deliveries, EachThingOnTheBeltTicksOneIcon)
+TEST_F(DeliveryTest, EachThingOnTheBeltTicksOneIcon)
 {
     const auto ticks = [this] {
         return std::ranges::count_if(Find("DeliveryStation").FindChild("Screen")->Children(),
@@ -184,7 +184,7 @@ TEST_F(Deliveries, EachThingOnTheBeltTicksOneIcon)
     EXPECT_EQ(ticks(), 1);
 }
 
-TEST_F(Deliveries, IconsShrinkAndShareTheRow)
+TEST_F(DeliveryTest, IconsShrinkAndShareTheRow)
 {
     Object& screen = *Find("DeliveryStation").FindChild("Screen");
     screen.FindChild("Start")->GetTransform().SetPosition({0, 0});

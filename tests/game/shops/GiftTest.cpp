@@ -18,7 +18,7 @@ using namespace VidorudIvode;
 
 namespace {
 
-class Gifts : public Playroom {
+class GiftTest : public Playroom {
 protected:
     static constexpr Vec2 kPackingSpot{-6.6f, -1}, kSendButton{0.6f, -3.2f}, kNextHome{5.4f, 4.8f};
 
@@ -47,7 +47,7 @@ protected:
     }
 };
 
-TEST_F(Gifts, AreOpenedAtHomeWithTheirOwnIdAndState)
+TEST_F(GiftTest, AreOpenedAtHomeWithTheirOwnIdAndState)
 {
     Tap(kNextHome);
     ItemDraggable& sausage = Spawn("I_2301_0_Sausage", {2, -6});
@@ -74,7 +74,7 @@ TEST_F(Gifts, AreOpenedAtHomeWithTheirOwnIdAndState)
     PickUp(ItemById(id));
 }
 
-TEST_F(Gifts, HoldWhatIsInsideTheItemButNotWhatLiesOnIt)
+TEST_F(GiftTest, HoldWhatIsInsideTheItemButNotWhatLiesOnIt)
 {
     ItemDraggable& box = Spawn("I_2007_0_PresentBox", {2, -9});
     ItemDraggable &teddy = Spawn("I_200_0_Teddy", {6, -9}), &apple = Spawn("I_130_0_Apple", {8, -9});
@@ -92,7 +92,7 @@ TEST_F(Gifts, HoldWhatIsInsideTheItemButNotWhatLiesOnIt)
     EXPECT_EQ(ItemById(id).GetParentContainer()->SelfItem(), &ItemById(boxId));
 }
 
-TEST_F(Gifts, OpenedInTheShopAreSavedWithItAgain)
+TEST_F(GiftTest, OpenedInTheShopAreSavedWithItAgain)
 {
     const std::string id = Pack("I_200_0_Teddy");
     OpenTheGift();
@@ -101,7 +101,7 @@ TEST_F(Gifts, OpenedInTheShopAreSavedWithItAgain)
     EXPECT_TRUE(Items("GiftBox").empty());
 }
 
-TEST_F(Gifts, WaitForTheSendingSpotAndAreNeverPackedTwice)
+TEST_F(GiftTest, WaitForTheSendingSpotAndAreNeverPackedTwice)
 {
     Pack("I_200_0_Teddy");
     Pack("I_130_0_Apple");
@@ -125,7 +125,7 @@ TEST_F(Gifts, WaitForTheSendingSpotAndAreNeverPackedTwice)
     PickUp(*unpackable);
 }
 
-TEST_F(Gifts, ADestroyedBoxReturnsOnlyTheRewardsInIt)
+TEST_F(GiftTest, ADestroyedBoxReturnsOnlyTheRewardsInIt)
 {
     ItemDraggable& basket = Spawn("I_308_0_Basket", {2, -9});
     ItemDraggable& teddy = Spawn("I_200_0_Teddy", {6, -9});
@@ -145,7 +145,7 @@ TEST_F(Gifts, ADestroyedBoxReturnsOnlyTheRewardsInIt)
     EXPECT_FALSE(DataManager::HasData<SavableItemData>(ordinary, SaveFolders::DRAGGABLE_ITEMS));
 }
 
-TEST_F(Gifts, KeepTheirContentWhenACloneReplacesTheBox)
+TEST_F(GiftTest, KeepTheirContentWhenACloneReplacesTheBox)
 {
     const std::string id = Pack("I_200_0_Teddy");
     ItemDraggable& box = *Items("GiftBox").at(0);
@@ -157,7 +157,7 @@ TEST_F(Gifts, KeepTheirContentWhenACloneReplacesTheBox)
     EXPECT_EQ(std::ranges::count(Census(), id), 1);
 }
 
-TEST_F(Gifts, PeopleAreThrownOff)
+TEST_F(GiftTest, PeopleAreThrownOff)
 {
     ItemDraggable& person = ItemById("Avatar_Jan");
     person.FindPlacementAtTargetPos(kPackingSpot, kPackingSpot - Vec2{0, 1});
@@ -168,7 +168,7 @@ TEST_F(Gifts, PeopleAreThrownOff)
     PickUp(person);
 }
 
-TEST_F(Gifts, StayOnTheSpotWhenTheHomeCannotTakeThem)
+TEST_F(GiftTest, StayOnTheSpotWhenTheHomeCannotTakeThem)
 {
     Pack("I_200_0_Teddy");
     DataManager::DeleteDataFile<SceneSavableItemsData>(SceneSavableItemsData::SCENE_SAVABLE_ITEMS_DATA_NAME,
@@ -181,7 +181,7 @@ TEST_F(Gifts, StayOnTheSpotWhenTheHomeCannotTakeThem)
     PickUp(*Items("GiftBox").at(0));
 }
 
-TEST_F(Gifts, OnlyWrappedThingsAreSent)
+TEST_F(GiftTest, OnlyWrappedThingsAreSent)
 {
     const ItemDraggable& teddy = Spawn("I_200_0_Teddy", {0.6f, -1});
     ASSERT_EQ(CountOn("SendingStation"), 1);
@@ -190,7 +190,7 @@ TEST_F(Gifts, OnlyWrappedThingsAreSent)
     EXPECT_FALSE(teddy.IsInsideContainer());
 }
 
-TEST_F(Gifts, StayClosedWhileTheirContentHasNoTemplate)
+TEST_F(GiftTest, StayClosedWhileTheirContentHasNoTemplate)
 {
     const std::string id = Pack("I_200_0_Teddy");
     SetUp();

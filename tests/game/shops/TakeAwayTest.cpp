@@ -10,14 +10,14 @@ using namespace VidorudIvode;
 
 namespace {
 
-class TakeAway : public Playroom {
+class TakeAwayTest : public Playroom {
 protected:
     static constexpr Vec2 kTable{56.4f, -0.8f}, kNapkins{53.1f, -0.6f}, kBuns{59.5f, -0.6f};
 
     void SetUp() override { StartAt("VerurEvezMain", 54); }
 };
 
-TEST_F(TakeAway, EachCakeGetsABoxAndOtherThingsNone)
+TEST_F(TakeAwayTest, EachCakeGetsABoxAndOtherThingsNone)
 {
     Carry(Spawn("I_103_0_Cupcake", {50, -10}), kTable);
     Spawn("I_109_0_Sandwich", kTable - Vec2{2.6f, 0});
@@ -28,7 +28,7 @@ TEST_F(TakeAway, EachCakeGetsABoxAndOtherThingsNone)
         EXPECT_EQ(box->GetContainers().at(0)->GetItemsCount(), 1);
 }
 
-TEST_F(TakeAway, ADragAfterATapPullsOneThingOutUnderTheFinger)
+TEST_F(TakeAwayTest, ADragAfterATapPullsOneThingOutUnderTheFinger)
 {
     Tap(kBuns);
     Wait(1);
@@ -47,7 +47,7 @@ TEST_F(TakeAway, ADragAfterATapPullsOneThingOutUnderTheFinger)
     EXPECT_FALSE(Items("_Bun")[1]->IsDragging());
 }
 
-TEST_F(TakeAway, TheEighthNapkinReplacesTheOldestFreeOneAlsoAfterARestart)
+TEST_F(TakeAwayTest, TheEighthNapkinReplacesTheOldestFreeOneAlsoAfterARestart)
 {
     for (int i = 0; i < 7; ++i) {
         Tap(kNapkins);

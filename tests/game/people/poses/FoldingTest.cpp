@@ -17,9 +17,9 @@ namespace {
 constexpr const char* kBoutique = "ZinnabelFirstFloor";
 constexpr const char* kUma = "Avatar_Uma";
 
-class Folding : public Posing {
+class FoldingTest : public Posing {
 protected:
-    Folding()
+    FoldingTest()
     {
         Start(kBoutique);
         Stand(kUma, {-32, -10});
@@ -46,7 +46,7 @@ protected:
     }
 };
 
-TEST_F(Folding, ACoatFoldsOnTheFloorAndIsOpenWhileCarriedHeldOrHungAlsoAfterAReload)
+TEST_F(FoldingTest, ACoatFoldsOnTheFloorAndIsOpenWhileCarriedHeldOrHungAlsoAfterAReload)
 {
     ItemDraggable& coat = *Garments("Raincoat").at(0);
     const std::string id = coat.InstanceID();
@@ -78,7 +78,7 @@ TEST_F(Folding, ACoatFoldsOnTheFloorAndIsOpenWhileCarriedHeldOrHungAlsoAfterARel
     EXPECT_FALSE(LooksFolded(restored));
 }
 
-TEST_F(Folding, ShirtsPileUpAndTheBottomOneStaysFoldedUnderTheOthers)
+TEST_F(FoldingTest, ShirtsPileUpAndTheBottomOneStaysFoldedUnderTheOthers)
 {
     ItemDraggable& bottom = Spawn("Tee_Star");
     bottom.FindNewPlacement();
@@ -98,7 +98,7 @@ TEST_F(Folding, ShirtsPileUpAndTheBottomOneStaysFoldedUnderTheOthers)
     EXPECT_TRUE(LooksFolded(top));
 }
 
-TEST_F(Folding, ACapeStaysOpenOnAPlainHook)
+TEST_F(FoldingTest, ACapeStaysOpenOnAPlainHook)
 {
     const ItemDraggable& cape = *Garments("Cape_Stars").at(0);
     Stand(kUma, {-4, -10});
@@ -109,7 +109,7 @@ TEST_F(Folding, ACapeStaysOpenOnAPlainHook)
     EXPECT_FALSE(LooksFolded(cape));
 }
 
-TEST_F(Folding, EachKindBuildsItsLookInTheGarmentsColours)
+TEST_F(FoldingTest, EachKindBuildsItsLookInTheGarmentsColours)
 {
     const auto pieces = [](const ItemDraggable& garment) {
         return Visual(garment, "Folded").GetAllInChildren<SpriteRenderer>();
@@ -137,7 +137,7 @@ TEST_F(Folding, EachKindBuildsItsLookInTheGarmentsColours)
     EXPECT_TRUE(hat.GetActionOfType<ActionDressUpItemProvide>()->BlockInteraction);
 }
 
-TEST_F(Folding, ASpriteCanStandInForTheSkeletonUntilTheNextBuild)
+TEST_F(FoldingTest, ASpriteCanStandInForTheSkeletonUntilTheNextBuild)
 {
     ItemDraggable& shirt = Spawn("Polo");
     FoldableStylingItemData fold = Item("Polo")->Data().stylingDraggableData->foldableData;
@@ -152,7 +152,7 @@ TEST_F(Folding, ASpriteCanStandInForTheSkeletonUntilTheNextBuild)
     EXPECT_TRUE(Visual(shirt, "Hanging").GetAllInChildren<SpriteRenderer>(true).empty());
 }
 
-TEST_F(Folding, ShowingOtherItemsAHundredTimesLeavesNothingBehind)
+TEST_F(FoldingTest, ShowingOtherItemsAHundredTimesLeavesNothingBehind)
 {
     ItemDraggable& garment = Spawn("Tee_Dots");
     const auto thereAndBack = [&] {
@@ -169,7 +169,7 @@ TEST_F(Folding, ShowingOtherItemsAHundredTimesLeavesNothingBehind)
     EXPECT_TRUE(LooksFolded(garment));
 }
 
-TEST_F(Folding, WhatAGarmentReplacesLiesFoldedButPlainDefaultShoesVanish)
+TEST_F(FoldingTest, WhatAGarmentReplacesLiesFoldedButPlainDefaultShoesVanish)
 {
     const auto dress = [&](const std::string& id) {
         ItemDraggable& garment = Spawn(id);
@@ -190,7 +190,7 @@ TEST_F(Folding, WhatAGarmentReplacesLiesFoldedButPlainDefaultShoesVanish)
     EXPECT_TRUE(Garments("Tee_Star").empty());
 }
 
-TEST_F(Folding, TheIconOfAWornPieceIsDrawnAnewOnlyAfterDyeing)
+TEST_F(FoldingTest, TheIconOfAWornPieceIsDrawnAnewOnlyAfterDyeing)
 {
     const auto icon = [] { return Person(kUma).GetDressUpItem("DressParty")->GetStylingItemIcon(kUma, nullptr); };
     const auto before = icon();
@@ -201,7 +201,7 @@ TEST_F(Folding, TheIconOfAWornPieceIsDrawnAnewOnlyAfterDyeing)
     EXPECT_EQ(icon(), after);
 }
 
-TEST_F(Folding, FairyWingsGrantTheirAnimation)
+TEST_F(FoldingTest, FairyWingsGrantTheirAnimation)
 {
     ItemDraggable& wings = Spawn("FairyWings");
     wings.FindNewPlacement();
@@ -211,7 +211,7 @@ TEST_F(Folding, FairyWingsGrantTheirAnimation)
                 testing::Contains(engine::Ref(Animation("Flutter"))));
 }
 
-TEST_F(Folding, ATowelOpensWhileItIsCarriedAndKeepsItsLook)
+TEST_F(FoldingTest, ATowelOpensWhileItIsCarriedAndKeepsItsLook)
 {
     ItemDraggable& towel = Give(Avatar(kUma), "I_4310_0_BathTowel", AnimatedBodyPart::LeftArm);
     const std::string id = towel.InstanceID();

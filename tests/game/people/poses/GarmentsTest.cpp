@@ -18,9 +18,9 @@ namespace {
 constexpr const char* kRoom = "DizerovEzavStadium";
 constexpr const char* kSam = "Avatar_Sam";
 
-class LooseGarments : public Posing {
+class GarmentsTest : public Posing {
 protected:
-    LooseGarments() { Start(kRoom); }
+    GarmentsTest() { Start(kRoom); }
 
     SavableAvatar& Sam() { return Stand(kSam, {-4, -8}); }
     ItemDraggable& Lay(const std::string& id, Vec2 at)
@@ -42,7 +42,7 @@ protected:
     }
 };
 
-TEST_F(LooseGarments, AScaledDownGarmentIsLiftedByHalfOfWhatItLost)
+TEST_F(GarmentsTest, AScaledDownGarmentIsLiftedByHalfOfWhatItLost)
 {
     ItemDraggable& garment = *SavableItemLoader::SpawnItemDraggable({}, *Item("Jeans"));
     garment.GetObject().FindChild("Visual")->GetTransform().SetLocalScale({0.5f, 0.5f, 1});
@@ -51,7 +51,7 @@ TEST_F(LooseGarments, AScaledDownGarmentIsLiftedByHalfOfWhatItLost)
     EXPECT_FLOAT_EQ(PlaceOf(garment).y, 0.5f);
 }
 
-TEST_F(LooseGarments, ACoatEnclosesItsHangerUntilItIsPickedUp)
+TEST_F(GarmentsTest, ACoatEnclosesItsHangerUntilItIsPickedUp)
 {
     Start("ZinnabelFirstFloor");
     Stand("Avatar_Uma", {-36, -9});
@@ -73,7 +73,7 @@ TEST_F(LooseGarments, ACoatEnclosesItsHangerUntilItIsPickedUp)
     EXPECT_FALSE(coat.Get<engine::SortingGroup>()->IsEnabled());
 }
 
-TEST_F(LooseGarments, ARecordOfAnUnknownItemIsKeptAndTheRoomLoads)
+TEST_F(GarmentsTest, ARecordOfAnUnknownItemIsKeptAndTheRoomLoads)
 {
     ItemDraggable& garment = Lay("Tee", {-4, -9});
     const std::string id = garment.InstanceID();
@@ -86,7 +86,7 @@ TEST_F(LooseGarments, ARecordOfAnUnknownItemIsKeptAndTheRoomLoads)
                 testing::HasSubstr("Top_Gone"));
 }
 
-TEST_F(LooseGarments, AFingerPullsOffAHatButNotFromTheFaceOrByATap)
+TEST_F(GarmentsTest, AFingerPullsOffAHatButNotFromTheFaceOrByATap)
 {
     SavableAvatar& sam = Sam();
     Dress(sam, "WitchHat");
@@ -105,7 +105,7 @@ TEST_F(LooseGarments, AFingerPullsOffAHatButNotFromTheFaceOrByATap)
     EXPECT_NEAR(PlaceOf(*Garments("WitchHat")[0]).x, stood.x - 8, 1);
 }
 
-TEST_F(LooseGarments, AFingerPullsOffGloves)
+TEST_F(GarmentsTest, AFingerPullsOffGloves)
 {
     SavableAvatar& sam = Sam();
     Dress(sam, "Gloves");
@@ -116,7 +116,7 @@ TEST_F(LooseGarments, AFingerPullsOffGloves)
     EXPECT_EQ(Garments("Gloves").size(), 1u);
 }
 
-TEST_F(LooseGarments, ADispenserGivesOneOfItsGarmentsWhichIsSaved)
+TEST_F(GarmentsTest, ADispenserGivesOneOfItsGarmentsWhichIsSaved)
 {
     const auto dispensed = [] {
         size_t count = 0;
@@ -133,7 +133,7 @@ TEST_F(LooseGarments, ADispenserGivesOneOfItsGarmentsWhichIsSaved)
     EXPECT_EQ(dispensed(), 1u);
 }
 
-TEST_F(LooseGarments, APieceHandedToTheRoomIsNotWornAgainOnTheNextVisit)
+TEST_F(GarmentsTest, APieceHandedToTheRoomIsNotWornAgainOnTheNextVisit)
 {
     Dress(Sam(), "Raincoat");
     EXPECT_TRUE(AttachmentHandlerExtensions::TryRemoveDraggableItem(Person(kSam), *Item("Raincoat")));
@@ -143,7 +143,7 @@ TEST_F(LooseGarments, APieceHandedToTheRoomIsNotWornAgainOnTheNextVisit)
     EXPECT_EQ(Garments("Raincoat").size(), 1u);
 }
 
-TEST_F(LooseGarments, WhatIsTakenOffLandsInTheHandInItsPresentColoursAndCanBePutOnAgain)
+TEST_F(GarmentsTest, WhatIsTakenOffLandsInTheHandInItsPresentColoursAndCanBePutOnAgain)
 {
     SavableAvatar& sam = Sam();
     Dress(sam, "Raincoat");
@@ -168,7 +168,7 @@ TEST_F(LooseGarments, WhatIsTakenOffLandsInTheHandInItsPresentColoursAndCanBePut
     EXPECT_TRUE(Avatar(kSam).ItemController()->GetHeldItems().empty());
 }
 
-TEST_F(LooseGarments, ADressDropsForATopWhichBringsABottomAndToddlersRefuseIt)
+TEST_F(GarmentsTest, ADressDropsForATopWhichBringsABottomAndToddlersRefuseIt)
 {
     SavableAvatar& sam = Sam();
     Dress(sam, "DressSun");
@@ -187,7 +187,7 @@ TEST_F(LooseGarments, ADressDropsForATopWhichBringsABottomAndToddlersRefuseIt)
     EXPECT_TRUE(Garments("Shorts").empty()) << "they came with the hoodie";
 }
 
-class FrogKiss : public LooseGarments {
+class FrogKissTest : public GarmentsTest {
 protected:
     /// Until the substitute shows.
     ItemDraggable& Kiss(SavableAvatar& avatar)
@@ -200,7 +200,7 @@ protected:
     }
 };
 
-TEST_F(FrogKiss, CrownsForGoodDropsWhatWasWornAndIsReportedOnce)
+TEST_F(FrogKissTest, CrownsForGoodDropsWhatWasWornAndIsReportedOnce)
 {
     int reports = 0;
     const auto kissToTheEnd = [&] {
@@ -223,7 +223,7 @@ TEST_F(FrogKiss, CrownsForGoodDropsWhatWasWornAndIsReportedOnce)
     EXPECT_EQ(reports, 1);
 }
 
-TEST_F(FrogKiss, LeavingDuringItSavesTheRealFrogInTheHand)
+TEST_F(FrogKissTest, LeavingDuringItSavesTheRealFrogInTheHand)
 {
     const std::string id = Kiss(Sam()).InstanceID();
     Start(kRoom);
@@ -233,7 +233,7 @@ TEST_F(FrogKiss, LeavingDuringItSavesTheRealFrogInTheHand)
     EXPECT_TRUE(held[0]->GetObject().IsActive());
 }
 
-TEST_F(FrogKiss, DraggingTheSubstituteDragsTheRealFrogEachTime)
+TEST_F(FrogKissTest, DraggingTheSubstituteDragsTheRealFrogEachTime)
 {
     SavableAvatar& sam = Sam();
     for (const float aside : {-8.0f, -12.0f}) {
@@ -246,7 +246,7 @@ TEST_F(FrogKiss, DraggingTheSubstituteDragsTheRealFrogEachTime)
     }
 }
 
-TEST_F(LooseGarments, RandomOutfitsCanBeWornTogether)
+TEST_F(GarmentsTest, RandomOutfitsCanBeWornTogether)
 {
     for (const AttachmentsHandler* person : {&Person(kSam), &Person("Avatar_Lou")})
         for (int draw = 0; draw < 500; ++draw) {

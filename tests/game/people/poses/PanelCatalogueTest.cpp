@@ -26,7 +26,9 @@ std::map<std::string, std::string> LookOf(const AnimationController& person)
     return look;
 }
 
-TEST_F(People, EachFaceAndPoseOfThePanelShowsAndLeavesNothingBehind)
+class PanelCatalogueTest : public People {};
+
+TEST_F(PanelCatalogueTest, EachFaceAndPoseOfThePanelShowsAndLeavesNothingBehind)
 {
     for (const char* kind : {"Avatar", "Avatar_Toddler"}) {
         AnimationController& person = Add(kind);

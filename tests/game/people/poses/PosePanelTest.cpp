@@ -10,9 +10,9 @@ using namespace VidorudIvode;
 
 namespace {
 
-class PosePanel : public Posing {
+class PosePanelTest : public Posing {
 protected:
-    PosePanel() { Start("DizerovEzavStadium"); }
+    PosePanelTest() { Start("DizerovEzavStadium"); }
 
     SavableAvatar& Sam() { return Stand("Avatar_Sam", {-4, -8}); }
     static InfluencerMode::AnimationPanel& Pages() { return *Part("Row").Get<InfluencerMode::AnimationPanel>(); }
@@ -26,7 +26,7 @@ protected:
     }
 };
 
-TEST_F(PosePanel, ATapOpensItAndASecondTapOnAPictureEndsTheAnimation)
+TEST_F(PosePanelTest, ATapOpensItAndASecondTapOnAPictureEndsTheAnimation)
 {
     SavableAvatar& sam = Sam();
     Tap(PlaceOf(sam) + Vec2(0, 2.5f));
@@ -42,7 +42,7 @@ TEST_F(PosePanel, ATapOpensItAndASecondTapOnAPictureEndsTheAnimation)
     EXPECT_FALSE(Part("Bar/Emote/Mark").IsActive());
 }
 
-TEST_F(PosePanel, AButtonWhoseAnimationIsUnavailablePlaysAndShowsTheFallback)
+TEST_F(PosePanelTest, AButtonWhoseAnimationIsUnavailablePlaysAndShowsTheFallback)
 {
     SavableAvatar& sam = Sam();
     AnimationConditionCuttingPaper needsScissors;
@@ -56,7 +56,7 @@ TEST_F(PosePanel, AButtonWhoseAnimationIsUnavailablePlaysAndShowsTheFallback)
     EXPECT_EQ(Buttons().front()->GetAnimationData(), &Animation("EmotionUpset"));
 }
 
-TEST_F(PosePanel, TurnsPagesForSwipesOfMoreThanFiftyPixelsAndWraps)
+TEST_F(PosePanelTest, TurnsPagesForSwipesOfMoreThanFiftyPixelsAndWraps)
 {
     SavableAvatar& sam = Sam();
     OpenCategory(sam, "Emote");
@@ -76,7 +76,7 @@ TEST_F(PosePanel, TurnsPagesForSwipesOfMoreThanFiftyPixelsAndWraps)
     EXPECT_EQ(Pages().CurrentPage(), 1) << "the same list keeps its page";
 }
 
-TEST_F(PosePanel, ClosesForATapFurtherThanFourUnitsAwayUnlessItHitsSomebody)
+TEST_F(PosePanelTest, ClosesForATapFurtherThanFourUnitsAwayUnlessItHitsSomebody)
 {
     SavableAvatar& lou = Stand("Avatar_Lou", {4, -8});
     SavableAvatar& sam = Sam();
@@ -91,7 +91,7 @@ TEST_F(PosePanel, ClosesForATapFurtherThanFourUnitsAwayUnlessItHitsSomebody)
     EXPECT_FALSE(Part("Row").IsActive());
 }
 
-TEST_F(PosePanel, HidesWhenItsAvatarLeavesTheViewAndComesBack)
+TEST_F(PosePanelTest, HidesWhenItsAvatarLeavesTheViewAndComesBack)
 {
     SavableAvatar& sam = Sam();
     Panel().OpenAnimationSelection(sam, true);
@@ -102,7 +102,7 @@ TEST_F(PosePanel, HidesWhenItsAvatarLeavesTheViewAndComesBack)
     EXPECT_FALSE(Buttons().empty());
 }
 
-TEST_F(PosePanel, GivesWayToTheAvatarBarUntilThatIsClosed)
+TEST_F(PosePanelTest, GivesWayToTheAvatarBarUntilThatIsClosed)
 {
     const auto toggleBar = [this] {
         Find("BarButton").Get<engine::Button>()->Click();
@@ -122,7 +122,7 @@ TEST_F(PosePanel, GivesWayToTheAvatarBarUntilThatIsClosed)
     EXPECT_TRUE(Panel().IsInfluencerModeActive());
 }
 
-TEST_F(PosePanel, PutsAToddlerDownBeforeAPoseBegins)
+TEST_F(PosePanelTest, PutsAToddlerDownBeforeAPoseBegins)
 {
     SavableAvatar& sam = Sam();
     ItemBase& lou = *Avatar("Avatar_Lou").GetItemBase();
@@ -142,7 +142,7 @@ TEST_F(PosePanel, PutsAToddlerDownBeforeAPoseBegins)
     EXPECT_FALSE(sam.GetAnimationController()->IsAnyPoseAnimationActive(true));
 }
 
-TEST_F(PosePanel, OffersOtherSittingPosesOnlyToASeatedAvatar)
+TEST_F(PosePanelTest, OffersOtherSittingPosesOnlyToASeatedAvatar)
 {
     Start("VerurEvezMain");
     SavableAvatar& guest = *NewPerson().GetSavableAvatar();
@@ -163,7 +163,7 @@ TEST_F(PosePanel, OffersOtherSittingPosesOnlyToASeatedAvatar)
     EXPECT_TRUE(guest.GetAnimationController()->IsAnimationActive(TrackName::PoseLower)) << "still seated";
 }
 
-TEST_F(PosePanel, OffersWhatIsInEitherHand)
+TEST_F(PosePanelTest, OffersWhatIsInEitherHand)
 {
     SavableAvatar& sam = Sam();
     OpenCategory(sam, "Emote");

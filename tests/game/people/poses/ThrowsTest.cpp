@@ -12,9 +12,9 @@ using namespace VidorudIvode;
 
 namespace {
 
-class Throws : public Posing {
+class ThrowsTest : public Posing {
 protected:
-    Throws() { Start("DizerovEzavStadium"); }
+    ThrowsTest() { Start("DizerovEzavStadium"); }
 
     ItemDraggable& Ball(Vec2 at)
     {
@@ -25,7 +25,7 @@ protected:
     }
 };
 
-TEST_F(Throws, KicksHitThePoleMissOrScoreOnBothSidesOfThePitch)
+TEST_F(ThrowsTest, KicksHitThePoleMissOrScoreOnBothSidesOfThePitch)
 {
     for (const auto& [name, side] : {std::pair("GoalLeft", -1.0f), std::pair("GoalRight", 1.0f)}) {
         const Vec2 from{side * 5, -7}, target{side * 17, -7}, goalAt = Find(name).GetTransform().Position().XY();
@@ -52,7 +52,7 @@ TEST_F(Throws, KicksHitThePoleMissOrScoreOnBothSidesOfThePitch)
     }
 }
 
-TEST_F(Throws, ABallThatScoresFliesBehindTheRimsFrontAndDropsThrough)
+TEST_F(ThrowsTest, ABallThatScoresFliesBehindTheRimsFrontAndDropsThrough)
 {
     auto& rim = *Find("Hoop").GetInChildren<BasketballRimController>();
     const auto& front = *Find("Hoop").FindChild("Front")->Get<engine::SortingGroup>();
@@ -82,7 +82,7 @@ TEST_F(Throws, ABallThatScoresFliesBehindTheRimsFrontAndDropsThrough)
     EXPECT_LT(PlaceOf(second).y, -5); // beside the first
 }
 
-TEST_F(Throws, ARimMustBeNearAndFaced)
+TEST_F(ThrowsTest, ARimMustBeNearAndFaced)
 {
     const Vec2 rim = PlaceOf(*Find("Hoop").GetInChildren<BasketballRimController>());
     EXPECT_NE(BasketballRimsManager::GetRim(rim - Vec2(24.9f, 0), false), nullptr);
@@ -90,7 +90,7 @@ TEST_F(Throws, ARimMustBeNearAndFaced)
     EXPECT_EQ(BasketballRimsManager::GetRim(rim - Vec2(5, 0), true), nullptr);
 }
 
-TEST_F(Throws, KicksShotsAndLeapsGoForward)
+TEST_F(ThrowsTest, KicksShotsAndLeapsGoForward)
 {
     const std::tuple<const char*, const char*, float> cases[] = {{"SoccerBallKick", "I_201_0_Ball", 8},
                                                                  {"BasketballShoot", "I_201_1_Ball", 48}};
