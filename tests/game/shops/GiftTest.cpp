@@ -1,10 +1,10 @@
+#include "engine/platform/Files.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/core/records/DataManager.h"
 #include "game/food/ActionCook.h"
 #include "game/items/ItemID.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/PersistentItemsData.h"
-#include "game/saving/SceneSavableItemsData.h"
 #include "game/shops/packing/ActionPackingPaperReceive.h"
 #include "game/shops/packing/PackingBoxController.h"
 #include "game/shops/storage/StorageClosetController.h"
@@ -171,8 +171,8 @@ TEST_F(GiftTest, PeopleAreThrownOff)
 TEST_F(GiftTest, StayOnTheSpotWhenTheHomeCannotTakeThem)
 {
     Pack("I_200_0_Teddy");
-    DataManager::DeleteDataFile<SceneSavableItemsData>(SceneSavableItemsData::SCENE_SAVABLE_ITEMS_DATA_NAME,
-                                                       "HomeAreaMain");
+    ASSERT_FALSE(engine::Files::Write(
+        DataFolder() + "/Data/HomeAreaMain/SceneSavableItemsData/SceneSavableItemsData.data", "damaged"));
     const Vec2 spot = Place(*Items("GiftBox").at(0));
     Tap(kSendButton);
     Wait(5);
