@@ -33,8 +33,9 @@ protected:
     static engine::Object& MakeThing()
     {
         engine::Types::Known().Add<Mood>();
-        return Make(R"({"name": "Thing", "components": {"SavableStaticItem": {"id": "Thing_1"}}, "children": [
-            {"name": "First", "components": {"Mood": {}}}, {"name": "Second", "components": {"Mood": {}}}]})");
+        return Make(R"({"name": "Thing", "children": [
+            {"name": "First", "components": {"Mood": {}}}, {"name": "Second", "components": {"Mood": {}}}],
+            "components": {"SavableStaticItem": {"id": "Thing_1", "componentsData": {"SecondMood": "Second"}}}})");
     }
 
     std::string log;
@@ -49,7 +50,7 @@ TEST_F(ComponentDataTest, UnreadableDataIsReportedAndTheNextComponentStillGetsIt
     SavableStaticItemData record;
     record.id = "Thing_1";
     record.SetComponentJSON("Mood", R"({"mood":)");
-    record.SetComponentJSON("Mood#2", R"({"mood":3})");
+    record.SetComponentJSON("SecondMood", R"({"mood":3})");
     item.OnLoaded(record);
     EXPECT_EQ(first.mood, 1);
     EXPECT_EQ(second.mood, 3);
