@@ -208,9 +208,9 @@ TEST_F(PlatformTest, ALongTransferMayOutlastTheTimeoutButNoAnswerItsLimit)
 {
     TestServer server;
     const std::string body(5000, 'a');
-    server.Answer("/", {.body = body, .pause = 300ms});
-    EXPECT_EQ(Ask({.url = server.Url(), .timeout = 1}).outcome, WebOutcome::ConnectionError);
-    EXPECT_EQ(Ask({.url = server.Url(), .timeout = 1, .isLongTransfer = true}).body, body);
+    server.Answer("/", {.body = body, .pause = 500ms});
+    EXPECT_EQ(Ask({.url = server.Url(), .timeout = 2}).outcome, WebOutcome::ConnectionError);
+    EXPECT_EQ(Ask({.url = server.Url(), .timeout = 2, .isLongTransfer = true}).body, body);
 
     server.Answer("/", body);
     EXPECT_EQ(Ask({.url = server.Url(), .largestAnswer = 5000}).body, body);

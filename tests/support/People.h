@@ -14,6 +14,7 @@
 #include "game/people/animation/AnimationController.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Play.h"
+#include "tests/support/Taps.h"
 
 #include <gmock/gmock.h>
 
@@ -62,7 +63,7 @@ protected:
     // Single-finger input. Each call takes at least one frame.
     void Grab(const VidorudIvode::ItemDraggable& thing)
     {
-        finger = engine::Camera::Main()->WorldToScreen(thing.GetBoundsCollider()->GetCenterPos());
+        finger = engine::Camera::Main()->WorldToScreen(TouchPointOf(thing));
         engine::Touches::Down(0, finger);
         Step(0.3);
         ASSERT_TRUE(thing.IsDragging());

@@ -11,6 +11,7 @@
 #include "game/items/drag/ScrollController.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
+#include "tests/support/Taps.h"
 #include "tests/support/Town.h"
 
 /// The real game with real templates, played by fingers at points of the world.
@@ -76,7 +77,7 @@ protected:
     }
     void PickUp(const ItemDraggable& item, int finger = 0)
     {
-        engine::Touches::Down(finger, Pixel(Middle(item)));
+        engine::Touches::Down(finger, Pixel(TouchPointOf(item)));
         Wait(0.3);
         EXPECT_TRUE(item.IsDragging()) << item.Name();
     }

@@ -6,6 +6,7 @@
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "tests/support/Playroom.h"
+#include "tests/support/Taps.h"
 
 #include <gmock/gmock.h>
 
@@ -55,7 +56,12 @@ protected:
         Frames(1);
         return middle;
     }
-    void TapOn(const std::string& path) { Tap(LookAt(path)); }
+    void TapOn(const std::string& path)
+    {
+        const Vec2 middle = LookAt(path);
+        const auto& target = The<engine::Collider>(path);
+        Tap(SeenPointOf(target.GetObject(), target.Bounds()).value_or(middle));
+    }
     /// Spawns an item and drops it on a placement of a fixed object.
     void Put(const std::string& prefabName, const std::string& place)
     {

@@ -5,6 +5,8 @@
 #include "engine/render/Camera.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/Canvas.h"
+#include "game/items/ItemDraggable.h"
+#include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/ScrollController.h"
 #include "game/widgets/panels/SimplePanels.h"
 
@@ -12,27 +14,48 @@
 
 namespace {
 
-bool TakesTouchAt(const engine::Collider& target, engine::Vec2 point)
+/// Null if a touch there reaches nothing in the room.
+engine::Object* TouchedInView(engine::Vec2 point)
 {
     const engine::Camera& camera = *engine::Camera::Main();
-    return camera.View().Contains(point) && !engine::Canvas::Under(camera.WorldToScreen(point)) &&
-           engine::TouchedAt(point, ~engine::Layers::Mask({"LightSource"})) == &target.GetObject();
+    if (!camera.View().Contains(point) || engine::Canvas::Under(camera.WorldToScreen(point)))
+        return nullptr;
+    return engine::TouchedAt(point, ~engine::Layers::Mask({"LightSource"}));
+}
+
+template <class IsWanted>
+std::optional<engine::Vec2> FindPoint(const engine::Rect& bounds, IsWanted isWanted)
+{
+    constexpr float kOffsets[] = {0, 0.25f, -0.25f, 0.45f, -0.45f};
+    for (const float y : kOffsets)
+        for (const float x : kOffsets) {
+            const engine::Vec2 point = bounds.Center() + engine::Vec2{x, y} * bounds.Size();
+            if (const engine::Object* touched = TouchedInView(point); touched && isWanted(*touched))
+                return point;
+        }
+    return std::nullopt;
 }
 
 } // namespace
 
 std::optional<engine::Vec2> UncoveredPointOf(const engine::Collider& target)
 {
-    constexpr float kOffsets[] = {0, 0.25f, -0.25f, 0.45f, -0.45f};
     if (!target.IsOn())
         return std::nullopt;
     const engine::Rect bounds = target.Bounds();
     VidorudIvode::ScrollController::Instance()->SetCameraXPos(bounds.Center().x);
-    for (const float y : kOffsets)
-        for (const float x : kOffsets)
-            if (const auto point = bounds.Center() + engine::Vec2{x, y} * bounds.Size(); TakesTouchAt(target, point))
-                return point;
-    return std::nullopt;
+    return FindPoint(bounds, [&](const engine::Object& touched) { return &touched == &target.GetObject(); });
+}
+
+std::optional<engine::Vec2> SeenPointOf(const engine::Object& thing, const engine::Rect& bounds)
+{
+    return FindPoint(bounds, [&](const engine::Object& touched) { return touched.IsUnder(thing); });
+}
+
+engine::Vec2 TouchPointOf(const VidorudIvode::ItemDraggable& item)
+{
+    const VidorudIvode::BoundsCollider& bounds = *item.GetBoundsCollider();
+    return SeenPointOf(item.GetObject(), bounds.Get<engine::Collider>()->Bounds()).value_or(bounds.GetCenterPos());
 }
 
 bool HasASoundJustBegun()

@@ -213,7 +213,7 @@ TEST_P(EverySmallThingTest, IsWrappedByTheRobotAndComesOutOfItsBox)
                 box = station.GetInChildren<PackingBoxController>();
             }
             ASSERT_TRUE(box && item && !item->GetObject().IsActive()) << name;
-            Tap(Middle(*box->Get<ItemDraggable>()));
+            Tap(TouchPointOf(*box->Get<ItemDraggable>()));
             play->SlowFrames(2);
             ASSERT_TRUE(item && item->GetObject().IsActive()) << name;
         }

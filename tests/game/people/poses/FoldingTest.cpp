@@ -8,6 +8,7 @@
 #include "game/people/outfits/catalogue/StylingDraggableDataSO.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "tests/support/Posing.h"
+#include "tests/support/Taps.h"
 
 using namespace VidorudIvode;
 using engine::SpriteRenderer;
@@ -219,7 +220,7 @@ TEST_F(FoldingTest, ATowelOpensWhileItIsCarriedAndKeepsItsLook)
     Start(kBoutique);
     EXPECT_TRUE(isOpen());
     Stand(kUma, {-32, -10});
-    Carry(Middle(*SavableItemLoader::GetItemByID(id)->Get<ItemDraggable>()), {-42, -8});
+    Carry(TouchPointOf(*SavableItemLoader::GetItemByID(id)->Get<ItemDraggable>()), {-42, -8});
     Start(kBoutique);
     EXPECT_FALSE(isOpen());
 }
