@@ -93,7 +93,7 @@ const Object* WholeAround(const Renderer& picture, const std::vector<Target>& ta
 /// front comes first. Of its own parts, and of what it holds, the nearest collider wins.
 Object* FindSeen(const std::vector<Object*>& takers, Vec2 point)
 {
-    constexpr float kFinger = 0.4f;
+    constexpr float kFinger = 0.2f;
     const Camera* camera = Camera::Main();
     const std::vector<Target> targets(takers.begin(), takers.end());
     for (const Renderer* picture : DrawnAt(point, kFinger, camera ? camera->layerMask : Layers::kAll))

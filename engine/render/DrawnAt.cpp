@@ -17,12 +17,17 @@ class Probe final : public CoverPainter {
 public:
     Probe(Vec2 point, float reach)
     {
-        constexpr int kSteps = 3; // from the middle to the edge, close enough for thin pictures
-        const int steps = reach > 0 ? kSteps : 0;
-        for (int x = -steps; x <= steps; ++x)
-            for (int y = -steps; y <= steps; ++y)
-                if (x * x + y * y <= kSteps * kSteps)
-                    points[count++] = point + Vec2(static_cast<float>(x), static_cast<float>(y)) * (reach / kSteps);
+        const float across = reach * 0.7f;
+        points = {point,
+                  point + Vec2{reach, 0},
+                  point + Vec2{-reach, 0},
+                  point + Vec2{0, reach},
+                  point + Vec2{0, -reach},
+                  point + Vec2{across, across},
+                  point + Vec2{-across, across},
+                  point + Vec2{across, -across},
+                  point + Vec2{-across, -across}};
+        count = reach > 0 ? points.size() : 1;
     }
 
     bool Hits(const Renderer& renderer)
@@ -42,8 +47,8 @@ private:
                 std::any_of(points.begin(), points.begin() + count, [&](Vec2 point) { return triangle.Covers(point); });
     }
 
-    std::array<Vec2, 29> points;
-    size_t count = 0;
+    std::array<Vec2, 9> points;
+    size_t count;
     bool isHit = false;
 };
 

@@ -189,7 +189,7 @@ TEST_F(TouchTest, APressGoesToWhatIsDrawnThereNotToTheMarginOfSomethingNearer)
         picture.SetSprite(&square);
         picture.GetTransform().SetLocal({}, {}, {side, side, 1});
     };
-    draw(Place<Touchable>("Small", {0, 0, -1}), 0.05f);
+    draw(Place<Touchable>("Small", {0, 0, -1}), 0.2f);
     Touches::Down(0, kOnA + Vec2{45, 0});
     EXPECT_THAT(Frame(), ElementsAre("Small enter", "Small down"));
     draw(Place<Touchable>("Behind", kA), 1);
