@@ -36,6 +36,16 @@ Vec2 PlaceOf(const InteractionInfo& info, Vec2 pos, const BoundsCollider& itemBo
     return byFeet ? pos : pos + Vec2{0, isOnSurface ? std::min(middle, kUsualMiddle) : middle};
 }
 
+/// Whether a thing is let go just where this surface lays it, as after a short lift. Such surfaces come first.
+bool LiesThere(const InteractionInfo& info, Vec2 pos, const BoundsCollider& itemBounds)
+{
+    constexpr float kLift = 0.6f;
+    const auto* surface = info.Action()->As<PlacementWithinAreaBase>();
+    ItemBase& item = *info.InteractWithItem();
+    return surface && !item.IsAvatar() && item.GetBoundsCollider() == &itemBounds &&
+           std::abs(surface->GetPlacePos(item).y - pos.y) < kLift;
+}
+
 /// Whether a person would reach for what was let go beside them. Furniture that takes it comes first.
 bool IsBesidePerson(const InteractionInfo& info, Vec2 pos)
 {
@@ -181,7 +191,8 @@ InteractionsContainer::List InteractionsContainer::GetEligibleAndSorted(Vec2 pos
                                                                         const BoundsCollider& itemBounds) const
 {
     const auto distance = [&](const InteractionInfo& info) {
-        return (PlaceOf(info, pos, itemBounds) - info.Overlap()->GetPos()).LengthSquared();
+        const float apart = (PlaceOf(info, pos, itemBounds) - info.Overlap()->GetPos()).LengthSquared();
+        return LiesThere(info, pos, itemBounds) ? apart * 0.01f : apart;
     };
     const auto priority = [&](const InteractionInfo& info) {
         return IsBesidePerson(info, pos) ? std::numeric_limits<int>::lowest() : info.Overlap()->Priority();

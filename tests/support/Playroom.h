@@ -14,6 +14,9 @@
 #include "tests/support/Taps.h"
 #include "tests/support/Town.h"
 
+#include <map>
+#include <utility>
+
 /// The real game with real templates, played by fingers at points of the world.
 class Playroom : public Town {
 protected:
@@ -71,24 +74,28 @@ protected:
 
     void Tap(Vec2 world)
     {
+        grips.erase(0);
         engine::Touches::Down(0, Pixel(world));
         Frames(2);
         Release(world);
     }
+    /// From then on, CarryTo and Release say where the item's middle goes.
     void PickUp(const ItemDraggable& item, int finger = 0)
     {
-        engine::Touches::Down(finger, Pixel(TouchPointOf(item)));
+        const Vec2 at = TouchPointOf(item);
+        grips[finger] = at - Middle(item);
+        engine::Touches::Down(finger, Pixel(at));
         Wait(0.3);
         EXPECT_TRUE(item.IsDragging()) << item.Name();
     }
     void CarryTo(Vec2 world, double seconds, int finger = 0)
     {
-        engine::Touches::Move(finger, Pixel(world));
+        engine::Touches::Move(finger, Pixel(world + grips[finger]));
         Wait(seconds);
     }
     void Release(Vec2 world, int finger = 0)
     {
-        engine::Touches::Up(finger, Pixel(world));
+        engine::Touches::Up(finger, Pixel(world + std::exchange(grips[finger], {})));
         Frames(2);
     }
     void Carry(const ItemDraggable& item, Vec2 to)
@@ -110,5 +117,7 @@ protected:
     }
 
 private:
+    std::map<int, Vec2> grips; // by finger: where it holds its item, from the middle
+
     static Vec2 Pixel(Vec2 world) { return engine::Camera::Main()->WorldToScreen(world); }
 };

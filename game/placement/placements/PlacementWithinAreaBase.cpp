@@ -260,6 +260,7 @@ void PlacementWithinBox::Started()
     const ItemsContainer* container = GetItemsContainer();
     if (!container || !container->ChangesParent())
         return;
+    constexpr float kSunk = 0.3f; // units of it that must show above the lowest place
     const Vec2 middle = placementArea->GetBoxCollider().Offset(), half = placementArea->GetSize(false) / 2;
     const auto heightAt = [&](float y) { // for the items, also if the box is tilted
         const engine::Vec3 point = placementArea->GetTransform().ToWorld({middle.x, y, 0});
@@ -267,8 +268,10 @@ void PlacementWithinBox::Started()
     };
     for (const engine::Ref<ItemBase>& item : container->GetItems())
         if (item && !item->IsAvatar()) {
-            const float y = RestingY(*item, heightAt(middle.y - half.y), heightAt(middle.y + half.y));
-            TransformExtensions::SetLocalPositionY(item->GetTransform(), y);
+            const float bottom = heightAt(middle.y - half.y), now = item->GetTransform().LocalPosition().y;
+            const float highest = RestingY(*item, bottom, heightAt(middle.y + half.y));
+            const bool isSunk = now + item->GetBoundsCollider()->GetSize(false).y < bottom + kSunk;
+            TransformExtensions::SetLocalPositionY(item->GetTransform(), isSunk ? highest : std::min(now, highest));
         }
 }
 

@@ -94,7 +94,7 @@ TEST_F(AreaTest, AnItemInABoxShowsAboveTheRim)
     EXPECT_EQ(Place(doll), (Vec2{-0.5f, 0.2f})); // 0.4 of it
 
     coin.GetTransform().SetPosition({0.5f, 2.4f, 0}); // saved when the box was another
-    doll.GetTransform().SetPosition({-0.5f, 0.1f, 0});
+    doll.GetTransform().SetPosition({-0.5f, -2.8f, 0});
     box.GetActionOfType<PlacementWithinBox>()->Started();
     EXPECT_NEAR(Place(coin).y, 1.8f, 1e-4);
     EXPECT_NEAR(Place(doll).y, 0.2f, 1e-4);

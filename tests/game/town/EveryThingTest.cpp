@@ -213,7 +213,8 @@ TEST_P(EverySmallThingTest, IsWrappedByTheRobotAndComesOutOfItsBox)
                 box = station.GetInChildren<PackingBoxController>();
             }
             ASSERT_TRUE(box && item && !item->GetObject().IsActive()) << name;
-            Tap(TouchPointOf(*box->Get<ItemDraggable>()));
+            play->SlowFrames(3); // it flies to the station
+            Tap(Middle(*box->Get<ItemDraggable>()));
             play->SlowFrames(2);
             ASSERT_TRUE(item && item->GetObject().IsActive()) << name;
         }

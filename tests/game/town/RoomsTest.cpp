@@ -22,6 +22,7 @@
 #include "tests/support/ErrorLog.h"
 #include "tests/support/NoPrompts.h"
 #include "tests/support/Play.h"
+#include "tests/support/Taps.h"
 
 #include <algorithm>
 
@@ -92,14 +93,15 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
         if (const ItemsContainer* ride = thing->GetParentContainer();
             ride && ride->SelfItem() && ride->SelfItem()->Get<RideableGearController>())
             continue; // lifted together with the board
-        touch("down", middle);
+        const engine::Vec2 finger = TouchPointOf(*thing);
+        touch("down", finger);
         play("step", "seconds", 0.25);
         const auto lifted = std::ranges::find_if(all, [](const auto& other) { return other && other->IsDragging(); });
         EXPECT_TRUE(thing->IsDragging()) << thing->Name() << " at " << middle.x << ", " << middle.y << " lies behind "
                                          << (lifted == all.end() ? "something" : (*lifted)->Name());
         if (!thing->HasActionOfType<DragActionUpdateSortOrder>()) // a sled slides between the things on the floor
             EXPECT_EQ(thing->GetOrderController()->GetSortingOrder(), 32767) << thing->Name();
-        touch("up", middle);
+        touch("up", finger);
         play("step", "seconds", 1);
         ASSERT_FALSE(engine::Scenes::IsChanging()) << "a door covers " << name;
         ASSERT_EQ(engine::Scenes::Active().Name(), GetParam()) << "a door covers " << name;

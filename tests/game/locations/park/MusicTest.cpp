@@ -27,7 +27,8 @@ protected:
     }
     void Give(const std::string& instrument, const ItemDraggable& person)
     {
-        Spawn(instrument, Place(person) + Vec2{1.2f, 1});
+        const Vec2 hand = person.GetObject().FindChild("LeftHand")->GetTransform().Position().XY();
+        Spawn(instrument, hand - Vec2{0, 0.7f}); // people who chat move their hands
     }
     void PutRecord(int variation, const std::string& turntable)
     {
