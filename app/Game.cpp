@@ -45,7 +45,7 @@ engine::PerRun<int> roomsLoaded;
 /// fades.
 Routine ReturnMemory()
 {
-    constexpr int kRooms = 8;
+    constexpr int kRooms = 12;
     if (++*roomsLoaded % kRooms != 0)
         co_return;
     co_await Seconds(0.25f);
