@@ -39,11 +39,13 @@ Vec2 PlaceOf(const InteractionInfo& info, Vec2 pos, const BoundsCollider& itemBo
 /// Whether a thing is let go just where this surface lays it, as after a short lift. Such surfaces come first.
 bool LiesThere(const InteractionInfo& info, Vec2 pos, const BoundsCollider& itemBounds)
 {
-    constexpr float kLift = 0.6f;
+    constexpr float kLift = 0.6f, kSink = 0.1f;
     const auto* surface = info.Action()->As<PlacementWithinAreaBase>();
     ItemBase& item = *info.InteractWithItem();
-    return surface && !item.IsAvatar() && item.GetBoundsCollider() == &itemBounds &&
-           std::abs(surface->GetPlacePos(item).y - pos.y) < kLift;
+    if (!surface || item.IsAvatar() || item.GetBoundsCollider() != &itemBounds)
+        return false;
+    const float above = pos.y - surface->GetPlacePos(item).y;
+    return above > -kSink && above < kLift;
 }
 
 /// Whether a person would reach for what was let go beside them. Furniture that takes it comes first.
