@@ -17,6 +17,7 @@ struct ScenesState {
     std::vector<std::unique_ptr<Scene>> scenes; // the first holds the persistent objects
     Scene* active = nullptr;
     std::vector<std::shared_ptr<SceneLoad>> loads;
+    std::unique_ptr<Scene> next; // read, but not yet awake
     std::vector<Ref<Scene>> leaving;
     Event<Scene&> onLoaded;
     Event<Scene&> onLeaving;
@@ -49,6 +50,12 @@ void Empty(const std::vector<Scene*>& scenes)
         Lifecycle::DestroyNow(RootsIn(scenes));
     }
     Lifecycle::Purge();
+}
+
+void DropNext()
+{
+    if (const auto next = std::exchange(scenesState->next, nullptr))
+        Empty({next.get()});
 }
 
 } // namespace
@@ -120,20 +127,21 @@ void Scenes::Step()
     if (scenesState->loads.empty())
         return;
     const std::shared_ptr<SceneLoad> load = scenesState->loads.front(); // one load at a time
-    // Loading is instant, but progress stays at 0.9 for one frame for callers that poll it.
-    if (load->progress < 0.9f) {
-        load->progress = 0.9f;
-        return;
-    }
+    load->progress = 0.9f;
     if (load->held)
         return;
-    scenesState->loads.erase(scenesState->loads.begin());
-
-    auto scene = std::make_unique<Scene>(load->name);
-    if (!ReadScene(*scene)) {
+    if (!scenesState->next) { // the swap waits for the next frame, since it takes long enough by itself
+        scenesState->next = std::make_unique<Scene>(load->name);
+        if (ReadScene(*scenesState->next))
+            return;
+        DropNext();
+        scenesState->loads.erase(scenesState->loads.begin());
         load->progress = 1;
         return;
     }
+    auto scene = std::move(scenesState->next);
+    scenesState->loads.erase(scenesState->loads.begin());
+
     if (load->mode == SceneMode::Single) {
         std::vector<Scene*> old;
         for (size_t i = 1; i < scenesState->scenes.size(); ++i)
@@ -155,6 +163,7 @@ void Scenes::Step()
 void UnloadScenesNow()
 {
     scenesState->loads.clear();
+    DropNext();
     for (Scene* scene : Scenes::All())
         Scenes::Unload(*scene); // Step spares the kept one
     scenesState->active = scenesState->scenes.emplace_back(std::make_unique<Scene>("Empty")).get();
@@ -163,6 +172,7 @@ void UnloadScenesNow()
 
 void Scenes::LeaveAll()
 {
+    DropNext();
     // The scenes themselves stay, so that destruction handlers still find an active scene.
     for (const auto& scene : scenesState->scenes)
         scene->loaded = false;

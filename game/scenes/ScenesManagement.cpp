@@ -165,6 +165,9 @@ void ScenesManagement::LoadSceneInternal(const std::string& sceneName)
     if (SceneNamesExtensions::IsAreaScene(previousScene))
         previousAreaScene = previousScene;
     Scenes::Load(sceneName.substr(sceneName.rfind('/') + 1));
+    // Before the old scene is drawn for the last time: it unpacks what both scenes show, which the new scene's long
+    // first frame then need not do.
+    engine::Atlas::Clear();
 }
 
 /// The save is the last thing that happens in a scene. If it ran on for even one frame, a clip could use up or replace
@@ -180,7 +183,6 @@ void ScenesManagement::OnSceneLeaving(engine::Scene& scene)
         sceneSaver->TrySaveData(true, true);
     else
         SaveWaitingChanges();
-    engine::Atlas::Clear();
 }
 
 void ScenesManagement::OnSceneLoaded(engine::Scene&)
