@@ -2,13 +2,10 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/reflection/Fields.h"
-#include "game/items/GlobalParams.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/clothes/Undressing.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/placement/containers/ItemsContainer.h"
-
-#include <utility>
 
 namespace VidorudIvode {
 
@@ -39,56 +36,6 @@ void HeadItemClickPointerEvents::UpdateCollider()
     if (checkContainerForItems && savableAvatar)
         toggleCollider->SetEnabled(!itemsContainer->HasItemsInside() &&
                                    savableAvatar->GetAttachmentsHandler()->IsItemSelected(Category::Gloves));
-}
-
-void HeadItemClickPointerEvents::SwitchedOff()
-{
-    press.reset();
-    WornItemPointerEvents::SwitchedOff();
-}
-
-void HeadItemClickPointerEvents::PointerDown(const PointerEvent& event)
-{
-    if (press || !IsNearWornPiece(event.worldPoint.XY()))
-        return ClickPointerEvents::PointerDown(event);
-    press = event;
-    longPress = StartRoutine(PullOffAfterLongPress());
-}
-
-void HeadItemClickPointerEvents::PointerUp(const PointerEvent& event)
-{
-    if (const auto tap = EndPress(event.finger))
-        ClickPointerEvents::PointerDown(*tap);
-    ClickPointerEvents::PointerUp(event);
-}
-
-void HeadItemClickPointerEvents::Drag(const PointerEvent& event)
-{
-    if (press && press->finger == event.finger)
-        PullOff(event);
-    else
-        ClickPointerEvents::Drag(event);
-}
-
-engine::Routine HeadItemClickPointerEvents::PullOffAfterLongPress()
-{
-    co_await engine::Seconds(GlobalParams::Params().pickupThresholdDuration);
-    PullOff(PointerEvent(*press));
-}
-
-void HeadItemClickPointerEvents::PullOff(const PointerEvent& event)
-{
-    const auto pressed = EndPress(event.finger);
-    if (!TryPullOff(event, pressed->worldPoint.XY()))
-        ClickPointerEvents::PointerDown(event);
-}
-
-std::optional<HeadItemClickPointerEvents::PointerEvent> HeadItemClickPointerEvents::EndPress(int finger)
-{
-    if (!press || press->finger != finger)
-        return {};
-    StopRoutine(longPress);
-    return std::exchange(press, {});
 }
 
 const AttachmentsHandler* HeadItemClickPointerEvents::OutfitToPullFrom() const

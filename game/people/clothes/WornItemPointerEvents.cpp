@@ -1,6 +1,7 @@
 #include "game/people/clothes/WornItemPointerEvents.h"
 
 #include "engine/reflection/Fields.h"
+#include "game/items/GlobalParams.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/TouchHandOver.h"
@@ -9,6 +10,7 @@
 #include "game/saving/SavableItemLoader.h"
 
 #include <algorithm>
+#include <utility>
 
 using engine::Vec2;
 
@@ -27,10 +29,54 @@ void WornItemPointerEvents::Fields(engine::FieldVisitor& f)
     f("categoriesPositions", categoriesPositions);
 }
 
+void WornItemPointerEvents::SwitchedOff()
+{
+    press.reset();
+    ClickPointerEvents::SwitchedOff();
+}
+
 void WornItemPointerEvents::PointerDown(const PointerEvent& event)
 {
-    if (!TryPullOff(event, event.worldPoint.XY()))
+    if (press || FindWornNear(event.worldPoint.XY()).empty())
+        return ClickPointerEvents::PointerDown(event);
+    press = event;
+    longPress = StartRoutine(PullOffAfterLongPress());
+}
+
+void WornItemPointerEvents::PointerUp(const PointerEvent& event)
+{
+    if (const auto tap = EndPress(event.finger))
+        ClickPointerEvents::PointerDown(*tap);
+    ClickPointerEvents::PointerUp(event);
+}
+
+void WornItemPointerEvents::Drag(const PointerEvent& event)
+{
+    if (press && press->finger == event.finger)
+        PullOff(event);
+    else
+        ClickPointerEvents::Drag(event);
+}
+
+engine::Routine WornItemPointerEvents::PullOffAfterLongPress()
+{
+    co_await engine::Seconds(GlobalParams::Params().pickupThresholdDuration);
+    PullOff(PointerEvent(*press));
+}
+
+void WornItemPointerEvents::PullOff(const PointerEvent& event)
+{
+    const auto pressed = EndPress(event.finger);
+    if (!TryPullOff(event, pressed->worldPoint.XY()))
         ClickPointerEvents::PointerDown(event);
+}
+
+std::optional<WornItemPointerEvents::PointerEvent> WornItemPointerEvents::EndPress(int finger)
+{
+    if (!press || press->finger != finger)
+        return {};
+    StopRoutine(longPress);
+    return std::exchange(press, {});
 }
 
 std::vector<const ItemBaseSO*> WornItemPointerEvents::FindWornNear(Vec2 point)

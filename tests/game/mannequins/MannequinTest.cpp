@@ -89,10 +89,11 @@ TEST_F(MannequinTest, StrippedOnTheFirstVisitItStaysBare)
     EXPECT_EQ(Garments("Blazer").size(), blazers + 1);
 }
 
-TEST_F(MannequinTest, ATouchPullsTheNearestPieceOffUnlessItIsNearestToAnIgnoreMarker)
+TEST_F(MannequinTest, AFingerPullsOffTheNearestPieceButNotFromTheFaceOrByATap)
 {
     Visit();
-    Tap(Marker(kSmart, "Head/Chin"));
+    PullOff(kSmart, "Head/Chin");
+    Tap(Marker(kSmart, "Hips/Knees") + Vec2(-1.55f, -0.6f)); // beside the figure
     EXPECT_EQ(Worn(kSmart).size(), 5u);
     Dress("SummerMannequin", "Scarf"); // hangs down to the chest
     PullOff("SummerMannequin", "Chest/ScarfEnd");
@@ -101,7 +102,7 @@ TEST_F(MannequinTest, ATouchPullsTheNearestPieceOffUnlessItIsNearestToAnIgnoreMa
 
     const Vec2 chest = Marker(kSmart, "Chest");
     engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(chest + Vec2(0.3f, 0)));
-    Frames(2);
+    Wait(0.5);
     const ItemDraggable& blazer = *Garments("Blazer").back();
     EXPECT_TRUE(blazer.IsDragging());
     EXPECT_FALSE(Outfit(kSmart).IsItemSelected(Category::Jacket));
