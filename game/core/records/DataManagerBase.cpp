@@ -128,7 +128,7 @@ void DataManagerBase::Move(const std::string& from, const std::string& to)
 
 void DataManagerBase::DeleteAllData(std::string_view rootFolderName)
 {
-    DeleteFolder(Checked(std::string(rootFolderName)));
+    DeleteFolder(Checked(std::string(rootFolderName.empty() ? ROOT_DATA_FOLDER_NAME : rootFolderName)));
 }
 
 } // namespace VidorudIvode

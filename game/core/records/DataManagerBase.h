@@ -85,8 +85,8 @@ public:
     {
         Move(FilePath(typeid(T), fileName, subfolder), FilePath(typeid(T), fileName, toFolder));
     }
-    /// Deletes a root folder, or a folder in one: "Data/MainMap".
-    static void DeleteAllData(std::string_view rootFolderName = ROOT_DATA_FOLDER_NAME);
+    /// Deletes a root folder, "Data" by default, or a folder in one: "Data/MainMap".
+    static void DeleteAllData(std::string_view rootFolderName = {});
 
 protected:
     /// The path is relative to the player's data folder.

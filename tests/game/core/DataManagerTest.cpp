@@ -118,6 +118,8 @@ TEST_F(DataManagerTest, RecordsCanBeMovedAndDeleted)
     DataManager::DeleteAllData("Data/There");
     EXPECT_FALSE(fs::exists(Path("Data/There")));
     EXPECT_TRUE(fs::exists(Path("Data/Here")));
+    DataManager::DeleteAllData();
+    EXPECT_FALSE(fs::exists(Path("Data")));
 }
 
 TEST_F(DataManagerTest, EmptyAndEscapingPathsAreRefused)
