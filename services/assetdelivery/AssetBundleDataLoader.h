@@ -47,11 +47,11 @@ public:
         });
     }
 
-    /// The callback gets null if the bundle cannot be loaded.
+    /// The callback gets null if the bundle cannot be loaded. An empty name is ignored.
     void GetAssetBundle(const std::string& name, std::function<void(AssetBundle)> onLoaded)
     {
         if (name.empty())
-            return onLoaded(nullptr);
+            return;
         PreloadAsset(name, [this, name, onLoaded = std::move(onLoaded)](bool) {
             const Record* loaded = Find(name);
             onLoaded(loaded ? loaded->data.LoadedBundle() : nullptr);

@@ -8,7 +8,7 @@
 namespace Kivorra::AssetDeliveryPackage {
 
 /// Loads asset bundles by name. The content of a loaded bundle is available through engine::Assets. Each request gets
-/// exactly one callback, possibly before the call returns.
+/// exactly one callback, possibly before the call returns; only one for an empty name gets none.
 class AssetDelivery {
 public:
     static void GetAssetBundle(const std::string& name, std::function<void(AssetBundle)> onLoaded);

@@ -70,7 +70,7 @@ TEST_F(AssetDeliveryTest, AnInstalledBundleIsOpenWhenTheCallReturns)
     Log::OnLine().Add(&listener, [&](const LogLine& line) { listener.lines += line.text; });
     AssetDelivery::GetAssetBundle("extra", note);
     AssetDelivery::GetAssetBundle("", note);
-    EXPECT_THAT(answers, ElementsAre(nullptr, nullptr));
+    EXPECT_THAT(answers, ElementsAre(nullptr)); // none for the empty name
     EXPECT_EQ(listener.lines, "The bundle " + content / "extra.pack" + " cannot be opened: No such file or directory");
     EXPECT_FALSE(AssetDelivery::IsLoading("extra"));
 
@@ -79,9 +79,9 @@ TEST_F(AssetDeliveryTest, AnInstalledBundleIsOpenWhenTheCallReturns)
     EXPECT_FALSE(AssetDelivery::Loaded("extra"));
     AssetDelivery::GetAssetBundle("extra", note);
     AssetDelivery::GetAssetBundle("extra", note);
-    ASSERT_EQ(answers.size(), 4u);
-    EXPECT_TRUE(answers[2]);
-    EXPECT_EQ(answers[2], answers[3]);
+    ASSERT_EQ(answers.size(), 3u);
+    EXPECT_TRUE(answers[1]);
+    EXPECT_EQ(answers[1], answers[2]);
     EXPECT_TRUE(AssetDelivery::Loaded("extra"));
     EXPECT_TRUE(Assets::Exists("Extra"));
     AssetDelivery::UnloadAsset("extra");
