@@ -69,7 +69,7 @@ void MoonlitManorCauldron::Started()
     FinishResult(); // the last visit ended during its animation
     const std::vector<ItemBase*> inside = ItemsInside();
     for (ItemBase* item : std::views::reverse(inside))
-        if (const Ingredient* ingredient = recipeManager->IngredientOf(*item))
+        if (const Ingredient* ingredient = recipeManager->IsItemPartOfAnyRecipe(*item))
             return AddIngredient(*ingredient);
 }
 
@@ -81,7 +81,7 @@ std::vector<ItemBase*> MoonlitManorCauldron::ItemsInside() const
 ItemBase* MoonlitManorCauldron::FindInside(const Ingredient& ingredient) const
 {
     for (ItemBase* item : ItemsInside())
-        if (recipeManager->IngredientOf(*item) == &ingredient)
+        if (recipeManager->IsItemPartOfAnyRecipe(*item) == &ingredient)
             return item;
     return nullptr;
 }
@@ -96,11 +96,11 @@ void MoonlitManorCauldron::OnItemPlaced(ItemBase& item)
     }
     if (EmptyFlask(item))
         return;
-    const Ingredient* ingredient = recipeManager->IngredientOf(item);
+    const Ingredient* ingredient = recipeManager->IsItemPartOfAnyRecipe(item);
     if (!ingredient)
         return;
     AddIngredient(*ingredient);
-    if (!ingredient->isNonPerishableOnIncorrectRecipe)
+    if (recipeManager->IsItemPerishableOnIncorrectRecipe(item))
         item.DestroyItem(true, true);
 }
 
@@ -109,7 +109,7 @@ bool MoonlitManorCauldron::EmptyFlask(ItemBase& item)
 {
     auto* flask = item.As<ItemDraggable>();
     const auto* provide = flask ? flask->GetActionOfType<ActionIngredientProvideAfterTime>() : nullptr;
-    if (!provide || !provide->Ingredient() || !recipeManager->IngredientOf(*provide->Ingredient()))
+    if (!provide || !provide->Ingredient() || !recipeManager->IsItemIngredientPartOfAnyRecipe(*provide->Ingredient()))
         return false;
     if (cachedResult == Result::Default) // otherwise it has just been poured, and was let go over the result
         ingredientReceiver->TryToAddIngredient(*provide->Ingredient(), false);
@@ -120,7 +120,7 @@ bool MoonlitManorCauldron::EmptyFlask(ItemBase& item)
 
 void MoonlitManorCauldron::OnLiquidReceived(ItemIngredientSO& liquid)
 {
-    const Ingredient* ingredient = recipeManager->IngredientOf(liquid);
+    const Ingredient* ingredient = recipeManager->IsItemIngredientPartOfAnyRecipe(liquid);
     if (!ingredient)
         return;
     SoundSystem::PlayAt(liquidReceiveAudioClip, *this);
@@ -160,7 +160,7 @@ void MoonlitManorCauldron::ThrowOutAllBut(const Ingredient& added)
 {
     const ReceiverBlock blocked({overlapInteraction});
     for (ItemBase* item : ItemsInside()) {
-        const Ingredient* ingredient = recipeManager->IngredientOf(*item);
+        const Ingredient* ingredient = recipeManager->IsItemPartOfAnyRecipe(*item);
         auto* draggable = item->As<ItemDraggable>();
         if (draggable && ingredient && ingredient != &added && ingredient->isNonPerishableOnIncorrectRecipe)
             draggable->FindNewPlacement();

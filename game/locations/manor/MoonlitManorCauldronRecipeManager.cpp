@@ -72,13 +72,19 @@ void RecipeManager::Created()
                 solidIngredientLookup.try_emplace({solid->itemIDMapper.mainID, solid->itemIDMapper.variationID}, solid);
 }
 
-const RecipeManager::Ingredient* RecipeManager::IngredientOf(ItemBase& item) const
+const RecipeManager::Ingredient* RecipeManager::IsItemPartOfAnyRecipe(ItemBase& item) const
 {
     const auto found = solidIngredientLookup.find({item.GetItemID().MainID(), item.GetItemID().VariationID()});
     return found == solidIngredientLookup.end() ? nullptr : found->second.Get();
 }
 
-const RecipeManager::Ingredient* RecipeManager::IngredientOf(const ItemIngredientSO& liquid) const
+bool RecipeManager::IsItemPerishableOnIncorrectRecipe(ItemBase& item) const
+{
+    const Ingredient* ingredient = IsItemPartOfAnyRecipe(item);
+    return ingredient && !ingredient->isNonPerishableOnIncorrectRecipe;
+}
+
+const RecipeManager::Ingredient* RecipeManager::IsItemIngredientPartOfAnyRecipe(const ItemIngredientSO& liquid) const
 {
     for (const MoonlitManorCauldronRecipe& recipe : recipes)
         for (const Ref<Ingredient>& ingredient : recipe.ingredients)

@@ -44,9 +44,11 @@ public:
     using Ingredient = MoonlitManorCauldronIngredientBaseSO;
     using Result = MoonlitManorCauldronRecipeResult;
 
-    // Null for an item that is not in any recipe.
-    const Ingredient* IngredientOf(ItemBase& item) const;
-    const Ingredient* IngredientOf(const ItemIngredientSO& liquid) const;
+    // These give the ingredient that an item or a liquid is, or null.
+    const Ingredient* IsItemPartOfAnyRecipe(ItemBase& item) const;
+    const Ingredient* IsItemIngredientPartOfAnyRecipe(const ItemIngredientSO& liquid) const;
+    /// An ingredient that is used up as soon as it goes in.
+    bool IsItemPerishableOnIncorrectRecipe(ItemBase& item) const;
 
     /// Of the first recipe that matches; Default if none does.
     Result GetRecipeResult(const Ingredient& first, const Ingredient& second) const;
