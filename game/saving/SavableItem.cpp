@@ -114,8 +114,14 @@ bool SavableItem::IsObjectHasChanges()
 
 void SavableItem::TrySetLastValidPosition()
 {
-    const auto* draggable = itemBase ? itemBase->As<ItemDraggable>() : nullptr;
-    if (!draggable || !draggable->IsDragging() || !draggable->LastValidPosition())
+    if (!itemBase)
+        return;
+    const auto* draggable = itemBase->As<ItemDraggable>();
+    if (!draggable)
+        return engine::LogWarning("ItemDraggable is null for {}. ItemBase should be of type ItemDraggable to use "
+                                  "TrySetLastValidPosition.",
+                                  Name());
+    if (!draggable->IsDragging() || !draggable->LastValidPosition())
         return;
     const SavablePositionData last = *draggable->LastValidPosition();
     if (last.itemsContainer) {

@@ -36,12 +36,16 @@ bool HoldsAllOf(const engine::Dictionary<std::string, std::string>& a,
 SavableStaticItemData::SavableStaticItemData(std::string id, const SavableComponents& components, float version)
     : id(std::move(id)), version(version)
 {
-    for (const auto& [key, component] : components) {
+    for (int index = 0; const auto& [key, component] : components) {
         std::string json = component ? component->GetComponentDataJSON() : std::string();
         if (!component)
-            Log::WarningFormat("ComponentData is null, key:{0}, itemID: {1}", key, this->id);
-        else if (!json.empty())
+            Log::WarningFormat("ComponentData is null at index {0}, key:{1}, itemID: {2}", index, key, this->id);
+        else if (json.empty())
+            Log::WarningFormat("Component JSON is null or empty at index {0}, key:{1}, itemID: {2}", index, key,
+                               this->id);
+        else
             componentsData[key] = std::move(json);
+        ++index;
     }
 }
 

@@ -83,7 +83,10 @@ void SavableItemsManager::LoadLooseItems()
     for (const std::string& id : ids) {
         const auto record = DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS);
         if (!record)
-            engine::LogWarning("SavableItemData is null: {}", id);
+            engine::LogWarning("{}: {}",
+                               PrefabNameExtensions::IsAvatarID(id) ? "Trying to load avatar from wrong path"
+                                                                    : "SavableItemData is null",
+                               id);
         else if (record->prefabName == kBareTemplate)
             continue;
         else if (SavableItemLoader::LoadItemNow(*record, nullptr, false))

@@ -150,8 +150,14 @@ bool SavableStaticItem::IsModified(const std::string& key, const ISavableCompone
     if (const ComponentState state = component.IsModified(); state != ComponentState::Unknown)
         return state == ComponentState::Modified;
     const SavableStaticItemData* held = HeldRecord();
-    const std::string* known = held ? held->componentsData.Find(key) : nullptr;
-    return !held || (known ? *known : "") != component.GetComponentDataJSON(); // empty data is not stored
+    if (!held)
+        return true;
+    const std::string* known = held->componentsData.Find(key);
+    const std::string json = component.GetComponentDataJSON();
+    if (!known && !json.empty())
+        Log::WarningFormat("Component key {0} not found in savableStaticItemData for item id: {1}, saving as new entry",
+                           key, id);
+    return (known ? *known : "") != json; // empty data is not stored
 }
 
 bool SavableStaticItem::IsComponentsModified() const

@@ -78,7 +78,7 @@ private:
 
 SceneSavableItemsData SceneSavableItemsData::Recover(const std::string& sceneName)
 {
-    engine::LogWarning("The item index of {} is lost: rebuilding it from the unreferenced records", sceneName);
+    engine::LogWarning("SceneSavableItemsData is null {}: rebuilding it from the unreferenced records", sceneName);
     SceneSavableItemsData data;
     OwnedIds owned;
     for (const SavableItemData& record : LoadAll<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS))

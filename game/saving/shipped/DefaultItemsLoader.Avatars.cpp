@@ -107,6 +107,8 @@ void DefaultItemsLoader::TryCopyAvatarsData()
     for (const AvatarSceneInfo& place : shipped->avatarSceneInfo) {
         if (places.IsAvatarExist(place.avatarID))
             continue;
+        if (!isFirstFill)
+            engine::LogWarning("Predefined avatar not exist in previous data: {} adding new data", place.avatarID);
         places.avatarSceneInfo.push_back(place);
         const bool isKnown = DataManager::HasData<SavableItemData>(place.avatarID, SaveFolders::AVATARS_SLOTS_DATA);
         const auto record = ShippedRecordOf(place);

@@ -18,6 +18,7 @@
 #include "services/base/MathUtils.h"
 #include "services/base/SavedData.h"
 #include "services/base/SystemUtils.h"
+#include "services/base/TextUtils.h"
 
 #include <algorithm>
 #include <set>
@@ -85,9 +86,18 @@ bool HasRecords(const std::string& sceneName)
     return HasIndex(sceneName) && DataManager::GetAllFiles<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS);
 }
 
-void CopyAll(const std::string& sceneName, int resetVersion)
+std::optional<SceneData> LoadShipped(const std::string& sceneName, bool onlyNew)
 {
     auto shipped = SceneData::Load(sceneName);
+    if (shipped)
+        Log::Message(fmt::format("CopySceneItemsData:: {} _copyOnlyNewItems: {}", sceneName,
+                                 Kivorra::TextUtils::TrueOrFalse(onlyNew)));
+    return shipped;
+}
+
+void CopyAll(const std::string& sceneName, int resetVersion)
+{
+    auto shipped = LoadShipped(sceneName, false);
     if (!shipped)
         return;
     for (SavableItemData& record : shipped->sceneDataObjects.list) {
@@ -101,7 +111,7 @@ void CopyAll(const std::string& sceneName, int resetVersion)
 
 void CopyNew(const std::string& sceneName)
 {
-    auto shipped = SceneData::Load(sceneName);
+    auto shipped = LoadShipped(sceneName, true);
     if (!shipped)
         return;
     for (const SavableItemData& record : shipped->sceneDataObjects.list)

@@ -2,6 +2,7 @@
 
 #include "engine/core/Lists.h"
 #include "engine/core/Log.h"
+#include "game/core/log/Log.h"
 #include "game/core/records/DataManager.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SceneSavableItemsData.h"
@@ -102,6 +103,7 @@ void RoomAdditions::CopyTo(const std::string& sceneName) const
         // In a home, older furniture without a record has been thrown away.
         const bool isNewFurniture = !own && record.version > lastVersion;
         if (isNewFurniture) {
+            Log::Message(fmt::format("CopySceneItemsData:: {} overriding {}", sceneName, record.id));
             own = record;
             for (auto& container : own->containersData.list)
                 container.list.clear();
@@ -109,6 +111,7 @@ void RoomAdditions::CopyTo(const std::string& sceneName) const
         if (own && (isNewFurniture || AreIn(record))) {
             CopyInto(*own, record);
             DataManager::SaveSceneItem(own->id, *own, sceneName);
+            Log::Message(fmt::format("Container data updated: {}, scene{}", own->id, sceneName));
         }
     }
 }
