@@ -163,10 +163,10 @@ void Build(const BuildOptions& options, Faults& faults)
     std::ranges::move(TakeBytes(sources), std::back_inserter(products));
     IconSets icons(options.nodeModules);
     const Cache drawn(options.cache,
-                      {"tools/content/Pictures.cpp", "tools/content/Svg.cpp", "tools/content/IconSets.cpp",
-                       "engine/render/pictures/Mipmaps.h", "engine/render/pictures/Mipmaps.cpp",
-                       "engine/render/pictures/PackedPicture.h", "engine/render/pictures/PackedPicture.cpp",
-                       "engine/render/pictures/StoredSprite.cpp"});
+                      {"tools/content/Pictures.cpp", "tools/content/SeasonColours.cpp", "tools/content/Svg.cpp",
+                       "tools/content/IconSets.cpp", "engine/render/pictures/Mipmaps.h",
+                       "engine/render/pictures/Mipmaps.cpp", "engine/render/pictures/PackedPicture.h",
+                       "engine/render/pictures/PackedPicture.cpp", "engine/render/pictures/StoredSprite.cpp"});
     std::ranges::move(BuildPicturesAndIcons(sources, std::move(poseIcons), icons, drawn, faults),
                       std::back_inserter(products));
     const Cache played(options.cache, {"tools/sound", "tools/content/Sounds.cpp", "engine/sound/SoundFile.cpp"});
