@@ -28,8 +28,9 @@ constexpr Color Hex(int rgb)
     return {part(16), part(8), part(0)};
 }
 
-constexpr Shades kSnow{Hex(0xC3D4EA), Hex(0xFBFDFF)};
-constexpr Palette kWinter{kSnow, kSnow, {Hex(0x6D7DB4), Hex(0xA9B8E2)}};
+constexpr Palette kWinter{{Hex(0xC3D4EA), Hex(0xFBFDFF)},
+                          {Hex(0x9BB7DE), Hex(0xFBFDFF)}, // darker, for crowns to stand out from snowy hills
+                          {Hex(0x6D7DB4), Hex(0xA9B8E2)}};
 constexpr Palette kAutumn{
     {Hex(0xA98C33), Hex(0xE9D88A)}, {Hex(0xD9622F), Hex(0xF5B04A)}, {Hex(0x55405F), Hex(0x806068)}};
 
