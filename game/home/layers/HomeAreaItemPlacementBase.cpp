@@ -17,6 +17,7 @@
 #include "game/placement/floor/GroundHeightManager.h"
 #include "game/widgets/panels/CollapsableSidebar.h"
 
+#include <algorithm>
 #include <limits>
 
 using engine::Layers;
@@ -101,12 +102,7 @@ std::optional<Vec2> HomeAreaItemPlacementBase::FindPlaceWhereSeen(Vec2 target, W
 std::optional<Vec2> HomeAreaItemPlacementBase::FindPlaceIn(const engine::Rect& part, Vec2 target,
                                                            float mostHidden) const
 {
-    return SearchIn(part, target, mostHidden, GetHeights(target.x));
-}
-
-std::optional<Vec2> HomeAreaItemPlacementBase::SearchIn(const engine::Rect& part, Vec2 target, float mostHidden,
-                                                        FreePlaceSearch::Heights heights) const
-{
+    constexpr float kMostHiddenAtFirst = 0.35f; // if there are other heights
     const std::vector<FreePlaceSearch::Obstacle> obstacles = FindObstacles(part.Center(), part.Width() / 2);
     std::vector<FreePlaceSearch::Picture> neighbours = FindNeighbours(part, Neighbours::All);
     for (const FreePlaceSearch::Obstacle& obstacle : obstacles)
@@ -117,8 +113,13 @@ std::optional<Vec2> HomeAreaItemPlacementBase::SearchIn(const engine::Rect& part
     search.picture = OwnPicture();
     search.neighbours = neighbours;
     search.view = part;
+    const std::optional<FreePlaceSearch::Heights> others = GetOtherHeights(target.x);
+    search.mostHidden = others ? std::min(mostHidden, kMostHiddenAtFirst) : mostHidden;
+    const std::optional<Vec2> found = search.InView(target, GetHeights(target.x));
+    if (found || !others)
+        return found;
     search.mostHidden = mostHidden;
-    return search.InView(target, heights);
+    return search.InView(target, *others);
 }
 
 /// Relative to its position.

@@ -46,16 +46,14 @@ protected:
     Vec2 AvailablePosOrLast(Vec2 position) const;
     /// At which it can rest.
     virtual FreePlaceSearch::Heights GetHeights(float x) const = 0;
+    /// For an item that would hide too much there, or be hidden. By default it has no others.
+    virtual std::optional<FreePlaceSearch::Heights> GetOtherHeights(float /*x*/) const { return std::nullopt; }
     /// If so, whatever stands nearer the viewer is drawn in front of it.
     virtual bool StandsOnFloor() const { return false; }
     enum class Within { View, Room };
     /// Near the target, where it and its neighbours are seen best; elsewhere in the room only if too much would be
     /// hidden in view. Null if the room's fixtures leave no place.
     std::optional<Vec2> FindPlaceWhereSeen(Vec2 target, Within limits = Within::View) const;
-    /// One pass of that search. Null if more than that share of anything would be hidden.
-    virtual std::optional<Vec2> FindPlaceIn(const engine::Rect& part, Vec2 target, float mostHidden) const;
-    std::optional<Vec2> SearchIn(const engine::Rect& part, Vec2 target, float mostHidden,
-                                 FreePlaceSearch::Heights heights) const;
     Vec2 WhereDropped() const;
     void PerformPlacement(Vec2 to);
     /// The back edge of the floor.
@@ -72,6 +70,8 @@ protected:
 private:
     static constexpr float DEFAULT_PLACEMENT_DURATION = 0.2f;
 
+    /// Null if more than that share of anything would be hidden.
+    std::optional<Vec2> FindPlaceIn(const engine::Rect& part, Vec2 target, float mostHidden) const;
     std::vector<FreePlaceSearch::Obstacle> FindObstacles(Vec2 position, float reach) const;
     enum class Neighbours { All, Furniture };
     std::vector<FreePlaceSearch::Picture> FindNeighbours(const engine::Rect& part, Neighbours wanted) const;

@@ -71,13 +71,9 @@ FreePlaceSearch::Heights HomeAreaItemPlacementFloorEdge::GetHeights(float x) con
     return {y, y};
 }
 
-std::optional<Vec2> HomeAreaItemPlacementFloorEdge::FindPlaceIn(const engine::Rect& part, Vec2 target,
-                                                                float mostHidden) const
+std::optional<FreePlaceSearch::Heights> HomeAreaItemPlacementFloorEdge::GetOtherHeights(float x) const
 {
-    constexpr float kMostHiddenAtWall = 0.35f;
-    const FreePlaceSearch::Heights wall = GetHeights(target.x);
-    const std::optional<Vec2> found = SearchIn(part, target, std::min(mostHidden, kMostHiddenAtWall), wall);
-    return found ? found : SearchIn(part, target, mostHidden, {FloorHeights(target.x).lowest, wall.highest});
+    return FreePlaceSearch::Heights{FloorHeights(x).lowest, GetHeights(x).highest};
 }
 
 // Rugs and walls

@@ -31,7 +31,7 @@ protected:
     std::optional<Vec2> GetAvailablePos(Vec2 position) const override;
     FreePlaceSearch::Heights GetHeights(float x) const override;
     bool StandsOnFloor() const override { return true; }
-    std::optional<Vec2> FindPlaceIn(const engine::Rect& part, Vec2 target, float mostHidden) const override;
+    std::optional<FreePlaceSearch::Heights> GetOtherHeights(float x) const override;
 };
 
 /// On the floor, under all furniture.
