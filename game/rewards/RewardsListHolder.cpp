@@ -41,14 +41,6 @@ void RewardsListHolder::Fields(engine::FieldVisitor& f)
     f.Method("LogActiveEventRewards", this, &RewardsListHolder::LogActiveEventRewards);
 }
 
-void RewardsListHolder::Validate()
-{
-    if (allRewards)
-        allRewards->ValidateItemsIds();
-    if (defaultRewards)
-        defaultRewards->PerformGiftsValidation();
-}
-
 const RewardsContainerSO* RewardsListHolder::GetRewardsContainer(const std::string& containerID) const
 {
     return allRewards->GetItemByID(containerID);

@@ -32,7 +32,6 @@ public:
     void LogActiveEventRewards();
 
     void Fields(engine::FieldVisitor& f) override;
-    void Validate() override;
 
 private:
     std::vector<engine::Ref<RewardsListSO>> EventListsByPriority() const;

@@ -52,6 +52,13 @@ bool RewardsListSO::IsAvailable() const
     return seasons && seasons->IsEventActive(seasonalEvent);
 }
 
+std::vector<std::string> RewardsListSO::FindFaults() const
+{
+    ValidateItemsIds();
+    PerformGiftsValidation();
+    return {}; // both log what they find
+}
+
 void RewardsListSO::PerformGiftsValidation() const
 {
     if (!std::ranges::all_of(Items(), IsWhole))

@@ -9,12 +9,13 @@
 namespace RewardsStation {
 
 /// Gifts in the order in which they are handed out, all year or during one event.
-class RewardsListSO final : public VidorudIvode::IdHoldersContainerSO<RewardsContainerSO> {
+class RewardsListSO final : public VidorudIvode::IdHoldersContainerSO<RewardsContainerSO>, public engine::Checked {
 public:
     int Priority() const { return priority; } // higher lists come first
     bool IsAvailable() const;
     /// Logs where the list differs from its design table.
     void PerformGiftsValidation() const;
+    std::vector<std::string> FindFaults() const override;
 
     void Fields(engine::FieldVisitor& f) override;
 

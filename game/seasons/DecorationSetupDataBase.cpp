@@ -1,5 +1,6 @@
 #include "game/seasons/DecorationSetupDataBase.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Template.h"
 #include "engine/skeleton/Skeleton.h"
@@ -17,6 +18,11 @@ namespace {
 constexpr std::string_view DECORATIONS_SPAWN_PATH = "Assets/Prefabs/LTE/DecorationsPrefabs/";
 constexpr AssetBundleNames ASSET_BUNDLE_NAME = AssetBundleNames::LTEProps;
 constexpr std::string_view PREFAB_EXTENSION = ".prefab";
+
+std::string PathOf(SeasonalEvent event, const std::string& prefabName)
+{
+    return fmt::format("{0}{1}/{2}{3}", DECORATIONS_SPAWN_PATH, engine::NameOf(event), prefabName, PREFAB_EXTENSION);
+}
 
 /// The template is laid out around the world's origin.
 engine::Routine SpawnDecorations(std::string path, Ref<engine::Object> parent)
@@ -44,6 +50,16 @@ const EventPrefabNameSO* EventSceneDecorationsPrefabNameMap::TryGetPrefabNameFro
 {
     const auto* entry = prefabNamesBySceneNameMap.Find(scene);
     return entry ? entry->Get() : nullptr;
+}
+
+std::vector<std::string> EventSceneDecorationsPrefabNameMap::FindFaults() const
+{
+    std::vector<std::string> faults;
+    for (const auto& [scene, entry] : prefabNamesBySceneNameMap)
+        if (const std::string path = entry ? PathOf(SeasonalEventType, entry->PrefabName()) : "";
+            entry && !engine::Assets::Exists(path))
+            faults.push_back(fmt::format("there is no template \"{}\"", path));
+    return faults;
 }
 
 void SpineSkinSwapData::Fields(engine::FieldVisitor& f)
@@ -87,8 +103,7 @@ void DecorationSetupDataBase::SpawnAllDecorations(engine::Component& owner) cons
 
 std::string DecorationSetupDataBase::GetFullPath(const std::string& prefabName) const
 {
-    return fmt::format("{0}{1}/{2}{3}", DECORATIONS_SPAWN_PATH,
-                       engine::NameOf(sceneDecorationsPrefabNameMap->SeasonalEventType), prefabName, PREFAB_EXTENSION);
+    return PathOf(sceneDecorationsPrefabNameMap->SeasonalEventType, prefabName);
 }
 
 } // namespace VidorudIvode

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/assets/Checked.h"
 #include "engine/reflection/Dictionary.h"
 #include "engine/scene/Component.h"
 #include "engine/skeleton/Forward.h"
@@ -23,12 +24,13 @@ private:
 };
 
 /// Which template decorates which scene, for one event.
-class EventSceneDecorationsPrefabNameMap final : public engine::Asset {
+class EventSceneDecorationsPrefabNameMap final : public engine::Asset, public engine::Checked {
 public:
     SeasonalEvent SeasonalEventType = SeasonalEvent::None; // names the folder of the templates
 
     /// Null when the scene has no entry.
     const EventPrefabNameSO* TryGetPrefabNameFromScene(SceneNames scene) const;
+    std::vector<std::string> FindFaults() const override;
 
     void Fields(engine::FieldVisitor& f) override;
 

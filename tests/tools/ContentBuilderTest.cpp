@@ -131,7 +131,10 @@ TEST_F(ContentBuilderTest, WarnsOfWhatNeitherContentNorCodeLeadsTo)
         Write(fs::path("resources") / (std::string(name) + ".template.json"), R"({"children": [{"extends": "Pot"}]})");
     for (const char* layer : {"app", "engine", "services"})
         fs::create_directories(folder / layer);
-    WriteAt(folder / "game/Cook.cpp", R"(Assets::Find<Template>("Ladle");)");
+    WriteAt(folder / "game/Cook.cpp", R"(Assets::Find<Template>("Ladle"); Assets::LoadAll("Sounds/");)");
+    Write(
+        "bundles/sounds/Sounds/Bells.sounds.json",
+        R"({"patches": {"Bell": {"layers": [{"decay": 0.2}]}}, "families": {"Bells": {"sounds": {"Chyme": [[0, "Bell"]]}}}})");
     Write("bundles/items/Assets/Prefabs/Item/Draggables/I_7_0_Cup.prefab.json", "{}");
     Write("resources/Interface/Developer/SpawnAny.template.json", R"({"tag": "Scriptable Objects/ItemPrefabsData"})");
     code = folder;
@@ -140,6 +143,7 @@ TEST_F(ContentBuilderTest, WarnsOfWhatNeitherContentNorCodeLeadsTo)
     EXPECT_EQ(testing::internal::GetCapturedStderr(),
               "warning: content/bundles/items/Assets/Prefabs/Item/Draggables/I_7_0_Cup.prefab.json: nothing leads to "
               "\"Assets/Prefabs/Item/Draggables/I_7_0_Cup.prefab\"\n"
+              "warning: content/bundles/sounds/Sounds/Bells.sounds.json: nothing leads to \"Sounds/Chyme\"\n"
               "warning: content/resources/Pan.template.json: nothing leads to \"Pan\"\n"
               "warning: content/resources/Whisk.template.json: nothing leads to \"Whisk\"\n");
 }
@@ -314,18 +318,24 @@ TEST_F(ContentBuilderTest, RefusesAnimationsThatTheGameWouldTakeForOthers)
                                        HasSubstr("animations.json:6: there is no event \"jump_end\"")}));
 }
 
-TEST_F(ContentBuilderTest, NamesTheLineOfAGiftThatDoesNotExist)
+TEST_F(ContentBuilderTest, NamesGiftsAndDecorationsThatDoNotExist)
 {
     fs::remove(folder / "content/resources/Pot.prefab.json");
-    Write("resources/Lists.template.json",
-          R"({"components": {"RewardsListHolder": {"defaultRewards": "Gifts", "allRewards": "Gifts"}}})");
     Write("resources/Gifts.json", "{\"type\": \"RewardsListSO\", \"items\": [\n\"Gift 1\",\n\"Gift 2\"]}");
+    Write("resources/Sorted.json", R"({"type": "RewardsListSO", "items": ["Gift 1"],
+        "giftNoList": "1", "giftOrderList": "2", "giftItemsList": "-"})");
+    Write("resources/EasterHall.json", R"({"type": "EventPrefabNameSO", "prefabName": "EasterHal"})");
+    Write("resources/Easter.json", R"({"type": "EventSceneDecorationsPrefabNameMap", "SeasonalEventType": "Easter",
+        "prefabNamesBySceneNameMap": {"HomeAreaMain": "EasterHall"}})");
     Write("resources/Gift 1.json",
           R"({"type": "RewardsContainerSO", "id": "gift1", "giftboxPrefabName": "I_1_0_Box"})");
     using testing::HasSubstr;
     EXPECT_THAT(Build(town::RegisterTypes),
                 testing::UnorderedElementsAre(HasSubstr("Gifts.json:3: \"Gift 2\" does not refer to"),
-                                              HasSubstr("Gift 1.json: Gift 1: there is no item template")));
+                                              HasSubstr("Gift 1.json: Gift 1: there is no item template"),
+                                              HasSubstr("Sorted.json: Gift Order 2 is higher than rewards list"),
+                                              HasSubstr("Sorted.json: Item - not found in container"),
+                                              HasSubstr("Easter.json: there is no template \"Assets/Prefabs/LTE")));
 }
 
 TEST_F(ContentBuilderTest, RefusesFixedObjectsWithoutAnIdOfTheirOwnAndRowsThatNameNothing)

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Checked.h"
+#include "engine/core/Log.h"
 #include "engine/core/PerRun.h"
 #include "engine/reflection/Records.h"
 #include "engine/scene/Lifecycle.h"
@@ -39,8 +40,15 @@ void LoadScene(std::string_view path, const std::function<void(const Scene&)>& i
     Lifecycle::Purge();
 }
 
+/// Errors that it logs are faults, too.
 void AddFaultsOf(const Checked* thing, const std::string& source, Faults& faults)
 {
+    struct Listener : Referable {
+    } listener;
+    Log::OnLine().Add(&listener, [&](const LogLine& logged) {
+        if (logged.kind == LogKind::Error)
+            faults.Add(source, 0, logged.text);
+    });
     for (const std::string& fault : thing ? thing->FindFaults() : std::vector<std::string>())
         faults.Add(source, 0, fault);
 }

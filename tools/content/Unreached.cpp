@@ -21,7 +21,8 @@ constexpr std::string_view kAllItems = "Scriptable Objects/ItemPrefabsData"; // 
 
 bool IsReported(const Product& product)
 {
-    const bool isOfKind = product.kind == "template" || product.kind == "data" || product.kind == "sprite";
+    const bool isOfKind =
+        product.kind == "template" || product.kind == "data" || product.kind == "sprite" || product.kind == "sound";
     if (product.kind == "sprite" && product.path.find('.') != std::string::npos)
         return false;                                                        // a season's version of another picture
     return isOfKind && product.pack != "clothes" && product.pack != "decor"; // those come whole, from catalogues
@@ -103,9 +104,11 @@ std::vector<std::string> FindUnreached(const std::vector<Source>& sources, const
             folders.push_back(text);
     }
     const auto isUsed = [&](const Product& product) {
-        return !IsReported(product) || std::ranges::any_of(folders, [&](const std::string& folder) {
-            return product.path.starts_with(folder);
-        });
+        // The code finds a sound by the asset that goes with its AudioClipName, and all of those are in one folder.
+        return !IsReported(product) ||
+               (product.kind != "sound" && std::ranges::any_of(folders, [&](const std::string& folder) {
+                    return product.path.starts_with(folder);
+                }));
     };
     for (const Product& product : products)
         if (isUsed(product))

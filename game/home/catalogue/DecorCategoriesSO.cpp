@@ -22,7 +22,7 @@ std::string FindFault(const DecorItemSO& entry)
     if (!item)
         return fmt::format("there is no item template {}", entry.GetPrefabPath());
     if (const auto* furniture = prefab->Get<ItemHomeArea>(); furniture && !furniture->GetSavableStaticItem())
-        return "its template is not savable";
+        return "its template needs a SavableStaticItem or SavableStaticContainer";
     if (entry.SurfaceProperties && !entry.SurfaceProperties->Palette)
         return "its look has no palette";
 
