@@ -113,7 +113,7 @@ void RideableGearController::OnItemPlacementStart(ItemBase& item, bool)
     gearVisualTransform->GetTransform().SetLocal(gearOffset, {},
                                                  {defaultGearVisualOrientationRight ? 1.0f : -1.0f, 1, 1});
     EnlargeBounds();
-    SetTouchable(*currentAvatar, false);
+    FollowTouches(*currentAvatar, true);
     dragController->OnDraggingStopped.Add(this, &RideableGearController::EnlargeBounds);
     itemBase->OnClick.Add(this, &RideableGearController::ForwardClick);
     OnAvatarPlaced(*this, *currentAvatar);
@@ -139,7 +139,7 @@ void RideableGearController::OnItemRemoved(ItemBase& item)
     gearVisualTransform->GetTransform().SetLocal({}, {}, {1, 1, 1});
     dragController->OnDraggingStopped.Remove(this, &RideableGearController::EnlargeBounds);
     SetBounds(originalBoundsData);
-    SetTouchable(previous, true);
+    FollowTouches(previous, false);
     itemBase->OnClick.Remove(this, &RideableGearController::ForwardClick);
     item.ResetRotation();
     OnAvatarRemoved(*this, previous);
@@ -239,15 +239,27 @@ void RideableGearController::SetBounds(BoundsData bounds)
         actionFullyRotate->SetHorizontalRotationSizeAndOffset(size, offset);
 }
 
-/// Touches on the rider shall reach the gear's bounds, which lie behind so that the things in the rider's hands can be
-/// taken.
-void RideableGearController::SetTouchable(SavableAvatar& rider, bool on)
+void RideableGearController::FollowTouches(SavableAvatar& rider, bool on)
 {
-    auto& item = *rider.Get<ItemDraggable>();
-    item.ResetPointerDownParams(); // a relay that is off would not tell of the finger's release
-    for (const engine::Ref<ClickPointerEvents>& relay : item.GetClickPointerEvents())
-        relay->SetEnabled(on);
+    for (const engine::Ref<ClickPointerEvents>& relay : rider.Get<ItemDraggable>()->GetClickPointerEvents())
+        if (on) {
+            relay->OnPointerDownActions.Add(this, &RideableGearController::OnRiderPressed);
+            relay->OnPointerUpActions.Add(this, &RideableGearController::OnRiderReleased);
+        } else {
+            relay->OnPointerDownActions.Remove(this, &RideableGearController::OnRiderPressed);
+            relay->OnPointerUpActions.Remove(this, &RideableGearController::OnRiderReleased);
+        }
 }
+
+void RideableGearController::OnRiderPressed(const engine::PointerEvent& event)
+{
+    currentAvatar->Get<ItemDraggable>()->ResetPointerDownParams();
+    engine::Pointers::HandOver(event.finger, boundsBoxCollider2D->GetObject());
+    itemBase->CallOnPointerDown(event);
+}
+
+/// Only after a tap on a worn piece, of which the press is told no sooner than the release.
+void RideableGearController::OnRiderReleased(const engine::PointerEvent& event) { itemBase->CallOnPointerUp(event); }
 
 void RideableGearController::ForwardClick()
 {

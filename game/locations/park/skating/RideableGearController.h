@@ -14,6 +14,7 @@
 namespace engine {
 class BoneFollower;
 class BoxCollider;
+struct PointerEvent;
 } // namespace engine
 
 namespace VidorudIvode {
@@ -23,9 +24,8 @@ class DragController;
 class SavableAvatar;
 
 /// An item that an avatar stands on and rides, such as a skateboard. The rider walks with the gear's cycles, the
-/// gear's picture follows one of the rider's bones, and its bounds grow so that a finger lifts both together, apart
-/// from what the rider holds. Taken by its deck, the gear leaves the rider behind; let go over a seat, a door or a
-/// ride, the rider steps off and takes it.
+/// gear's picture follows one of the rider's bones, and whoever lifts the rider lifts both. Taken by its deck, the gear
+/// leaves the rider behind; let go over a seat, a door or a ride, the rider steps off and takes it.
 class RideableGearController final : public engine::Component {
 public:
     ItemDraggable& GetItemBase() const { return *itemBase; }
@@ -60,7 +60,9 @@ private:
     ActionBase* FindPlaceForRider() const;
     void EnlargeBounds();
     void SetBounds(BoundsData bounds);
-    static void SetTouchable(SavableAvatar& rider, bool on);
+    void FollowTouches(SavableAvatar& rider, bool on);
+    void OnRiderPressed(const engine::PointerEvent& event);
+    void OnRiderReleased(const engine::PointerEvent& event);
     void ForwardClick();
 
     engine::Ref<ItemDraggable> itemBase;

@@ -81,6 +81,18 @@ TEST_F(SkateRampTest, WhatABoarderHoldsBeforeTheBodyCanBeTaken)
     }
 }
 
+TEST_F(SkateRampTest, ATapOnTheHelmetOfABoarderIsAnswered)
+{
+    const engine::Object& crown = *Boarder().GetObject().FindChild("Figure/Head/Crown");
+    ScrollController::Instance()->SetCameraXPos(Place(Boarder()).x);
+    int taps = 0;
+    Board().OnClick.Add(this, [&taps] { ++taps; });
+    Tap(crown.GetTransform().Position().XY());
+    Wait(0.5);
+    EXPECT_EQ(taps, 1);
+    EXPECT_FALSE(Board().IsDragging());
+}
+
 TEST_F(SkateRampTest, AScooterLetGoOnSomebodyIsRiddenUntilItIsPulledAway)
 {
     ItemDraggable& scooter = Spawn("I_252_0_Scooter", {-16, -9});
