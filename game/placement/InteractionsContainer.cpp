@@ -14,6 +14,7 @@
 #include <cmath>
 #include <limits>
 #include <ranges>
+#include <utility>
 
 using engine::Vec2;
 
@@ -194,7 +195,7 @@ InteractionsContainer::List InteractionsContainer::GetEligibleAndSorted(Vec2 pos
 {
     const auto distance = [&](const InteractionInfo& info) {
         const float apart = (PlaceOf(info, pos, itemBounds) - info.Overlap()->GetPos()).LengthSquared();
-        return LiesThere(info, pos, itemBounds) ? apart * 0.01f : apart;
+        return std::pair(!LiesThere(info, pos, itemBounds), apart);
     };
     const auto priority = [&](const InteractionInfo& info) {
         return IsBesidePerson(info, pos) ? std::numeric_limits<int>::lowest() : info.Overlap()->Priority();

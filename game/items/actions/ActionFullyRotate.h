@@ -62,7 +62,6 @@ public:
 
     RotationData State() const override;
     void Restore(const RotationData& record) override;
-    /// Compared with the last save: the loaded record is out of date once the game was saved on a pause.
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
