@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <exception>
 #include <functional>
 
 namespace content {
@@ -44,15 +45,25 @@ fs::path Cache::FileOf(std::string_view key) const
 
 std::optional<std::vector<char>> Cache::Find(std::string_view key) const
 {
-    const fs::path file = FileOf(key);
-    if (!fs::exists(file))
+    try {
+        const fs::path file = FileOf(key);
+        if (!fs::exists(file))
+            return {};
+        fs::last_write_time(file, fs::file_time_type::clock::now());
+        const std::string bytes = ReadFile(file);
+        return std::vector<char>(bytes.begin(), bytes.end());
+    } catch (const std::exception&) {
         return {};
-    fs::last_write_time(file, fs::file_time_type::clock::now());
-    const std::string bytes = ReadFile(file);
-    return std::vector<char>(bytes.begin(), bytes.end());
+    }
 }
 
-void Cache::Store(std::string_view key, const std::vector<char>& bytes) const { WriteFile(FileOf(key), bytes); }
+void Cache::Store(std::string_view key, const std::vector<char>& bytes) const
+{
+    try {
+        WriteFile(FileOf(key), bytes);
+    } catch (const std::exception&) { // the build is only slower next time
+    }
+}
 
 void Cache::DropOld(const fs::path& folder)
 {

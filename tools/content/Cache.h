@@ -10,7 +10,7 @@
 namespace content {
 
 /// Disk cache for slow build steps, shared by all of the user's work trees and builds. The key is the full text of the
-/// inputs. Thread-safe.
+/// inputs. A folder that cannot be read or written acts as an empty one. Thread-safe.
 class Cache {
 public:
     /// `code` lists source files and folders; changing them invalidates the cache.
