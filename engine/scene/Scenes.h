@@ -52,8 +52,8 @@ private:
 };
 
 /// The loaded scenes, and changes between them. A change takes place between frames: the old
-/// scene's objects are destroyed, the new ones are created, OnLoaded is raised, and they start
-/// with the next frame.
+/// scene's objects are destroyed, the new ones, which were read a frame earlier, are created,
+/// OnLoaded is raised, and they start with the next frame.
 class Scenes {
 public:
     /// Content "Scenes/<name>". A scene that is missing or broken leaves the old one running.

@@ -325,7 +325,7 @@ TEST_F(RenderTest, AFullAtlasStartsOverAndGrowsOnlyForAViewThatNeedsIt)
 
     Time::Step(10);
     leaving.GetTransform().SetPosition({-20, 0});
-    add(blue, 0);
+    SpriteRenderer& arriving = add(blue, 0);
     EXPECT_EQ(At({-3, 0}), kRed); // collected before the atlas started over and blue took its place
     EXPECT_EQ(At({0, 0}), kBlue);
     EXPECT_EQ(drawCalls(), 1u);
@@ -339,7 +339,12 @@ TEST_F(RenderTest, AFullAtlasStartsOverAndGrowsOnlyForAViewThatNeedsIt)
     const int textures = Texture::Count();
     Atlas::Clear();
     EXPECT_EQ(Texture::Count(), textures - 1);
+    arriving.GetTransform().SetPosition({-20, 0});
+    EXPECT_EQ(drawCalls(), 1u); // the old scene's last view
+    arriving.GetTransform().SetPosition({0, 0});
+    leaving.GetTransform().SetPosition({-20, 0});
     EXPECT_EQ(At({0, 0}), kBlue);
+    EXPECT_EQ(drawCalls(), 1u);
 }
 
 TEST_F(RenderTest, LightChangesTheColourButNotTheAlpha)

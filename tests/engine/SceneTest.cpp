@@ -5,6 +5,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Types.h"
+#include "engine/scene/UnloadNow.h"
 #include "engine/time/Curve.h"
 #include "engine/time/Routines.h"
 #include "engine/time/Tween.h"
@@ -129,6 +130,25 @@ TEST_F(SceneTest, AllObjectsAreCreatedBeforeAnyStarts)
     Frames(2);
     EXPECT_EQ(hooksCalled->at(0), "a off"); // scene order
     EXPECT_EQ(hooksCalled->at(3), "a destroyed");
+}
+
+TEST_F(SceneTest, ASceneSleepsUntilTheSwapAndMayBeCancelledOrFollowedByAnother)
+{
+    OpenContent("Scenes/Home", "scene", R"({"objects": [{"components": {"Narrator": {"label": "home"}}}]})");
+    OpenContent("Scenes/Park", "scene", R"({"objects": [{"components": {"Narrator": {"label": "park"}}}]})");
+    const auto load = Scenes::Load("Home");
+    Frames(1);
+    load->HoldActivation(true);
+    Frames(2);
+    UnloadScenesNow();
+    Frames(2);
+    EXPECT_THAT(*hooksCalled, ElementsAre());
+
+    for (const char* name : {"Home", "Missing", "Park"})
+        Scenes::Load(name);
+    Frames(6);
+    EXPECT_THAT(*hooksCalled, ElementsAre("home created", "home on", "home started", "home off", "home destroyed",
+                                          "park created", "park on", "park started"));
 }
 
 TEST_F(SceneTest, ReferencesInsideACopyPointIntoIt)

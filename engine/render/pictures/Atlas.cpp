@@ -93,6 +93,7 @@ void Atlas::Clear()
         return;
     atlas->pages.resize(1);
     atlas->StartOver();
+    atlas->startedAt -= kShortestAtlasLife; // it may fill up soon because the old scene is still drawn into it
 }
 
 void Atlas::Remove(const Texture& picture)
