@@ -1,5 +1,6 @@
 #include "services/snapshots/tab/SavedDataSnapshotEntry.h"
 
+#include "services/base/TextUtils.h"
 #include "services/base/TimeUtils.h"
 #include "services/devtools/console/ConfirmationDialogPopup.h"
 #include "services/devtools/console/Widgets.h"
@@ -32,7 +33,9 @@ void SavedDataSnapshotEntry::OnClickLoad() const { GameSnapshotController::Load(
 
 void SavedDataSnapshotEntry::OnClickDelete() const
 {
-    confirmationPopup->Present("Delete '" + snapshot.name + "' snapshot?", "Cancel", "Delete", {},
+    constexpr size_t kLongestName = 500; // leaves the buttons on the screen
+    const std::string name(TextUtils::Left(snapshot.name, kLongestName));
+    confirmationPopup->Present("Delete '" + name + "' snapshot?", "Cancel", "Delete", {},
                                [doomed = snapshot] { GameSnapshotController::RemoveSnapshot(doomed); });
 }
 
