@@ -13,6 +13,11 @@ std::optional<SceneSavableItemsData> SceneSavableItemsData::Load(const std::stri
     return DataManager::LoadData<SceneSavableItemsData>(SCENE_SAVABLE_ITEMS_DATA_NAME, sceneName);
 }
 
+bool SceneSavableItemsData::Exists(const std::string& sceneName)
+{
+    return DataManager::HasData<SceneSavableItemsData>(SCENE_SAVABLE_ITEMS_DATA_NAME, sceneName);
+}
+
 void SceneSavableItemsData::Save(const std::string& sceneName) const
 {
     DataManager::SaveSceneItem(SCENE_SAVABLE_ITEMS_DATA_NAME, *this, sceneName);

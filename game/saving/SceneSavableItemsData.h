@@ -15,6 +15,7 @@ struct SceneSavableItemsData {
     SerializableList<std::string> savableItems;
 
     static std::optional<SceneSavableItemsData> Load(const std::string& sceneName);
+    static bool Exists(const std::string& sceneName); // also if it is damaged
     /// Rebuilds an unreadable list from the loose item records that nothing else refers to.
     static SceneSavableItemsData Recover(const std::string& sceneName);
     void Save(const std::string& sceneName) const;

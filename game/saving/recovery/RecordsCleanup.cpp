@@ -41,11 +41,6 @@ void AddMissingContainers(const std::string& sceneName, OwnedIds& owned)
     }
 }
 
-bool HasIndex(const std::string& sceneName)
-{
-    return DataManager::HasData<SceneSavableItemsData>(SceneSavableItemsData::SCENE_SAVABLE_ITEMS_DATA_NAME, sceneName);
-}
-
 void RemoveUnowned(const OwnedIds& owned)
 {
     const auto files = DataManager::GetAllFiles<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS);
@@ -63,10 +58,11 @@ void RecordsCleanup::BeforeUpdate(const std::vector<std::string>& scenes)
     const int damageBefore = RecordFiles::DamageCount();
     OwnedIds owned;
     for (const std::string& scene : scenes)
-        if (!SceneNamesExtensions::IsHomeAreaScene(scene)) // there, furniture without a record has been thrown away
+        if (SceneSavableItemsData::Exists(scene) &&        // else the whole room may be lost
+            !SceneNamesExtensions::IsHomeAreaScene(scene)) // there, furniture without a record has been thrown away
             AddMissingContainers(scene, owned);
     // What a lost record listed is still to be rescued.
-    if (RecordFiles::DamageCount() == damageBefore && std::ranges::all_of(scenes, HasIndex))
+    if (RecordFiles::DamageCount() == damageBefore && std::ranges::all_of(scenes, SceneSavableItemsData::Exists))
         RemoveUnowned(owned);
 }
 

@@ -22,7 +22,6 @@
 
 #include <algorithm>
 #include <set>
-#include <utility>
 
 using engine::Preferences;
 using Kivorra::MathUtils;
@@ -76,14 +75,10 @@ void CopyContainer(SavableStaticContainerData& record, const std::string& sceneN
     DataManager::SaveSceneItem(record.id, record, sceneName);
 }
 
-bool HasIndex(const std::string& sceneName)
-{
-    return DataManager::HasData<SceneSavableItemsData>(SceneSavableItemsData::SCENE_SAVABLE_ITEMS_DATA_NAME, sceneName);
-}
-
 bool HasRecords(const std::string& sceneName)
 {
-    return HasIndex(sceneName) && DataManager::GetAllFiles<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS);
+    return SceneSavableItemsData::Exists(sceneName) &&
+           DataManager::GetAllFiles<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS);
 }
 
 std::optional<SceneData> LoadShipped(const std::string& sceneName, bool onlyNew)
@@ -109,14 +104,14 @@ void CopyAll(const std::string& sceneName, int resetVersion)
         CopyContainer(record, sceneName, resetVersion);
 }
 
-void CopyNew(const std::string& sceneName)
+void CopyNew(const std::string& sceneName, float lastVersion)
 {
     auto shipped = LoadShipped(sceneName, true);
     if (!shipped)
         return;
     for (const SavableItemData& record : shipped->sceneDataObjects.list)
         Reach(record.version);
-    RoomAdditions(*shipped, versions->last).CopyTo(sceneName);
+    RoomAdditions(*shipped, lastVersion).CopyTo(sceneName);
 }
 
 void CopyPeople(const std::string& sceneName, bool onlyNew)
@@ -142,11 +137,19 @@ void PrepareUpdate()
         RecordsCleanup::BeforeUpdate(scenes);
 }
 
-/// Replaces a lost index. False if nothing is left to list: then the whole room is lost.
+bool HasItsFurniture(const std::string& sceneName)
+{
+    const auto furniture = SceneData::Load(sceneName).value_or(SceneData()).sceneContainerData.list;
+    return !furniture.empty() && std::ranges::all_of(furniture, [&](const SavableStaticContainerData& record) {
+        return DataManager::HasData<SavableStaticContainerData>(record.id, sceneName);
+    });
+}
+
+/// Replaces a lost index. False if nothing is loose and furniture is missing: then the whole room is lost.
 bool RecoverIndex(const std::string& sceneName)
 {
     const SceneSavableItemsData index = SceneSavableItemsData::Recover(sceneName);
-    if (index.savableItems.list.empty())
+    if (index.savableItems.list.empty() && !HasItsFurniture(sceneName))
         return false;
     index.Save(sceneName);
     return true;
@@ -157,9 +160,7 @@ bool RecoverIndex(const std::string& sceneName)
 void Refill(const std::string& sceneName)
 {
     SceneSavableItemsData().Save(sceneName);
-    const float last = std::exchange(versions->last, -1.0f); // all contents count as new
-    CopyNew(sceneName);
-    versions->last = last;
+    CopyNew(sceneName, -1); // all contents are newer
     CopyPeople(sceneName, true);
     for (const AvatarSceneInfo& place : AvatarsSceneDataManager::LoadData().avatarSceneInfo) { // also in the avatar bar
         if (DataManager::HasData<SavableItemData>(place.avatarID, SaveFolders::AVATARS_SLOTS_DATA))
@@ -219,7 +220,7 @@ bool DefaultItemsLoader::TryCopyDefaultData(const std::string& sceneName)
 {
     const std::string filledBy = RecordFiles::Value(SceneModifiedKey(sceneName));
     const int resetVersion = ResetVersion(sceneName);
-    const bool isBare = !filledBy.empty() && !HasIndex(sceneName) && !RecoverIndex(sceneName);
+    const bool isBare = !filledBy.empty() && !SceneSavableItemsData::Exists(sceneName) && !RecoverIndex(sceneName);
     if (filledBy == SystemUtils::GetVersion() && !isBare)
         return false;
     if (!engine::Assets::Exists(DataManager::ResourcePath<SceneData>(SceneData::SCENE_DATA_FILE_NAME, sceneName))) {
@@ -230,7 +231,7 @@ bool DefaultItemsLoader::TryCopyDefaultData(const std::string& sceneName)
     if (isBare) {
         Refill(sceneName);
     } else if (!filledBy.empty()) {
-        CopyNew(sceneName);
+        CopyNew(sceneName, versions->last);
         CopyPeople(sceneName, true);
     } else if (resetVersion > 0) {
         AreaReset::Clear(sceneName);

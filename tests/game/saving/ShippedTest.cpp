@@ -180,6 +180,26 @@ TEST_F(ShippedTest, AnUpdateForgetsWhatWasUsedUpButNotWhatIsStranded)
     EXPECT_FALSE(DataManager::HasData<SavableStaticContainerData>("Shelf", kScene)); // so the tea will be rescued
 }
 
+TEST_F(ShippedTest, ARoomThatLostOnlyItsIndexIsNotFilledAgain)
+{
+    Ship(Thing("bun", 8, "", R"(, "isInsideOtherObject": true)"),
+         Thing("Shelf", 8, List("\"bun\"")) + "," + Thing("Rack"));
+    const auto loseIndex = [] {
+        DataManager::DeleteDataFile<SceneSavableItemsData>("SceneSavableItemsData", kScene);
+        DataManager::DeleteDataFile<SavableItemData>("bun", SaveFolders::DRAGGABLE_ITEMS); // eaten, or lost too
+    };
+    Launch();
+    loseIndex();
+    Launch();
+    EXPECT_FALSE(Load("bun"));
+    loseIndex();
+    DataManager::DeleteDataFile<SavableStaticContainerData>("Rack", kScene);
+    BeOlder();
+    Launch();
+    EXPECT_TRUE(Load("bun"));
+    EXPECT_THAT(Inside("Shelf"), ElementsAre("bun"));
+}
+
 TEST_F(ShippedTest, AResetLeavesItemsInOtherRoomsAlone)
 {
     Ship(Thing("cup") + "," + Thing("tray", 8, List("\"tea\"")) + "," +
