@@ -1,3 +1,4 @@
+#include "engine/platform/Folders.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/TrackEntry.h"
 #include "engine/time/Time.h"
@@ -8,6 +9,8 @@
 #include "tests/support/TownPlay.h"
 
 #include <fmt/format.h>
+
+#include <filesystem>
 
 using namespace VidorudIvode;
 using engine::Scenes;
@@ -61,6 +64,9 @@ TEST(IntroTest, TheTitleShowsOncePerRun)
 TEST(IntroTest, TheTitleErasesTheGameOnlyAfterAParentConfirms)
 {
     TownPlay town({{"cakes_baked", "3"}});
+    const std::filesystem::path data = engine::Folders::Get().data;
+    for (const char* folder : {"GlamChanges", "Photos", "FreestyleDrawings"})
+        std::filesystem::create_directories(data / folder);
     const auto tap = [](const char* button) {
         TownPlay::Find(std::string("TitleInterface/") + button).Get<engine::Button>()->Click();
     };
@@ -81,6 +87,8 @@ TEST(IntroTest, TheTitleErasesTheGameOnlyAfterAParentConfirms)
         town.Frames(2);
     }
     EXPECT_FALSE(Kivorra::SavedData::HasKey("cakes_baked"));
+    for (const char* folder : {"GlamChanges", "Photos", "FreestyleDrawings"})
+        EXPECT_FALSE(std::filesystem::exists(data / folder)) << folder;
     EXPECT_FALSE(question.IsActive());
 }
 
