@@ -201,6 +201,12 @@ TEST_F(ContentBuilderTest, FaultsNameFileAndLineAndLeaveTheEarlierPacks)
         EXPECT_THAT(Build(), ElementsAre(c.fault));
         fs::remove(folder / "content" / c.file);
     }
+    for (const char* scene : {"scenes/Attic.json", "scenes/Home.json"})
+        Write(scene, "{\"objects\": [\n{\"extends\": \"Pott\"}]}");
+    EXPECT_THAT(Build(), ElementsAre("content/scenes/Attic.json:2: there is no template \"Pott\" (scenes with this "
+                                     "fault: 2)"));
+    fs::remove(folder / "content/scenes/Attic.json");
+    fs::remove(folder / "content/scenes/Home.json");
     Write("scenes/.Home.json.swp", "?");
     Write("scenes/Home.json~", "?");
     EXPECT_THAT(Build(), ElementsAre());

@@ -4,6 +4,7 @@
 
 #include <fmt/format.h>
 
+#include <map>
 #include <set>
 
 namespace content {
@@ -22,10 +23,23 @@ void Faults::Add(const std::string& file, const std::vector<engine::Problem>& pr
 
 std::vector<std::string> Faults::Lines() const
 {
+    const std::set sorted(lines.begin(), lines.end());
+    std::map<std::string, std::set<std::string>> scenesWith;
+    for (const Fault& fault : sorted)
+        if (fault.file.find("/scenes/") != fault.file.npos)
+            scenesWith[fault.what].insert(fault.file);
+
     std::vector<std::string> texts;
-    for (const Fault& fault : std::set(lines.begin(), lines.end()))
-        texts.push_back(fault.line > 0 ? fmt::format("{}:{}: {}", fault.file, fault.line, fault.what)
-                                       : fmt::format("{}: {}", fault.file, fault.what));
+    for (const Fault& fault : sorted) {
+        const std::set<std::string>& scenes = scenesWith[fault.what];
+        const bool isInScene = scenes.contains(fault.file);
+        if (isInScene && fault.file != *scenes.begin())
+            continue;
+        const std::string place = fault.line > 0 ? fmt::format("{}:{}", fault.file, fault.line) : fault.file;
+        const std::string others =
+            isInScene && scenes.size() > 1 ? fmt::format(" (scenes with this fault: {})", scenes.size()) : "";
+        texts.push_back(fmt::format("{}: {}{}", place, fault.what, others));
+    }
     return texts;
 }
 

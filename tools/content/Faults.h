@@ -17,7 +17,8 @@ public:
     void Add(const std::string& file, int line, const std::string& what);
     void Add(const std::string& file, const std::vector<engine::Problem>& problems);
     bool Any() const { return !lines.empty(); }
-    /// Sorted by file and line, without duplicates.
+    /// Sorted by file and line, without duplicates. What is wrong in several scenes, as with a shared template, stands
+    /// at the first.
     std::vector<std::string> Lines() const;
 
 private:
