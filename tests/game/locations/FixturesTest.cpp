@@ -171,7 +171,7 @@ TEST_F(FixturesTest, ASlidingDoorRefusesWhatIsPutBehindIt)
     EXPECT_TRUE(Contents("CafeCupboard/Right").front()->InteractionsDisabled());
 }
 
-TEST_F(FixturesTest, TheLollyMakerFreezesOnlyFruit)
+TEST_F(FixturesTest, TheLollyMakerFreezesOnlyFruitOneAtATime)
 {
     Enter("ZudUveRavazoFreezer");
     for (const auto& [put, found] :
@@ -180,7 +180,6 @@ TEST_F(FixturesTest, TheLollyMakerFreezesOnlyFruit)
         Wait(1);
         ASSERT_EQ(Contents("LollyMaker/Top").size(), 1u) << put;
         EXPECT_THAT(Contents("LollyMaker/Top").front()->Name(), testing::StartsWith(found));
-        TakeOutOf("LollyMaker/Top");
     }
 }
 
