@@ -57,14 +57,12 @@ bool Read(const WebAnswer& answer, auto& response)
 Routine GetSessionToken(engine::WebRequest login, Controller::LoginCallback done)
 {
     const WebAnswer answer = co_await SnapshotService::Send(std::move(login));
-    sessionToken->clear();
     if (!answer.error.empty())
         TellRequestFailed(answer.error);
     if (answer.body.empty()) {
         done(std::nullopt);
     } else if (LoginResponse response; Read(answer, response)) {
-        if (response.status == STATUS_SUCCESS)
-            *sessionToken = response.SID;
+        *sessionToken = response.status == STATUS_SUCCESS ? response.SID : ""; // a refusal ends an earlier login
         done(response);
     }
 }

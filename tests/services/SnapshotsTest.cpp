@@ -166,12 +166,12 @@ TEST_F(SnapshotsTest, NothingIsSentUnlessTheLastLoginSucceeded)
         EXPECT_EQ(server.Requests().size(), server.Requests(kService + "login").size());
     };
     expectLoggedOut();
-    for (const char* answer : {R"({"status": "failed", "SID": "t0ken"})", "", "<html>t0ken"}) {
-        LogIn();
-        EXPECT_TRUE(Controller::HasSessionToken());
+    for (const char* answer : {R"({"status": "success", "SID": "t0ken"})", "", "<html>t0ken"}) {
         LogIn(answer);
-        expectLoggedOut();
+        EXPECT_TRUE(Controller::HasSessionToken()); // only an answer that can be read replaces a login
     }
+    LogIn(R"({"status": "failed", "SID": "t0ken"})");
+    expectLoggedOut();
     // The server unescapes once.
     EXPECT_THAT(server.Requests()[0].headers,
                 IsSupersetOf({Pair("login-username", "dev"), Pair("login-password", "p%41ssword")}));
