@@ -38,6 +38,14 @@ bool IsBehind(const Object& object, const Object& other)
     return depth(inA == a.end() ? object : **inA) > depth(inB == b.end() ? other : **inB);
 }
 
+/// Whether each is in a body that the other is not in, as two things on a shelf are.
+bool AreSeparate(const Object& object, const Object& other)
+{
+    const std::vector<const Object*> a = Nesting(object), b = Nesting(other);
+    const auto [inA, inB] = std::ranges::mismatch(a, b);
+    return a.end() - inA > 1 && b.end() - inB > 1;
+}
+
 /// At equal depth the newest wins, as it is drawn on top.
 Object* Nearest(const std::vector<Object*>& oldestFirst)
 {
@@ -100,7 +108,7 @@ Object* FindSeen(const std::vector<Object*>& takers, Vec2 point)
         if (const Object* whole = WholeAround(*picture, targets)) {
             std::vector<Object*> parts;
             for (const Target& target : targets)
-                if (target.part && target.part->IsUnder(*whole))
+                if (target.part && target.part->IsUnder(*whole) && !AreSeparate(*target.object, picture->GetObject()))
                     parts.push_back(target.object);
             return Nearest(parts);
         }

@@ -181,20 +181,39 @@ TEST_F(TouchTest, PausingEndsTouchesWithoutAClick)
     EXPECT_TRUE(Touches::Current().empty());
 }
 
+void DrawSquare(Object& object, float side)
+{
+    auto& picture = NewObject("Picture", &object).Add<SpriteRenderer>();
+    static Sprite square(std::make_shared<Texture>(Image(100, 100, {255, 255, 255, 255})));
+    picture.SetSprite(&square);
+    picture.GetTransform().SetLocal({}, {}, {side, side, 1});
+}
+
 TEST_F(TouchTest, APressGoesToWhatIsDrawnThereNotToTheMarginOfSomethingNearer)
 {
-    const auto draw = [](Object& object, float side) {
-        auto& picture = NewObject("Picture", &object).Add<SpriteRenderer>();
-        static Sprite square(std::make_shared<Texture>(Image(100, 100, {255, 255, 255, 255})));
-        picture.SetSprite(&square);
-        picture.GetTransform().SetLocal({}, {}, {side, side, 1});
-    };
-    draw(Place<Touchable>("Small", {0, 0, -1}), 0.2f);
+    DrawSquare(Place<Touchable>("Small", {0, 0, -1}), 0.2f);
     Touches::Down(0, kOnA + Vec2{45, 0});
     EXPECT_THAT(Frame(), ElementsAre("Small enter", "Small down"));
-    draw(Place<Touchable>("Behind", kA), 1);
+    DrawSquare(Place<Touchable>("Behind", kA), 1);
     Touches::Down(1, kOnA + Vec2{45, 0});
     EXPECT_THAT(Frame(), ElementsAre("Behind enter", "Behind down"));
     Touches::Down(2, kOnA);
+    EXPECT_THAT(Frame(), ElementsAre("Small enter", "Small down"));
+}
+
+TEST_F(TouchTest, OfThingsOnOneShelfAPressTakesTheOneDrawnThere)
+{
+    Object& shelf = Place<Touchable>("Shelf", {0, 0, 1});
+    DrawSquare(shelf, 1);
+    for (const auto& [name, z, side] : {std::tuple{"Small", -1.0f, 0.2f}, {"Large", 0.0f, 1.0f}}) {
+        Object& thing = NewObject(name, &shelf);
+        thing.GetTransform().SetPosition({0, 0, z});
+        thing.Add<Body>();
+        DrawSquare(thing, side);
+        Place<Touchable>(name, {0, 0, z}, &thing);
+    }
+    Touches::Down(0, kOnA + Vec2{45, 0});
+    EXPECT_THAT(Frame(), ElementsAre("Large enter", "Large down"));
+    Touches::Down(1, kOnA);
     EXPECT_THAT(Frame(), ElementsAre("Small enter", "Small down"));
 }
