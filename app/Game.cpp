@@ -40,14 +40,6 @@ namespace {
 
 engine::PerRun<int> roomsLoaded;
 
-/// All threads share one heap. With heaps of their own, the few that decode photos would keep what they once needed.
-void ShareHeap()
-{
-#ifdef __GLIBC__
-    mallopt(M_ARENA_MAX, 1);
-#endif
-}
-
 /// Returns memory to the system that the last rooms needed; otherwise the process grows for hours. That takes some
 /// milliseconds, and more for what is then read again: hence not after every room, and while the loading screen still
 /// fades.
@@ -64,6 +56,13 @@ Routine ReturnMemory()
 }
 
 } // namespace
+
+void ShareHeap()
+{
+#ifdef __GLIBC__
+    mallopt(M_ARENA_MAX, 1);
+#endif
+}
 
 Game::Game(const GameOptions& options) : isRepeatable(options.remote)
 {

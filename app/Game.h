@@ -5,6 +5,10 @@
 
 namespace town {
 
+/// Makes all threads use one heap. With heaps of their own, the few that decode photos would keep what they once
+/// needed. Has no effect once the graphics driver has started its threads.
+void ShareHeap();
+
 /// One run of the game, from its start to quit. Tests make several, one after another.
 class Game {
 public:

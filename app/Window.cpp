@@ -80,6 +80,7 @@ struct Window::Handles {
 
 Window::Window(const GameOptions& options) : handles(std::make_unique<Handles>())
 {
+    ShareHeap();
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // no synthetic duplicates of touches
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the press that activates the window also plays
