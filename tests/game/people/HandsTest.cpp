@@ -301,6 +301,17 @@ TEST_F(HandsTest, ADrinkEmptiesTheCupAndAnEmptyCupIsOnlyLookedInto)
     }
 }
 
+TEST_F(HandsTest, WhatIsLetGoOnTheHeadIsUsed)
+{
+    for (const auto& [thing, use] :
+         {std::pair("I_3402_0_HairBrush", "HairBrushSelf"), std::pair("I_8201_0_Binoculars", "Binoculars"),
+          std::pair("I_231_1_Violin", "PlayingViolin")}) {
+        DropOn(Thing(thing), kMouth);
+        Step(1);
+        EXPECT_TRUE(Plays(use)) << use;
+    }
+}
+
 TEST_F(HandsTest, ABoxTakesBothArmsAlsoOnASeatUntilItIsTakenAway)
 {
     Item& spool = Give(kSpool, Part::LeftArm);
