@@ -53,7 +53,7 @@ protected:
         Wait(1.5); // for the key-value store's own save
         engine::Background::Finish();
         const std::string copy = at + "+";
-        std::filesystem::copy(folder / at, folder / copy, std::filesystem::copy_options::recursive);
+        CopyFiles(copy);
         Quit();
         at = copy;
     }

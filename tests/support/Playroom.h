@@ -9,6 +9,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/ScrollController.h"
+#include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 #include "tests/support/Taps.h"
@@ -68,6 +69,12 @@ protected:
     static ItemDraggable& ItemById(const std::string& id)
     {
         return *VidorudIvode::SavableItemLoader::GetItemByID(id)->Get<ItemDraggable>();
+    }
+    /// The name of the thing, furniture or person that holds it. Empty on the floor.
+    static std::string HolderOf(const VidorudIvode::ItemBase& item)
+    {
+        const VidorudIvode::ItemsContainer* container = item.GetParentContainer();
+        return container ? container->SelfItem()->Name() : "";
     }
     static Vec2 Place(const VidorudIvode::ItemBase& item) { return item.GetTransform().Position().XY(); }
     static Vec2 Middle(const ItemDraggable& item) { return item.GetBoundsCollider()->GetCenterPos(); }

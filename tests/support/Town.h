@@ -4,6 +4,7 @@
 #include "game/saving/SavableItemData.h"
 #include "tests/support/Play.h"
 
+#include <filesystem>
 #include <map>
 #include <optional>
 #include <string>
@@ -23,6 +24,11 @@ protected:
     void Frames(int count) { play->Frames(count); }
 
     std::string DataFolder() const { return folder / (at + "/data"); }
+    /// Copies the player's files as a killed game would leave them now. To play on from there, set `at` to the copy.
+    void CopyFiles(const std::string& copy) const
+    {
+        std::filesystem::copy(folder / at, folder / copy, std::filesystem::copy_options::recursive);
+    }
     /// The stored JSON.
     std::string Record(const std::string& path) const;
 

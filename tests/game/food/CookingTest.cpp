@@ -5,7 +5,6 @@
 #include "game/food/cooking/ActionPanItemsFlipHandler.h"
 #include "game/food/recipes/ActionCombine.h"
 #include "game/food/recipes/HotSauce.h"
-#include "game/placement/containers/ItemsContainer.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Worktop.h"
 
@@ -21,10 +20,6 @@ protected:
     {
         Action<ActionCook>(food).SetCookState(CookState::Baked);
         return food;
-    }
-    static ItemBase* HolderOf(const ItemBase& item)
-    {
-        return item.GetParentContainer() ? item.GetParentContainer()->SelfItem() : nullptr;
     }
 };
 
@@ -68,7 +63,7 @@ TEST_F(CookingTest, ContactsOfAKnifeAddUpAndTheSlicesStayOnThePlate)
 {
     ItemDraggable& plate = Spawn("I_13_0_Plate", kMiddle);
     ItemDraggable& tomato = Baked(Spawn("I_142_0_Tomato", kMiddle + Vec2{0, 0.8f}));
-    ASSERT_EQ(HolderOf(tomato), &plate);
+    ASSERT_EQ(HolderOf(tomato), plate.Name());
     PickUp(Spawn("I_3060_0_Knife", kLeft));
     HoldAgainst(tomato, 0.6);
     HoldAgainst(tomato, 0.6);
@@ -79,7 +74,7 @@ TEST_F(CookingTest, ContactsOfAKnifeAddUpAndTheSlicesStayOnThePlate)
     ASSERT_EQ(Count("TomatoSlice"), 3u);
     for (const ItemDraggable* slice : Items("TomatoSlice")) {
         EXPECT_EQ(StateOf(*slice), CookState::Baked);
-        EXPECT_EQ(HolderOf(*slice), &plate);
+        EXPECT_EQ(HolderOf(*slice), plate.Name());
     }
 }
 

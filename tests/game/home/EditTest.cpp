@@ -14,7 +14,6 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
-#include <filesystem>
 
 using namespace VidorudIvode;
 using namespace VidorudIvode::HomeCustomization;
@@ -87,14 +86,11 @@ TEST_F(EditTest, WhatIsInTheBinStaysGoneHoweverTheGameEnds)
     const std::string clock = Find("I_311_0_AlarmClock").Get<SavableItem>()->InstanceID();
     ThrowAway(PieceNamed("NightStand"));
     ASSERT_EQ(Bin().GetDiscardedItemsCount(), 1);
-    const auto keep = [this](const char* to) {
-        std::filesystem::copy(folder / "now", folder / to, std::filesystem::copy_options::recursive);
-    };
     (*play)("focus", "on", false);
     Frames(2);
-    keep("killedUnfocused");
+    CopyFiles("killedUnfocused");
     Save();
-    keep("killedPaused");
+    CopyFiles("killedPaused");
     Undo();
     Save();
     EXPECT_TRUE(HasRecord(stand));

@@ -5,14 +5,7 @@ using namespace VidorudIvode;
 namespace {
 
 /// Where things land among the furniture of real rooms.
-class LandingTest : public SetPieces {
-protected:
-    static std::string HolderOf(const ItemDraggable& item)
-    {
-        const ItemsContainer* container = item.GetParentContainer();
-        return container ? container->SelfItem()->Name() : "the floor";
-    }
-};
+class LandingTest : public SetPieces {};
 
 } // namespace
 

@@ -7,7 +7,6 @@
 #include "game/placement/AtRest.h"
 #include "game/placement/Picture.h"
 #include "game/placement/PlacementBase.h"
-#include "game/placement/containers/ItemsContainer.h"
 #include "tests/support/Playroom.h"
 
 #include <gmock/gmock.h>
@@ -27,11 +26,6 @@ protected:
         auto& person = *engine::Copy(engine::Assets::Find<engine::Template>(who)->Root(), at).Get<ItemDraggable>();
         Drop(person, at);
         return person;
-    }
-    static std::string HolderOf(const ItemBase& item)
-    {
-        const ItemsContainer* container = item.GetParentContainer();
-        return container ? container->SelfItem()->Name() : "";
     }
     static float Apart(const ItemBase& one, const ItemBase& other) { return std::abs(Place(one).x - Place(other).x); }
 

@@ -18,8 +18,6 @@
 #include "tests/support/Calendar.h"
 #include "tests/support/ErrorLog.h"
 
-#include <filesystem>
-
 using Kivorra::SavedData;
 using namespace RewardsStation;
 using namespace VidorudIvode;
@@ -253,7 +251,7 @@ TEST_F(GiftStationTest, AKilledGameKeepsTheGiftWhoseBoxWasNotSaved)
     Shoot();
     ASSERT_TRUE(SavedData::SaveNow());
     engine::Background::Finish(); // no file may change during the copy
-    std::filesystem::copy(folder / at, folder / "killed", std::filesystem::copy_options::recursive);
+    CopyFiles("killed");
     at = "killed";
     StartOn(kJune, kShop);
     EXPECT_TRUE(Items("RewardBox").empty());

@@ -165,11 +165,10 @@ TEST_F(KillTest, ARoomThatIsPlayedInComesBackAsItWasAMinuteAgo)
     Drag("I_18_0_Teapot", {-4, -4.5f}); // not saved yet
     const auto isMoved = [this] { return Find("I_18_0_Teapot").GetTransform().Position().y < -3; };
     ASSERT_TRUE(isMoved());
-    const auto copy = [this](const char* to) { fs::copy(folder / "now", folder / to, fs::copy_options::recursive); };
-    copy("killed");
+    CopyFiles("killed");
     (*play)("focus", "on", false);
     Frames(2);
-    copy("killedUnfocused");
+    CopyFiles("killedUnfocused");
     const int steps = KeepEachStep([this] { (*play)("pause"); }, 5); // replaces what was saved in passing
 
     StartFrom("killed");

@@ -34,7 +34,6 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
-#include <filesystem>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -179,18 +178,15 @@ TEST_F(DressUpScreenTest, AKillLosesOnlyWhatWasChosenInTheLastMinute)
         engine::Touches::Up(0, {5, 5});
         Frames(1);
     };
-    const auto keep = [this](const char* to) {
-        std::filesystem::copy(folder / "now", folder / to, std::filesystem::copy_options::recursive);
-    };
     Choose("Beanie");
     touch();
     Frames(61 * 60);
-    keep("killed");
+    CopyFiles("killed");
     Choose("Jeans");
     touch();
     (*play)("focus", "on", false);
     Frames(2);
-    keep("killedUnfocused");
+    CopyFiles("killedUnfocused");
     Quit();
 
     for (const char* end : {"killed", "killedUnfocused"}) {
