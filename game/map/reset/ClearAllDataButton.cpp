@@ -26,9 +26,6 @@ void ClearAllDataButton::ClearAllData()
     RecordFiles::Forget(); // first, or a kill could bring old records back
     Kivorra::SavedData::Clear();
     DataManager::DeleteAllData();
-    for (const std::string_view root : {DataManager::GLAM_CHANGES_ROOT_FOLDER, DataManager::PHOTOS_ROOT_FOLDER_NAME,
-                                        DataManager::FREE_DRAWINGS_FOLDER_NAME})
-        DataManager::DeleteAllData(root);
     SavedGame::ReadAfresh();
 }
 

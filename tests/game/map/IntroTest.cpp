@@ -1,4 +1,3 @@
-#include "engine/platform/Folders.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/TrackEntry.h"
 #include "engine/time/Time.h"
@@ -9,8 +8,6 @@
 #include "tests/support/TownPlay.h"
 
 #include <fmt/format.h>
-
-#include <filesystem>
 
 using namespace VidorudIvode;
 using engine::Scenes;
@@ -64,9 +61,6 @@ TEST(IntroTest, TheTitleShowsOncePerRun)
 TEST(IntroTest, TheTitleErasesTheGameOnlyAfterAParentConfirms)
 {
     TownPlay town({{"cakes_baked", "3"}});
-    const std::filesystem::path data = engine::Folders::Get().data;
-    for (const char* folder : {"GlamChanges", "Photos", "FreestyleDrawings"})
-        std::filesystem::create_directories(data / folder);
     const auto tap = [](const char* button) {
         TownPlay::Find(std::string("TitleInterface/") + button).Get<engine::Button>()->Click();
     };
@@ -87,8 +81,6 @@ TEST(IntroTest, TheTitleErasesTheGameOnlyAfterAParentConfirms)
         town.Frames(2);
     }
     EXPECT_FALSE(Kivorra::SavedData::HasKey("cakes_baked"));
-    for (const char* folder : {"GlamChanges", "Photos", "FreestyleDrawings"})
-        EXPECT_FALSE(std::filesystem::exists(data / folder)) << folder;
     EXPECT_FALSE(question.IsActive());
 }
 
