@@ -25,7 +25,7 @@ void ClearAllDataButton::ClearAllData()
 {
     RecordFiles::Forget(); // first, or a kill could bring old records back
     Kivorra::SavedData::Clear();
-    DataManager::DeleteAllData();
+    DataManager::DeleteAllData(); // saved looks, photos and drawings stay
     SavedGame::ReadAfresh();
 }
 
