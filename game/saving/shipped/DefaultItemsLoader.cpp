@@ -51,7 +51,7 @@ std::string SceneModifiedKey(const std::string& sceneName) { return sceneName + 
 std::string ResetVersionKey(const std::string& sceneName) { return sceneName + "_reset_version"; }
 
 /// Call it for all shipped contents that the player gets or already has.
-void Reach(float version) { versions->current = std::max(versions->current, version); }
+void NoteVersion(float version) { versions->current = std::max(versions->current, version); }
 
 void UpdateContainerItemsID(ContainerLists& lists, int resetVersion)
 {
@@ -96,7 +96,7 @@ void CopyAll(const std::string& sceneName, int resetVersion)
     if (!shipped)
         return;
     for (SavableItemData& record : shipped->sceneDataObjects.list) {
-        Reach(record.version);
+        NoteVersion(record.version);
         CopyItem(record, resetVersion);
     }
     SceneSavableItemsData::SaveSceneSavableItemsData(shipped->sceneDataObjects.list, sceneName);
@@ -110,7 +110,7 @@ void CopyNew(const std::string& sceneName, float lastVersion)
     if (!shipped)
         return;
     for (const SavableItemData& record : shipped->sceneDataObjects.list)
-        Reach(record.version);
+        NoteVersion(record.version);
     RoomAdditions(*shipped, lastVersion).CopyTo(sceneName);
 }
 
