@@ -68,7 +68,7 @@ std::vector<AttachmentData> DecorItemSO::AttachmentsData() const
 std::string DecorItemSO::GetIconPath(const AttachmentData& attachment) const
 {
     const std::string& custom = attachment.Layout.CustomPath;
-    return custom.empty() ? PATH_ITEM_THUMBNAILS + thumbnailFolder + attachment.ImageName : custom;
+    return custom.empty() ? PATH_ITEM_THUMBNAILS + thumbnailFolder + attachment.ImageName + PNG_EXTENSION : custom;
 }
 
 std::string DecorItemSO::GetPathByIndex(size_t index) const

@@ -90,6 +90,7 @@ public:
 
 private:
     static constexpr const char* PATH_ITEM_THUMBNAILS = "Assets/Sprites/Areas/HomeArea/Thumbnails/";
+    static constexpr const char* PNG_EXTENSION = ".png";
 
     std::vector<AttachmentData> ownAttachments;
     engine::Ref<DecorDrawing> drawing;
