@@ -153,14 +153,13 @@ void SavableItemsManager::LoadSavableStaticItemContainer(const SavableStaticCont
     object->GetObject().SetActive(false);
 }
 
-/// In a home, furniture without a record has been thrown away.
+/// Home furniture without a record has been thrown away.
 bool SavableItemsManager::IsContainerRecordMissing() const
 {
     const std::string& scene = GetScene().Name();
-    if (SceneNamesExtensions::IsHomeAreaScene(scene))
-        return false;
     const auto isMissing = [&](const Ref<SavableStaticContainer>& container) {
-        return container && !DataManager::HasData<SavableStaticContainerData>(container->InstanceID(), scene);
+        return container && !container->Get<ItemHomeArea>() &&
+               !DataManager::HasData<SavableStaticContainerData>(container->InstanceID(), scene);
     };
     const auto missing = std::ranges::find_if(savableStaticContainers, isMissing);
     if (missing == savableStaticContainers.end())

@@ -57,6 +57,11 @@ protected:
     }
     static void Put(const SavableItemData& thing) { SavableItem::SaveData(thing); }
     static SavableItemData Person(const std::string& id) { return *AvatarSceneInfo{id, {}}.GetAvatarData(); }
+    static std::string FirstIn(const char* container, const char* scene)
+    {
+        const auto record = DataManager::LoadData<SavableStaticContainerData>(container, scene);
+        return std::ranges::find_if(record->containersData.list, [](auto& ids) { return !ids.list.empty(); })->list[0];
+    }
     static void AddLoose(const std::vector<std::string>& ids) { SceneSavableItemsData::UpdateData(ids, kCafe); }
     template <class F>
     static void ChangeContainer(const std::string& id, F&& change)
@@ -409,11 +414,7 @@ TEST_F(RestoreTest, OneDamagedFileStrandsNothingElse)
 
 TEST_F(RestoreTest, ARescuedThingTakesNothingFromOtherRooms)
 {
-    const auto first = [](const char* container, const char* scene) {
-        const auto record = DataManager::LoadData<SavableStaticContainerData>(container, scene);
-        return std::ranges::find_if(record->containersData.list, [](auto& ids) { return !ids.list.empty(); })->list[0];
-    };
-    const std::string atHome = first("Bookcase", "HomeAreaMain"), lost = first("PastryCase", kCafe);
+    const std::string atHome = FirstIn("Bookcase", "HomeAreaMain"), lost = FirstIn("PastryCase", kCafe);
     SavableItemData cup = Thing(lost, "I_12_0_Cup");
     cup.isInsideOtherObject = true;
     cup.containersData.list = {{{atHome}}};
@@ -422,6 +423,17 @@ TEST_F(RestoreTest, ARescuedThingTakesNothingFromOtherRooms)
     GoTo(kCafe);
     EXPECT_TRUE(SavableItemLoader::GetItemByID(lost));
     EXPECT_FALSE(SavableItemLoader::GetItemByID(atHome));
+}
+
+TEST_F(RestoreTest, LostHooksAtHomeLoseNoCoat)
+{
+    GoTo(kCafe);
+    const std::string coat = FirstIn("CoatHooks", "HomeAreaMain");
+    fs::remove(DataFolder() + "/Data/HomeAreaMain/SavableStaticContainerData/CoatHooks.data");
+    GoTo("HomeAreaMain");
+    const SavableItem* found = SavableItemLoader::GetItemByID(coat);
+    ASSERT_TRUE(found);
+    EXPECT_EQ(NameIn(found->GetObject()), "CoatHooks");
 }
 
 TEST_F(RestoreTest, ACorruptedAvatarLocationListLosesNobody)
