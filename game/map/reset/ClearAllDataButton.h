@@ -6,7 +6,7 @@ namespace VidorudIvode {
 
 // Buttons for a full reset.
 
-/// Deletes all player data, as before the first launch.
+/// Deletes the records and settings, so that the town is as before the first launch.
 class ClearAllDataButton final : public engine::Component {
 public:
     static void ClearAllData();
