@@ -157,9 +157,7 @@ AudioHandle SoundManager::Start(AudioClipName name, Vec2 position, Object& paren
         return Nothing();
     }
     controller->SetupAndPlayAudioClip(*clip, clip->GetMixerGroup()).SetSpatial(spatial).SetParent(parent);
-    VidorudIvode::TransformExtensions::SetPosition(controller->AudioSource()->GetTransform(),
-                                                   {position.x, position.y, HearingDepth()},
-                                                   VidorudIvode::TransformActionTag::Sound);
+    PlaceAtHearingDepth(*controller->AudioSource(), position);
     MakeRoomFor(controller);
     usedSources.push_back(controller);
     return controller;
@@ -179,6 +177,13 @@ void SoundManager::MakeRoomFor(const AudioHandle& next)
     }
     if (voices > kVoicesOfClip)
         oldest->ClearAudioSource();
+}
+
+/// Only the distance on the screen makes a sound quieter. An object that is picked up or put down changes its depth.
+void SoundManager::PlaceAtHearingDepth(SoundSource& source, Vec2 position)
+{
+    VidorudIvode::TransformExtensions::SetPosition(source.GetTransform(), {position.x, position.y, HearingDepth()},
+                                                   VidorudIvode::TransformActionTag::Sound);
 }
 
 float SoundManager::HearingDepth()
@@ -210,8 +215,10 @@ void SoundManager::Update()
 {
     std::erase_if(usedSources, [this](const AudioHandle& controller) {
         SoundSource* source = controller->AudioSource();
-        if (source && (source->IsPlaying() || source->IsInterrupted()))
+        if (source && (source->IsPlaying() || source->IsInterrupted())) {
+            PlaceAtHearingDepth(*source, source->GetTransform().Position().XY());
             return false;
+        }
         if (source) { // else it was destroyed with its parent
             controller->ClearAudioSource().SetParent(GetObject());
             freeSources.emplace_back(source);

@@ -68,6 +68,7 @@ private:
     AudioHandle TakeSource();
     void ClearAll(engine::Scene& left);
     void ReplaceSoundTrack(engine::SoundClip* clip);
+    void PlaceAtHearingDepth(engine::SoundSource& source, engine::Vec2 position);
     float HearingDepth();
 
     engine::Ref<engine::SoundSource> audioSourcePrefab;

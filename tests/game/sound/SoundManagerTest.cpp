@@ -174,12 +174,15 @@ TEST_F(SoundManagerTest, APausedSoundGoesOnAsIfItHadPlayedMeanwhile)
     EXPECT_NEAR(own.PlayPosition(), 60, 1e-3);
 }
 
-TEST_F(SoundManagerTest, ASoundEndsWithItsObject)
+TEST_F(SoundManagerTest, ASoundFollowsItsObjectButNotInDepthAndEndsWithIt)
 {
     engine::Object& cup = engine::NewObject("Cup");
     cup.GetTransform().SetPosition({3, 4, 50});
     const AudioHandle handle = Manager().PlaySoundSpatial(kHum, cup);
     EXPECT_EQ(handle->AudioSource()->GetTransform().Position(), (engine::Vec3{3, 4, 5}));
+    cup.GetTransform().SetPosition({6, 4, -70}); // as when it is picked up
+    Seconds(0.1f);
+    EXPECT_EQ(handle->AudioSource()->GetTransform().Position(), (engine::Vec3{6, 4, 5}));
     engine::Destroy(cup);
     Seconds(0.1f);
     EXPECT_FALSE(handle->IsAudioPlaying());
