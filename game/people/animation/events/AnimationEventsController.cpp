@@ -14,6 +14,7 @@
 #include "game/people/animation/ClipNames.h"
 #include "game/people/animation/events/EventHandleLayerChange.h"
 #include "game/people/animation/events/HandItemEvents.h"
+#include "game/people/bar/SelectionBarController.h"
 #include "game/people/body/AvatarParticlesController.h"
 #include "game/people/body/SkeletonLayerMapper.h"
 #include "game/people/hands/AvatarItemsController.h"
@@ -78,6 +79,13 @@ void AnimationEventsController::Created()
 
 AnimationController& AnimationEventsController::Controller() const { return *avatar->GetAnimationController(); }
 AvatarItemsController& AnimationEventsController::Hands() const { return *avatar->ItemController(); }
+
+bool AnimationEventsController::IsInClosedBar() const
+{
+    return Controller().GetAvatarState() == AvatarState::AvatarSelection &&
+           !SelectionBarController::IsAvatarSelectionActive();
+}
+
 void AnimationEventsController::SetSpawnedDestroyableItem(ItemDraggable* item) { spawnedDestroyableItem = item; }
 
 ItemBase* AnimationEventsController::GetItemBase(const AnimationData& data) const

@@ -55,7 +55,9 @@ public:
     /// What the avatar does now was resumed, and makes no sound until it does something new or is picked up.
     void SilenceActiveAnimations();
     void EndSilence() { silentTracks.clear(); }
-    bool IsSilent(TrackName track) const { return silentTracks.contains(track); }
+    bool IsSilent(TrackName track) const { return silentTracks.contains(track) || IsInClosedBar(); }
+    /// Avatars in the avatar bar go on with what they do while it is closed. Nobody may hear that.
+    bool IsInClosedBar() const;
 
     /// The item that the animation is about: the recorded, else the selected, else the active one.
     ItemBase* GetItemBase(const AnimationData& data) const;

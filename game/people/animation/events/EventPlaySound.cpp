@@ -21,10 +21,11 @@ bool EventPlaySound::IsRepeatedEmote(const AnimationData& data) const
 void EventPlaySound::PlaySound(AnimationData& data, size_t listIndex)
 {
     SoundManager* sounds = SoundManager::Instance();
-    if (!sounds || listIndex >= data.AudioClipData().size() || animationEventsController.IsSilent(data.Track()) ||
-        IsRepeatedEmote(data))
+    if (!sounds || listIndex >= data.AudioClipData().size() || IsRepeatedEmote(data))
         return;
     StopSound(data, listIndex);
+    if (animationEventsController.IsSilent(data.Track()))
+        return;
     engine::Object& hand = *Hands().LeftHandContainer().GetItemsParent();
     for (const SoundSystem::AudioClipNameData& entry : data.AudioClipData()[listIndex])
         if (entry.audioClipName != SoundSystem::AudioClipName::None)

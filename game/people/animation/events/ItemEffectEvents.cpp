@@ -199,8 +199,11 @@ void EventSetAnimationTimeScaleByAlpha::Execute(AnimationData& data)
         entry->timeScale = 1 - MULTIPLIER * Avatar().AlphaValue();
 }
 
+/// Clips raise this event in every pass.
 void EventStartPlayingMusicInstrument::Execute(AnimationData& data)
 {
+    if (animationEventsController.IsInClosedBar())
+        return MusicInstrumentController::StopPlayingInstrument(Avatar().OriginalID());
     MusicInstrumentController::StartPlayingInstrument(Avatar().OriginalID(), data.GetAnimationName(),
                                                       Avatar().GetObject());
     if (AtInterruptOrFinish(data.Track(), {this, &EventStartPlayingMusicInstrument::OnAnimationEnded}))

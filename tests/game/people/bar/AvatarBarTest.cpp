@@ -5,6 +5,7 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Object.h"
 #include "engine/skeleton/Skeleton.h"
+#include "engine/sound/Sound.h"
 #include "engine/ui/Control.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/core/names/AvatarEnums.h"
@@ -37,6 +38,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <map>
 #include <string>
@@ -276,6 +278,24 @@ TEST_F(AvatarBarTest, WhatAvatarsCarryComesAlongAndSurvivesAPause)
     ToggleBar();
     EXPECT_EQ(Who(id).GetParentContainer()->SelfItem(), &Who("Avatar_0"));
     EXPECT_EQ(log.Text(), "");
+}
+
+TEST_F(AvatarBarTest, InstrumentsInTheBarSoundOnlyWhileItIsOpen)
+{
+    StartWith(0);
+    ToggleBar();
+    (*play)("spawn", "template", "I_5768_0_Bongos", "x", CameraX(), "y", -9);
+    Give(*SavableItemLoader::LoadedItems().back()->Get<ItemDraggable>(), Who("Avatar_Zuri"));
+    const auto plays = [](std::string_view clip) {
+        return std::ranges::any_of(engine::Sound::AllPlaying(),
+                                   [clip](const engine::Sound::Playing& sound) { return sound.clip.ends_with(clip); });
+    };
+    for (const bool isOpen : {true, false, true}) {
+        Step(2);
+        EXPECT_EQ(plays("SFX_MusicBongos"), isOpen);
+        EXPECT_EQ(plays("SoundtrackVerurEvez"), !isOpen);
+        ToggleBar();
+    }
 }
 
 TEST_F(AvatarBarTest, ACarriedToddlerIsListedOnlyBesideATownsperson)
