@@ -32,3 +32,18 @@ TEST_F(LandingTest, ATallThingReturnsToTheShelfFromWhichItWasLifted)
         EXPECT_EQ(Place(bottle), before) << shelf;
     }
 }
+
+TEST_F(LandingTest, WhatIsLiftedFromAWallHangsWhereItHungBefore)
+{
+    Enter("DizerovEzavArtsClass");
+    const Vec2 place = LookAt("Gallery") - Vec2{0, 2};
+    for (const char* name :
+         {"I_2315_1_Print", "I_2316_0_Frame", "I_2317_0_Garland", "I_2330_0_Canvas", "I_6300_0_Photo"}) {
+        ItemDraggable& picture = Spawn(name, place);
+        ASSERT_EQ(HolderOf(picture), "Gallery") << name;
+        const Vec2 before = Place(picture);
+        Carry(picture, Middle(picture));
+        EXPECT_LT(Distance(Place(picture), before), 0.1) << name;
+        picture.DestroyItem(false, false);
+    }
+}
