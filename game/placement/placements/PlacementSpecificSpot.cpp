@@ -96,7 +96,8 @@ bool PlacementSpecificSpot::CanInteractWith(ItemBase& item) const
         return false;
     if (IsOccupied()) {
         const Ref<ItemBase>& occupant = GetItemsContainer()->GetItems().front();
-        return replaceExistingItem && (item.IsAvatar() || !occupant || !occupant->IsAvatar());
+        return replaceExistingItem && !MakingRoom::IsGoingOn() && // who makes room pushes nobody else away
+               (item.IsAvatar() || !occupant || !occupant->IsAvatar());
     }
     const auto* blocks = item.GetActionOfType<ActionBlockPlacements>();
     return !blocks || blocks->IgnoreSpecificSpotBlocking() ||
