@@ -14,7 +14,7 @@
 #include <cmath>
 #include <limits>
 #include <ranges>
-#include <utility>
+#include <tuple>
 
 using engine::Vec2;
 
@@ -92,29 +92,22 @@ void SortSeats(InteractionsContainer::List& sorted, Vec2 pos)
     });
 }
 
-/// The person whose picture is in front at the point, apart from the item that is let go there.
-const ItemBase* PersonSeenAt(Vec2 point, const engine::Object& item)
-{
-    for (const engine::Renderer* picture : engine::DrawnAt(point))
-        for (const engine::Object* at = &picture->GetObject(); at && at != &item; at = at->Parent())
-            if (const auto* person = at->Get<ItemBase>(); person && person->IsAvatar())
-                return person;
-    return nullptr;
-}
+bool IsForPerson(const InteractionInfo& info) { return info.Overlap()->SelfItem()->IsAvatar(); }
 
-/// Of several people, the one it was let go on comes before those behind, whatever their priorities.
-void SortPeople(InteractionsContainer::List& sorted, Vec2 pos, const BoundsCollider& itemBounds)
+/// Whose picture is in front where the middle of the item is let go, if anybody there could take it.
+const ItemBase* FindPersonUnder(const InteractionsContainer::List& receivers, Vec2 pos,
+                                const BoundsCollider& itemBounds)
 {
-    const auto isPerson = [](const InteractionInfo& info) { return info.Overlap()->SelfItem()->IsAvatar(); };
-    if (std::ranges::count_if(sorted, isPerson) < 2)
-        return;
+    if (std::ranges::none_of(receivers, IsForPerson))
+        return nullptr;
     const engine::Object& item = itemBounds.GetInParents<ItemBase>()->GetObject();
     const Vec2 middle = pos + itemBounds.GetCenterPos() - item.GetTransform().Position().XY();
-    const ItemBase* seen = PersonSeenAt(middle, item);
-    SortAmongThemselves(sorted, isPerson, [seen](InteractionsContainer::List& people) {
-        std::ranges::stable_partition(
-            people, [seen](const InteractionInfo& info) { return info.Overlap()->SelfItem() == seen; });
-    });
+    for (const engine::Renderer* picture : engine::DrawnAt(middle))
+        if (!picture->GetObject().IsUnder(item)) {
+            const auto* owner = picture->GetInParents<ItemBase>();
+            return owner && owner->IsAvatar() ? owner : nullptr;
+        }
+    return nullptr;
 }
 
 } // namespace
@@ -193,19 +186,25 @@ InteractionsContainer::List InteractionsContainer::GetEligible(Vec2 pos) const
 InteractionsContainer::List InteractionsContainer::GetEligibleAndSorted(Vec2 pos,
                                                                         const BoundsCollider& itemBounds) const
 {
+    List eligible = GetEligible(pos);
+    const ItemBase* person = FindPersonUnder(eligible, pos, itemBounds);
+    const bool isThing = !itemBounds.GetInParents<ItemBase>()->IsAvatar();
+    const auto isForThatPerson = [person](const InteractionInfo& info) { return info.Overlap()->SelfItem() == person; };
     const auto distance = [&](const InteractionInfo& info) {
         const float apart = (PlaceOf(info, pos, itemBounds) - info.Overlap()->GetPos()).LengthSquared();
-        return std::pair(!LiesThere(info, pos, itemBounds), apart);
+        const bool isOnPerson = isThing && isForThatPerson(info);
+        return std::tuple(!LiesThere(info, pos, itemBounds), !isOnPerson, apart);
     };
     const auto priority = [&](const InteractionInfo& info) {
         return IsBesidePerson(info, pos) ? std::numeric_limits<int>::lowest() : info.Overlap()->Priority();
     };
 
-    List eligible = GetEligible(pos);
     std::ranges::stable_sort(eligible, {}, distance);
     SortSeats(eligible, pos);
     std::ranges::stable_sort(eligible, std::greater(), priority);
-    SortPeople(eligible, pos, itemBounds);
+    SortAmongThemselves(eligible, IsForPerson, [&](List& people) { // before people behind, whatever their priorities
+        std::ranges::stable_partition(people, isForThatPerson);
+    });
     List sorted;
     for (const InteractionInfo& info : eligible)
         sorted.insert(std::ranges::find_if(sorted,

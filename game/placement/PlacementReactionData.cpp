@@ -30,6 +30,7 @@ void PlacementReactionData::Fields(engine::FieldVisitor& f)
     f("disabledAnimationsTracks", disabledAnimationsTracks);
     f("disabledAnimations", disabledAnimations);
     f("blockAvatarIfHoldsToddler", blockAvatarIfHoldsToddler);
+    f("hidesHands", hidesHands);
 }
 
 bool PlacementReactionData::DecidesPoses() const

@@ -30,6 +30,7 @@ struct PlacementReactionData {
     std::vector<TrackName> disabledAnimationsTracks;
     std::vector<engine::Ref<AnimationData>> disabledAnimations;
     bool blockAvatarIfHoldsToddler = false;
+    bool hidesHands = false; // furniture is in front of them, so things are held up beside the body
 
     // Of the last flight that ended here.
     float FallDistance = 0;

@@ -20,6 +20,7 @@
 #include <algorithm>
 
 using engine::Ref;
+using engine::Vec2;
 
 namespace VidorudIvode {
 
@@ -184,18 +185,36 @@ engine::Routine HandPlacement::PlaceToAvailablePosCoroutine(Ref<ItemDraggable> i
     return HandPlacementBase::PlaceToAvailablePosCoroutine(item, target);
 }
 
+bool HandPlacement::IsHeldAside(ItemBase& item) const
+{
+    if (asideAnimation.empty())
+        return false;
+    const AvatarItemsController& hands = animationController->Hands();
+    const PlacementReactionData* place = hands.TryGetPlacementReactionData();
+    return (place && place->hidesHands) || ReachesFace(item) ||
+           std::ranges::any_of(hands.TryGetPlacementAnimationData(), [](const Ref<AnimationData>& data) {
+               return data && data->HasSettingOfType<AnimationSettingHandsOnBar>();
+           });
+}
+
+Vec2 HandPlacement::GetMiddleOf(ItemBase& item) const
+{
+    if (!IsHeldAside(item))
+        return HandPlacementBase::GetMiddleOf(item);
+    constexpr Vec2 kAside{0.3f, 0.4f}; // of the height
+    const float side = animationController->Hands().GetAvatarPlaceholder().IsFlipped() ? 1.0f : -1.0f;
+    const float height = selfItem->GetBoundsCollider()->GetSize(false).y;
+    return selfItem->GetTransform().Position().XY() + Vec2{side * kAside.x, kAside.y} * height;
+}
+
 /// Its track lies over the pose of the place, and under what is done with things.
 void HandPlacement::HoldAside()
 {
     constexpr TrackName kTrack = TrackName::BabyHold;
     constexpr float kMix = 0.2f;
-    const bool isAtBar = std::ranges::any_of(
-        animationController->Hands().TryGetPlacementAnimationData(),
-        [](const Ref<AnimationData>& data) { return data && data->HasSettingOfType<AnimationSettingHandsOnBar>(); });
     const auto current = animationController->GetTrackEntry(kTrack);
-    const bool isAside = std::ranges::any_of(GetItemsContainer()->GetItems(), [isAtBar](const Ref<ItemBase>& item) {
-        return item && (isAtBar || ReachesFace(*item));
-    });
+    const bool isAside = std::ranges::any_of(GetItemsContainer()->GetItems(),
+                                             [this](const Ref<ItemBase>& item) { return item && IsHeldAside(*item); });
     if (isAside && !animationController->IsAnimationActive(kTrack))
         animationController->TrySetAnimation(kTrack, asideAnimation, true, false);
     else if (current && !current->IsEmpty() && current->ClipName() == asideAnimation)

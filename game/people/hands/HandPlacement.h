@@ -12,6 +12,7 @@ class HandPlacement final : public HandPlacementBase {
 public:
     bool CanInteractWith(ItemBase& item) const override;
     void StartAction(ItemBase& item) override;
+    Vec2 GetMiddleOf(ItemBase& item) const override;
     ActionBlockPlacements::BlockedPlacements GetPlacementType() const override;
     PlacementReactionData& GetPlacementReactionData(float fallDistance, bool isAvatar) override;
 
@@ -40,6 +41,7 @@ private:
     HandPlacementBase* RedirectTarget(ItemBase& item) const;
     void PlaceAndPlay(ItemBase& item, AnimationFinder finder);
     void BringPetToFront(ItemBase& item);
+    bool IsHeldAside(ItemBase& item) const;
     void HoldAside();
     void PlayAnimationOnItemPlaced(ItemBase& item);
     ItemBase* Unwrap(ItemBase& item) const;

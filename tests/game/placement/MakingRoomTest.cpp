@@ -195,6 +195,22 @@ TEST_F(MakingRoomTest, WhoIsLetGoOverACounterServesBehindIt)
     }
 }
 
+TEST_F(MakingRoomTest, WhoeverServesHoldsUpWhatIsLetGoOnThemAndNotWhatIsPutOnTheCounter)
+{
+    for (const char* name : {"Reception", "FastFoodDisplay", "GiftsCounter"}) {
+        engine::Object& counter = Furnish(name, {-8, -4.6f});
+        const Vec2 top = counter.FindChild("Top")->GetTransform().Position().XY();
+        ItemDraggable& seller = Person(counter.FindChild("Behind")->GetTransform().Position().XY());
+        ItemDraggable &given = Spawn("I_319_0_Coin", top + Vec2{0, 0.8f}), &paid = Spawn("I_319_0_Coin", top);
+        EXPECT_EQ(HolderOf(given), seller.Name()) << name;
+        EXPECT_GT(Middle(given).y, top.y + 0.3f) << name;
+        EXPECT_EQ(HolderOf(paid), counter.Name()) << name;
+        for (ItemDraggable* item : {&given, &paid, &seller})
+            item->DestroyItem(false, false);
+        engine::DestroyNow(counter);
+    }
+}
+
 TEST_F(MakingRoomTest, WhoeverLiesStandsUpWhereThereIsOnlyRoomToStand)
 {
     for (const auto& [name, spot] : {std::pair{"SalonDesk", "Behind"},
@@ -254,6 +270,17 @@ TEST_F(MakingRoomTest, NobodyHidesTheChildOnAParentsArm)
         if (furniture)
             engine::DestroyNow(*furniture);
     }
+}
+
+TEST_F(MakingRoomTest, WhoMakesRoomOnAFullSofaPushesNobodyElseAway)
+{
+    const engine::Object& sofa = Furnish("StaffSofa", {-8, -5});
+    const auto placeOf = [&](const char* seat) { return sofa.FindChild(seat)->GetTransform().Position().XY(); };
+    const ItemDraggable &left = Person(placeOf("SeatLeft")), &middle = Person(placeOf("SeatMiddle")),
+                        &right = Person(placeOf("SeatRight")), &newcomer = Person(placeOf("SeatRight"));
+    for (const ItemDraggable* person : {&left, &middle, &newcomer})
+        EXPECT_EQ(HolderOf(*person), sofa.Name());
+    EXPECT_EQ(HolderOf(right), "");
 }
 
 TEST_F(MakingRoomTest, AParentHoldsTheChildAsFarAsideOnMirroredFurniture)
