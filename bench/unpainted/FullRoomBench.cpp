@@ -74,14 +74,14 @@ void FullRoomLetGo(benchmark::State& state)
 {
     RealRoom room(kFullest, RealRoom::Drawing::On);
     Crowd(room);
-    ItemDraggable& coin = *Copy(Assets::Find<Template>("I_319_0_Coin")->Root()).Get<ItemDraggable>();
     const Vec2 sides = AreaBoundsManager::Instance()->AreaBounds();
     const auto pixel = [](Vec2 world) { return Camera::Main()->WorldToScreen(world); };
     std::vector<double> longest;
     for (auto _ : state)
         for (float x = sides.x + 5; x < sides.y - 5; x += 4) {
             ScrollController::Instance()->SetCameraXPos(x);
-            coin.GetTransform().SetPosition({x, -10.6f, -1000});
+            ItemDraggable& coin =
+                *Copy(Assets::Find<Template>("I_319_0_Coin")->Root(), Vec2{x, -10.6f}).Get<ItemDraggable>();
             room.Frames(5);
             Touches::Down(0, pixel({x, -10.2f}));
             room.Frames(30);
@@ -93,6 +93,7 @@ void FullRoomLetGo(benchmark::State& state)
             Touches::Up(0, pixel({x, 5}));
             room.Frames(60);
             longest.push_back(room.TakeLongestFrame());
+            coin.DestroyItem(false, false);
         }
     state.counters["first ms"] = longest.front();
     state.counters["longest ms"] = std::ranges::max(longest);
