@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/reflection/Fields.h"
 #include "game/items/AutoSerializerItems.h"
+#include "game/items/GlobalParams.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemEvents.h"
 #include "game/items/actions/PendingCalls.h"
@@ -243,7 +244,9 @@ void InteractionsController::OnDragFinish()
     for (const InteractionInfo& info :
          onDragFinishInteractions.GetEligibleAndSorted(position, *selfItem->GetBoundsCollider()))
         TryToStartInteraction(info);
-    PerformPlacement(position);
+    // The item was dragged above the finger. On the floor, it would move up with each lift.
+    const float raised = position.y - selfItem->GetDragController()->GetInputPos().y;
+    PerformPlacement(position, position - Vec2{0, std::clamp(raised, 0.0f, GlobalParams::Params().dragHeightOffset)});
 }
 
 void InteractionsController::PerformPlacement(Vec2 targetPos, std::optional<Vec2> floorPos)

@@ -47,3 +47,16 @@ TEST_F(LandingTest, WhatIsLiftedFromAWallHangsWhereItHungBefore)
         picture.DestroyItem(false, false);
     }
 }
+
+TEST_F(LandingTest, WhatIsLiftedFromTheFloorStaysWhereItWas)
+{
+    Enter("ParkSkateArea");
+    VidorudIvode::ScrollController::Instance()->SetCameraXPos(-8);
+    for (const char* name : {"I_319_0_Coin", "I_400_0_Cat"}) {
+        const ItemDraggable& item = Spawn(name, {-8, -9});
+        const Vec2 before = Place(item);
+        for (int lift = 0; lift < 3; ++lift)
+            Carry(item, Middle(item));
+        EXPECT_LT(Distance(Place(item), before), 0.1) << name;
+    }
+}
