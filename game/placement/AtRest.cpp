@@ -2,8 +2,10 @@
 
 #include "engine/physics/BoxCollider.h"
 #include "engine/skeleton/Skeleton.h"
+#include "game/items/GlobalParams.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
+#include "game/items/drag/DragControllerBase.h"
 #include "game/people/animation/AnimationController.h"
 #include "game/people/body/FlipOnDragController.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -63,6 +65,18 @@ Vec2 AtRest::PlaceOf(const ItemBase& item)
     const engine::Object* parent = item.GetObject().Parent(); // the target is relative to it
     const Vec2 target = *draggable->PlacementTargetPos;
     return parent ? parent->GetTransform().ToWorld(target).XY() : target;
+}
+
+Vec2 AtRest::PlaceUnderFinger(const ItemBase& item)
+{
+    const Vec2 place = item.GetTransform().Position().XY();
+    const auto* draggable = item.Get<ItemDraggable>();
+    const auto* drag =
+        draggable ? dynamic_cast<const DragControllerBase*>(draggable->CurrentStateController.Get()) : nullptr;
+    if (!drag)
+        return place;
+    const float raised = place.y - drag->GetInputPos().y;
+    return place - Vec2{0, std::clamp(raised, 0.0f, GlobalParams::Params().dragHeightOffset)};
 }
 
 Rect AtRest::BoxOnFloor(const ItemDraggable& item)

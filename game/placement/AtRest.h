@@ -14,6 +14,8 @@ public:
 
     /// Where it lies, or will land.
     static engine::Vec2 PlaceOf(const ItemBase& item);
+    /// Its position, without the height at which it is dragged above the finger: else it would move up with each lift.
+    static engine::Vec2 PlaceUnderFinger(const ItemBase& item);
 
     // Relative to that place:
 

@@ -5,7 +5,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/reflection/Fields.h"
 #include "game/items/AutoSerializerItems.h"
-#include "game/items/GlobalParams.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemEvents.h"
 #include "game/items/actions/PendingCalls.h"
@@ -14,6 +13,7 @@
 #include "game/items/colliders/ObstacleColliderBase.h"
 #include "game/items/colliders/TriggerEnterComponent.h"
 #include "game/items/drag/DragControllerBase.h"
+#include "game/placement/AtRest.h"
 #include "game/placement/LandingView.h"
 #include "game/placement/OverlapInteraction.h"
 #include "game/placement/placements/PlacementSelf.h"
@@ -244,9 +244,7 @@ void InteractionsController::OnDragFinish()
     for (const InteractionInfo& info :
          onDragFinishInteractions.GetEligibleAndSorted(position, *selfItem->GetBoundsCollider()))
         TryToStartInteraction(info);
-    // The item was dragged above the finger. On the floor, it would move up with each lift.
-    const float raised = position.y - selfItem->GetDragController()->GetInputPos().y;
-    PerformPlacement(position, position - Vec2{0, std::clamp(raised, 0.0f, GlobalParams::Params().dragHeightOffset)});
+    PerformPlacement(position, AtRest::PlaceUnderFinger(*selfItem));
 }
 
 void InteractionsController::PerformPlacement(Vec2 targetPos, std::optional<Vec2> floorPos)

@@ -189,12 +189,12 @@ float PlacementWithinArea::GetBottomY() const { return placementArea->GetSidePos
 bool PlacementWithinArea::CanInteractWith(ItemBase& item) const
 {
     return PlacementWithinAreaBase::CanInteractWith(item) &&
-           FindInside(*placementArea, item, item.GetTransform().Position().y);
+           FindInside(*placementArea, item, AtRest::PlaceUnderFinger(item).y);
 }
 
 Vec2 PlacementWithinArea::GetAreaPlacePos(ItemBase& item) const
 {
-    return FindInside(*placementArea, item, item.GetTransform().Position().y).value_or(placementArea->GetCenterPos());
+    return FindInside(*placementArea, item, AtRest::PlaceUnderFinger(item).y).value_or(placementArea->GetCenterPos());
 }
 
 namespace {

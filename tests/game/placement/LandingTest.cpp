@@ -48,7 +48,7 @@ TEST_F(LandingTest, WhatIsLiftedFromAWallHangsWhereItHungBefore)
     }
 }
 
-TEST_F(LandingTest, WhatIsLiftedFromTheFloorStaysWhereItWas)
+TEST_F(LandingTest, WhatIsLiftedFromTheFloorOrTheSandStaysWhereItWas)
 {
     Enter("ParkSkateArea");
     VidorudIvode::ScrollController::Instance()->SetCameraXPos(-8);
@@ -59,4 +59,10 @@ TEST_F(LandingTest, WhatIsLiftedFromTheFloorStaysWhereItWas)
             Carry(item, Middle(item));
         EXPECT_LT(Distance(Place(item), before), 0.1) << name;
     }
+    const engine::Object& sandbox = Furnish("Sandbox", {-14, -8});
+    const ItemDraggable& coin = Spawn("I_319_0_Coin", sandbox.FindChild("Top")->GetTransform().Position().XY());
+    ASSERT_EQ(HolderOf(coin), sandbox.Name());
+    const Vec2 before = Place(coin);
+    Carry(coin, Middle(coin));
+    EXPECT_LT(Distance(Place(coin), before), 0.1);
 }
