@@ -183,7 +183,10 @@ void SavableAvatar::OnLoaded(const SavableItemData& record)
 void SavableAvatar::OnLoadedInAvatarSelection(const SavableItemData& record)
 {
     avatarStateController.SetAvatarState(AvatarState::AvatarSelection); // first, so that no saved pose is replayed
-    if (attachmentsHandler)                                             // the object may be reused from another avatar
+    // The object may be reused from another avatar, who would go on eating what the saved record still lists.
+    if (animationController)
+        animationController->ClearTracks();
+    if (attachmentsHandler)
         attachmentsHandler->ForgetWearer();
     if (avatarHeightSavableComponent)
         avatarHeightSavableComponent->SetHeightAlpha(0);

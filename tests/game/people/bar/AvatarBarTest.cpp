@@ -280,6 +280,20 @@ TEST_F(AvatarBarTest, WhatAvatarsCarryComesAlongAndSurvivesAPause)
     EXPECT_EQ(log.Text(), "");
 }
 
+TEST_F(AvatarBarTest, NobodyEatsOnOnceThePageIsTurned)
+{
+    StartWith(1);
+    ToggleBar();
+    (*play)("spawn", "template", "I_141_0_Broccoli", "x", CameraX(), "y", -9);
+    ItemDraggable& broccoli = *SavableItemLoader::LoadedItems().back()->Get<ItemDraggable>();
+    Step(1);
+    Carry(broccoli, Who("Avatar_0").GetBoundsCollider()->GetCenterPos() + Vec2{0, 1.5f});
+    Step(1); // the last bite comes half a second later
+    const std::vector<std::string> before = SavedCensus();
+    Bar().Pages().OpenNextPage(); // its object now shows another avatar
+    EXPECT_EQ(SavedCensus(), before);
+}
+
 TEST_F(AvatarBarTest, InstrumentsInTheBarSoundOnlyWhileItIsOpen)
 {
     StartWith(0);
