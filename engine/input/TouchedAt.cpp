@@ -2,7 +2,6 @@
 
 #include "engine/core/Lists.h"
 #include "engine/input/Pointer.h"
-#include "engine/particles/ParticleSystem.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -69,8 +68,7 @@ std::vector<Object*> TakersAt(Vec2 point, uint32_t layers)
 
 bool HasPicture(const Object& object)
 {
-    const auto isPicture = [](const Renderer* renderer) { return !dynamic_cast<const ParticleSystem*>(renderer); };
-    return std::ranges::any_of(object.GetAllInChildren<Renderer>(), isPicture);
+    return std::ranges::any_of(object.GetAllInChildren<Renderer>(), &Renderer::HidesWhatIsBehind);
 }
 
 /// A collider that takes touches, and the part of the scene that shows it.

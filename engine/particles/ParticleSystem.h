@@ -70,6 +70,7 @@ public:
 
     Rect LocalBounds() const override;
     void Draw(Painter& painter) const override;
+    bool HidesWhatIsBehind() const override { return false; }
 
 private:
     void Begin();

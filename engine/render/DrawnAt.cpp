@@ -1,6 +1,5 @@
 #include "engine/render/DrawnAt.h"
 
-#include "engine/particles/ParticleSystem.h"
 #include "engine/render/CoverPainter.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/RoundMask.h"
@@ -60,9 +59,8 @@ std::vector<const Renderer*> DrawnAt(Vec2 point, float reach, uint32_t layers)
     Probe probe(point, reach);
     const auto find = [&](DrawOrder::Root root) {
         std::vector<const Renderer*> found = DrawList::Known().Find({area, layers, root});
-        std::erase_if(found, [&](const Renderer* renderer) {
-            return dynamic_cast<const ParticleSystem*>(renderer) || !probe.Hits(*renderer);
-        });
+        std::erase_if(
+            found, [&](const Renderer* renderer) { return !renderer->HidesWhatIsBehind() || !probe.Hits(*renderer); });
         return found;
     };
     std::vector<const Renderer*> drawn = find(DrawOrder::World);

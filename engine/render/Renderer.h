@@ -70,6 +70,8 @@ public:
     virtual bool IsOnScreen() const { return false; }
     /// True if it is invisible and only defines the mask area for other renderers.
     virtual bool IsMask() const { return false; }
+    /// False for particles: what is behind them still counts as in view, and takes its touches.
+    virtual bool HidesWhatIsBehind() const { return true; }
 
     void SwitchedOn() override;
     void SwitchedOff() override;

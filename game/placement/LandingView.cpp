@@ -1,6 +1,5 @@
 #include "game/placement/LandingView.h"
 
-#include "engine/particles/ParticleSystem.h"
 #include "engine/render/Camera.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/SortingGroup.h"
@@ -56,7 +55,7 @@ bool Counts(const engine::Renderer& renderer, const ItemBase& receiver)
     const auto* draggable = item ? item->Get<ItemDraggable>() : nullptr;
     return item != &receiver && !(receiver.IsAvatar() && renderer.GetObject().IsUnder(receiver.GetObject())) &&
            !(draggable && (draggable->IsDragging() || draggable->PlacementTargetPos)) &&
-           renderer.GetMaskMode() == engine::MaskMode::None && !dynamic_cast<const engine::ParticleSystem*>(&renderer);
+           renderer.GetMaskMode() == engine::MaskMode::None && renderer.HidesWhatIsBehind();
 }
 
 } // namespace

@@ -1,7 +1,6 @@
 #include "game/placement/floor/FloorView.h"
 
 #include "engine/input/Pointer.h"
-#include "engine/particles/ParticleSystem.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
@@ -104,8 +103,8 @@ void FloorView::AddRenderers(Wanted isWanted)
         const engine::SortingGroup* group = engine::SortingGroup::Outermost(renderer->GetObject());
         const int layer = group ? group->SortingLayer() : renderer->SortingLayer();
         const int order = layer > 0 ? kOnTop : group ? group->Order() : renderer->Order();
-        if (order <= behind || renderer->GetMaskMode() != engine::MaskMode::None ||
-            dynamic_cast<const engine::ParticleSystem*>(renderer) || !isWanted(renderer->GetObject()))
+        if (order <= behind || renderer->GetMaskMode() != engine::MaskMode::None || !renderer->HidesWhatIsBehind() ||
+            !isWanted(renderer->GetObject()))
             continue;
         OrderPainter painter(*this, order);
         renderer->Draw(painter);
