@@ -16,6 +16,7 @@ void Renderer::Fields(FieldVisitor& f)
     place.Fields(f);
     f("color", color);
     f("maskMode", maskMode);
+    f("isSeenThrough", isSeenThrough);
     f("material", material);
     f.Getter("IsVisible", this, &Renderer::IsVisible);
 }

@@ -70,8 +70,9 @@ public:
     virtual bool IsOnScreen() const { return false; }
     /// True if it is invisible and only defines the mask area for other renderers.
     virtual bool IsMask() const { return false; }
-    /// False for particles: what is behind them still counts as in view, and takes its touches.
-    virtual bool HidesWhatIsBehind() const { return true; }
+    /// False for particles, and for nets that content marks `isSeenThrough`: what is behind them still counts as in
+    /// view, and takes its touches.
+    virtual bool HidesWhatIsBehind() const { return !isSeenThrough; }
 
     void SwitchedOn() override;
     void SwitchedOff() override;
@@ -88,6 +89,7 @@ private:
     Color lightTint = kWhite;
     float lightFactor = 1;
     MaskMode maskMode = MaskMode::None;
+    bool isSeenThrough = false;
     Ref<Material> material;
     std::unique_ptr<Material> ownMaterial;
     int drawSlot = -1;     // index in the DrawList, or -1
