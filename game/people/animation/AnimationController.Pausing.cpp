@@ -5,6 +5,7 @@
 #include "game/core/log/Log.h"
 #include "game/items/ItemBase.h"
 #include "game/people/SavableAvatar.h"
+#include "game/people/animation/ClipNames.h"
 #include "game/people/animation/events/AnimationEventsController.h"
 #include "game/people/animation/tracks/TrackHandlers.h"
 #include "game/people/hands/AvatarItemsController.h"
@@ -38,7 +39,11 @@ void AnimationController::PauseAnimation(TrackName track)
     if (track == TrackName::Item)
         Outfit().AddItemSkin(AttachmentsHandler::kDefaultItemSkin, true, active->SkinNames());
     AnimationTrackHandlerBase& handler = GetTrackHandler(track);
-    handler.OnAnimationPaused(*active, true);
+    const Entry current = GetTrackEntry(track);
+    const bool isEnding =
+        current && !current->Next() && current->ClipName() == active->MainAnimationName() + ClipNames::kEnd;
+    if (!isEnding) // else it was stopped just before, and must not come back
+        handler.OnAnimationPaused(*active, true);
     RemoveAnimation(track);
     SpineExtensions::SetTrackEmpty(*skeAnim, track);
     handler.OnAnimationStopped(*active);
@@ -86,6 +91,14 @@ void AnimationController::TryUnPauseAnimations(const AnimationData* placementAni
         if (!isTrackTaken && paused->GetAnimationName() != AnimationName::SwingOnSpringRideLower)
             TryUnpauseAnimation(*paused);
     }
+}
+
+void AnimationController::ForgetPausedAnimation(AnimationData& data)
+{
+    AnimationTrackHandlerBase& handler = GetTrackHandler(data.Track());
+    if (const AnimationData* paused = handler.State().PausedAnimation();
+        paused && TrackStateManager::IsSameAnimation(*paused, data))
+        handler.OnAnimationPaused(data, false);
 }
 
 AnimationController::List AnimationController::GetPausedAnimations() const

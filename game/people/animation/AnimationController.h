@@ -100,6 +100,7 @@ public:
     /// A refused animation is forgotten.
     bool TryUnpauseAnimation(AnimationData& paused);
     void TryUnPauseAnimations(const AnimationData* placementAnimation = nullptr);
+    void ForgetPausedAnimation(AnimationData& data);
     List GetPausedAnimations() const;
     bool IsAnimationPaused(TrackName track) const;
     bool IsAnimationPaused(AnimatedBodyPart part) const;

@@ -91,6 +91,23 @@ TEST_F(BodyTest, AGrownUpWavesOnInTheAirAndAToddlerAfterLanding)
     }
 }
 
+TEST_F(BodyTest, WhatHasEndedDoesNotComeBackOnLanding)
+{
+    for (const char* ended : {"Wave", "EmotionTerrified"}) {
+        Person& toddler = Add("Avatar_Toddler");
+        toddler.PlayAnimation(Animation(ended));
+        Step(1);
+        ASSERT_TRUE(toddler.IsAnimationActive(PoseUpper));
+        toddler.StopAnimation(Animation("Wave"), true);
+        toddler.OnDragStart();
+        toddler.PlayAnimation(Animation("EmotionSleeping")); // as in a bed
+        PlacementReactionData floor;
+        ItemOf(toddler).OnItemPlaced(floor);
+        Step(1);
+        EXPECT_FALSE(toddler.IsAnimationActive(PoseUpper)) << ended;
+    }
+}
+
 TEST_F(BodyTest, OnlyALongFallEndsInTheDropClip)
 {
     for (const float distance : {1.0f, 1.2f}) {

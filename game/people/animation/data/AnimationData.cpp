@@ -131,13 +131,17 @@ void AnimationData::TryPlayLinkedAnimations(SavableAvatar& avatar) const
             controller.PlayAnimation(*linked);
 }
 
-/// Only those that are active: another animation may have taken their track meanwhile.
+/// Another animation may have taken their track meanwhile. One that is paused must not come back on landing.
 void AnimationData::StopLinkedAnimations(SavableAvatar& avatar, bool playEnding) const
 {
     AnimationController& controller = *avatar.GetAnimationController();
-    for (const Ref<AnimationData>& linked : linkedAnimations)
-        if (linked && controller.IsAnimationActive(*linked))
+    for (const Ref<AnimationData>& linked : linkedAnimations) {
+        if (!linked)
+            continue;
+        if (controller.IsAnimationActive(*linked))
             controller.StopAnimation(*linked, playEnding);
+        controller.ForgetPausedAnimation(*linked);
+    }
 }
 
 // Run-time links
