@@ -23,13 +23,15 @@ namespace VidorudIvode {
 
 namespace {
 
-void PlayOn(ItemBase* item)
+/// `isReplay`: the animation goes on after a scene change. What burns or sprays then stays on or off as it was saved.
+void PlayOn(ItemBase* item, bool isReplay)
 {
     if (auto* dragClip = ActionOf<DragPlaySpineAnim>(item))
         dragClip->PlayAnimation();
     if (auto* clips = ActionOf<ActionPlaySpineAnimationFromEvent>(item))
         clips->PlayCustomAnimation(0);
-    if (auto* states = ClickActionOf<ClickActionStateChanger>(item))
+    if (auto* states = ClickActionOf<ClickActionStateChanger>(item);
+        states && !(isReplay && ClickActionOf<ClickActionParticleStateChanger>(item)))
         states->SetClickState(1, true);
     if (auto* clip = ActionOf<ActionPlayItemSpineAnimation>(item))
         clip->PlayItemAnimation();
@@ -55,9 +57,10 @@ void EventPlayItemAnimation::PlayAnimation(AnimationData& data)
 {
     AtInterruptOrFinish(data.Track(), {this, &EventPlayItemAnimation::StopAnimation});
     ItemBase* item = GetItemBase(data);
-    PlayOn(item);
+    const bool isReplay = animationEventsController.IsSilent(data.Track());
+    PlayOn(item, isReplay);
     if (!data.HasSettingOfType<AnimationSettingPlayItemAnimOnlyInAnimatedHand>())
-        PlayOn(GetItemBaseFromOtherHand(item));
+        PlayOn(GetItemBaseFromOtherHand(item), isReplay);
 }
 
 void EventPlayItemAnimation::StopAnimation(AnimationData& data)
