@@ -14,9 +14,10 @@ namespace engine {
 
 namespace {
 
-// Distances from the listener at which attenuation starts and reaches silence.
+// Distances from the listener at which attenuation starts and reaches silence: the edge of the view, and half a view
+// beyond it. What was left on is heard next door, but not all over the home.
 constexpr float kNear = 20;
-constexpr float kFar = 80;
+constexpr float kFar = 40;
 
 ALint Get(uint32_t source, ALenum what)
 {

@@ -122,7 +122,7 @@ TEST_F(SoundTest, VolumeAndPositionApplyWithoutClicks)
     source.spatial = true;
     source.GetTransform().SetPosition({24, 0, 5});
     Frames(6);
-    source.GetTransform().SetPosition({100, 0, 5});
+    source.GetTransform().SetPosition({45, 0, 5});
     Frames(6);
     source.spatial = false;
     Sound::SetVolume(SoundGroup::SFX, -20);
@@ -148,7 +148,7 @@ TEST_F(SoundTest, VolumeAndPositionApplyWithoutClicks)
             most = std::max(most, heard[i] * 100 / 32767);
     }
     const auto& [left, right] = loudest;
-    EXPECT_THAT(right, ElementsAre(44, testing::Gt(50), 0, 4, 0, 44, 0));
+    EXPECT_THAT(right, ElementsAre(44, testing::Gt(44), 0, 4, 0, 44, 0));
     EXPECT_THAT(left, ElementsAre(44, testing::Lt(10), 0, 4, 0, 44, 0));
     EXPECT_LT(steepest, 1000); // the tone itself rises by 300 from sample to sample
 }
