@@ -82,9 +82,11 @@ Vec2 AtRest::PlaceUnderFinger(const ItemBase& item)
 Rect AtRest::BoxOnFloor(const ItemDraggable& item)
 {
     const BoundsCollider& bounds = *item.GetBoundsCollider();
-    if (!LiesOnFloor(item))
-        return Rect::At(bounds.GetTransform().LocalPosition().XY() + bounds.GetBoxCollider().Offset(),
-                        bounds.GetSize(false));
+    if (!LiesOnFloor(item)) {
+        const Vec2 middle = bounds.GetTransform().LocalPosition().XY() + bounds.GetBoxCollider().Offset();
+        const Vec2 size = bounds.GetSizeForItem(item, ItemRotation::Horizontal);
+        return Rect::At(middle + Vec2{0, (size.y - bounds.GetSize(false).y) / 2}, size); // on the same foot
+    }
     const float height = HeightOf(item);
     return {{-height / 2, 0}, {height / 2, kThickness * height}};
 }

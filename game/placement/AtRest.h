@@ -19,7 +19,8 @@ public:
 
     // Relative to that place:
 
-    /// The item's box on the floor. Whoever lay before a drag lies down again.
+    /// The item's box on the floor. Garments fold there, and what is carried upright lies, as does whoever lay before a
+    /// drag.
     static Rect BoxOnFloor(const ItemDraggable& item);
     /// The faces of a person there, and of children on their arm. None for a thing.
     static std::vector<Rect> FacesOnFloor(const ItemDraggable& item);

@@ -79,6 +79,17 @@ TEST_F(FoldingTest, ACoatFoldsOnTheFloorAndIsOpenWhileCarriedHeldOrHungAlsoAfter
     EXPECT_FALSE(LooksFolded(restored));
 }
 
+TEST_F(FoldingTest, ADressThatLandsBehindATubLiesThereOnTheNextVisit)
+{
+    ItemDraggable& dress = *Garments("DressParty_Stars").at(0);
+    const std::string id = dress.InstanceID();
+    dress.FindPlacementAtTargetPos({22.25f, -5.3f}, {22.25f, -5.3f});
+    Wait(1);
+    const Vec2 place = PlaceOf(dress);
+    Start(kBoutique);
+    EXPECT_LT(Distance(PlaceOf(*SavableItemLoader::GetItemByID(id)), place), 0.01f);
+}
+
 TEST_F(FoldingTest, ShirtsPileUpAndTheBottomOneStaysFoldedUnderTheOthers)
 {
     ItemDraggable& bottom = Spawn("Tee_Star");
