@@ -53,9 +53,9 @@ Color Recoloured(Color color, const Palette& palette)
     const auto shade = [&](const Shades& shades, float darkest, float brightest) {
         return Lerp(shades.dark, shades.light, engine::Clamp01((brightness - darkest) / (brightest - darkest)));
     };
-    if (hue >= 70 && hue <= 158) // firs, mint walls and roofs begin above
+    if (hue >= 70 && hue <= 150) // firs, mint walls and roofs begin above
         return shade(hue < 113 ? palette.grass : palette.leaves, 0.35f, 0.85f);
-    if (hue >= 180 && hue <= 208 && highest < 0.55f && range > 0.25f * highest)
+    if (hue >= 180 && hue <= 205 && highest < 0.55f && range > 0.25f * highest)
         return shade(palette.night, 0.25f, 0.5f);
     return color;
 }
