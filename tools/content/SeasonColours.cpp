@@ -76,6 +76,8 @@ std::string InSeason(std::string svg, std::string_view season)
                         fmt::format("#{:02X}{:02X}{:02X}", part(changed.r), part(changed.g), part(changed.b)));
         }
     }
+    if (season == "Winter")
+        svg.insert(svg.find('>', svg.find("<svg")) + 1, "<style>.blossoms{display:none}</style>");
     return svg;
 }
 
