@@ -82,13 +82,24 @@ void NewTagIndicatorManager::AssignArrows()
 /// The tag's height, adjusted to keep the arrows apart.
 float NewTagIndicatorManager::HeightFor(float screenY, const std::vector<float>& used) const
 {
-    const auto onScreen = [this](float y) {
-        return std::clamp(y, screenEdgeOffset, std::max(Screen::Size().y - screenEdgeOffset, screenEdgeOffset));
-    };
+    const float pixel = canvasRectTransform ? Screen::Size().y / canvasRectTransform->Size().y : 1;
+    const float spacing = minYSpacing * pixel;
+    const float edge = screenEdgeOffset * pixel;
+    const auto onScreen = [edge](float y) { return std::clamp(y, edge, std::max(Screen::Size().y - edge, edge)); };
     float height = onScreen(screenY);
     for (const float other : used)
-        if (std::abs(height - other) < minYSpacing)
-            height = onScreen(height >= other ? other + minYSpacing : other - minYSpacing);
+        if (std::abs(height - other) < spacing)
+            height = onScreen(height >= other ? other + spacing : other - spacing);
+
+    const auto isFree = [&](float y) {
+        return std::ranges::all_of(used, [&](float other) { return std::abs(y - other) > spacing - pixel; });
+    };
+    if (isFree(height))
+        return height;
+    for (const float other : used) // it was moved onto an earlier arrow, or back from the edge of the screen
+        for (const float beside : {other - spacing, other + spacing})
+            if (beside == onScreen(beside) && isFree(beside))
+                return beside;
     return height;
 }
 

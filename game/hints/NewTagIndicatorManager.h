@@ -29,9 +29,9 @@ private:
     engine::Ref<NewTagIndicator> indicatorPrefab;
     engine::Ref<engine::Object> indicatorParent;
     engine::Ref<engine::UiRect> canvasRectTransform;
-    float screenEdgeOffset = 50; // margin at the top and bottom, in pixels
+    float screenEdgeOffset = 50; // margin at the top and bottom, in pixels of the canvas
     float updateInterval = 0.1f;
-    float minYSpacing = 30; // pixels
+    float minYSpacing = 30; // also in pixels of the canvas
     int poolSize = 3;
     engine::Ref<engine::Camera> mainCamera;
 

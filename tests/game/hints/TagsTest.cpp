@@ -99,7 +99,15 @@ TEST(TagsTest, ArrowsPointToOffScreenTags)
     const auto place = [&](size_t i) { return arrows[i]->GetTransform().Position(); };
     EXPECT_LT(place(0).x, 100);
     EXPECT_GT(place(1).x, Screen::Size().x - 100);
-    EXPECT_GT(std::abs(place(1).y - place(0).y), 100); // they must not overlap
+    const auto areApart = [&](size_t one, size_t other) {
+        const auto& rect = *arrows[one]->Get<engine::UiRect>();
+        return std::abs(rect.Position().y - arrows[other]->Get<engine::UiRect>()->Position().y) > rect.Size().y;
+    };
+    EXPECT_TRUE(areApart(0, 1));
+    for (size_t i = 0; i < arrows.size(); ++i)
+        PutOnScreen(*tags[i], {-300, Screen::Size().y}); // all of them want the topmost place
+    town.Step(0.2);
+    EXPECT_TRUE(areApart(0, 1) && areApart(0, 2) && areApart(1, 2));
 
     const auto& far = TownPlay::House("ManorHouse");
     PutOnScreen(*tags[0], Camera::Main()->WorldToScreen(far.GetTransform().Position()));
