@@ -4,6 +4,7 @@
 #include "game/seasons/SeasonalDecorationsController.h"
 #include "game/seasons/SeasonalEventManager.h"
 #include "game/seasons/SeasonalEventsToggle.h"
+#include "game/seasons/SeasonalImage.h"
 #include "game/seasons/halloween/HalloweenCollectableController.h"
 #include "game/seasons/halloween/HalloweenDebug.h"
 #include "game/seasons/halloween/HalloweenDeliveryController.h"
@@ -21,6 +22,7 @@ void VidorudIvode::RegisterSeasons(engine::Types& types)
     types.Add<EventSceneDecorationsPrefabNameMap>();
     types.Add<SeasonalDecorationsController>();
     types.Add<SeasonalEventsToggle>();
+    types.Add<SeasonalImage>();
 
     types.Add<HalloweenCollectableController>();
     types.Add<HalloweenCountBarController>();

@@ -1,28 +1,25 @@
 #include "game/seasons/SeasonalDecorationsController.h"
 
-#include "engine/assets/Assets.h"
 #include "engine/reflection/Fields.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/FindAll.h"
 #include "game/seasons/SeasonalEventManager.h"
-
-#include <fmt/format.h>
+#include "game/seasons/SeasonalImage.h"
 
 #include <algorithm>
 
 namespace VidorudIvode {
 namespace {
 
-/// Views, lawns and trees have a second picture for some seasons, named like "Lake.Winter".
+/// Views, lawns and trees have a second picture for some seasons.
 void ShowPicturesOf(SeasonalEvent season)
 {
     for (auto* renderer : engine::FindAllIn<engine::SpriteRenderer>(engine::Scenes::Active(), true)) {
         const engine::Sprite* picture = renderer->GetSprite();
         if (!picture || picture->Path().empty())
             continue;
-        const std::string path = fmt::format("{}.{}", picture->Path(), engine::NameOf(season));
-        if (engine::Assets::Exists(path))
-            renderer->SetSprite(engine::Assets::Find<engine::Sprite>(path));
+        if (engine::Sprite* seasonal = PictureIn(season, *picture))
+            renderer->SetSprite(seasonal);
     }
 }
 

@@ -4,8 +4,10 @@
 #include "engine/skeleton/Skeleton.h"
 #include "engine/skeleton/Skin.h"
 #include "engine/ui/Control.h"
+#include "engine/ui/UiImage.h"
 #include "game/items/clicks/ClickPointerEvents.h"
 #include "game/saving/SavableItemLoader.h"
+#include "game/scenes/LoadingScreenController.h"
 #include "game/seasons/SeasonalEventManager.h"
 #include "game/seasons/halloween/HalloweenManager.h"
 #include "game/shops/ClickActionSpawnWithDrag.h"
@@ -28,6 +30,12 @@ protected:
     static bool IsDecoratedBy(const std::string& name)
     {
         return InScene("/" + name + std::string(engine::kCopySuffix));
+    }
+
+    static bool LoadingScreenShowsSeason()
+    {
+        const engine::Object& screen = LoadingScreenController::Instance()->GetObject();
+        return screen.FindChild("Town")->Get<engine::UiImage>()->OverrideSprite();
     }
 
     void FlipSwitch()
@@ -76,9 +84,11 @@ TEST_F(SeasonsTest, TheParkIsDecoratedInSeasonUnlessItIsSwitchedOff)
 
     StartOn(Day(2026, 10, 24), "ParkAreaMain");
     EXPECT_TRUE(IsDecoratedBy("HalloweenPark"));
+    EXPECT_TRUE(LoadingScreenShowsSeason());
     FlipSwitch();
     EXPECT_EQ(Kivorra::SavedData::GetInt("SeasonalDecorationsEnabled", -1), 0);
     EXPECT_FALSE(IsDecoratedBy("HalloweenPark"));
+    EXPECT_FALSE(LoadingScreenShowsSeason());
     EXPECT_FALSE(InScene("/Ghosts/Ghost1"));
     FlipSwitch();
     EXPECT_TRUE(IsDecoratedBy("HalloweenPark"));
