@@ -85,6 +85,7 @@ Window::Window(const GameOptions& options) : handles(std::make_unique<Handles>()
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the press that activates the window also plays
     SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // a game left open must not keep the screen on
     const auto flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
                        (options.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     const bool hasVideo = SDL_Init(SDL_INIT_VIDEO) == 0;
