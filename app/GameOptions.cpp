@@ -89,7 +89,7 @@ std::variant<GameOptions, std::string> ReadCommandLine(int count, char** words)
         {"--now", [&](const std::string& value) { return (options.now = ReadUtc(value)).has_value(); }},
         {"--zone", [&](const std::string& value) { return (options.zone = ReadZone(value)).has_value(); }},
         {"--seed", [&](const std::string& value) { return ReadWhole(value, options.seed.emplace()); }},
-        {"--size", [&](const std::string& value) { return ReadSize(value, options.size); }},
+        {"--size", [&](const std::string& value) { return options.isSizeChosen = ReadSize(value, options.size); }},
     };
     const std::map<std::string_view, bool*> switches{{"--remote", &options.remote},
                                                      {"--full-screen", &options.fullScreen},

@@ -22,6 +22,7 @@ struct GameOptions {
     std::string settings; // a JSON object of service settings that replace the shipped ones
     std::string link;     // the deep link that the device started the game with
     engine::Vec2 size{1280, 720};
+    bool isSizeChosen = false; // by the player; else the window may grow with the screen
 
     bool remote = false;
     bool fullScreen = false;

@@ -47,14 +47,20 @@ void SaveOnExit()
     std::_Exit(EXIT_FAILURE); // what follows would use the lost display
 }
 
-/// On a small screen the window is maximised, and no larger once it is not.
-SDL_Window* OpenWindow(Vec2 size, uint32_t flags)
+/// On a large screen the window grows to two thirds of it, unless the player has chosen a size. On a small screen it is
+/// maximised, and no larger once it is not.
+SDL_Window* OpenWindow(const GameOptions& options, uint32_t flags)
 {
     constexpr int kTitleBar = 40; // its height is unknown until the window is shown
+    constexpr float kShare = 2.0f / 3;
+    SDL_Rect room; // without panels
+    const bool isRoomKnown = SDL_GetDisplayUsableBounds(0, &room) == 0;
+    Vec2 size = options.size;
+    if (isRoomKnown && !options.isSizeChosen)
+        size *= std::max(kShare * std::min(float(room.w) / size.x, float(room.h) / size.y), 1.0f);
     int width = int(size.x);
     int height = int(size.y);
-    SDL_Rect room; // without panels
-    if (SDL_GetDisplayUsableBounds(0, &room) == 0 && (width > room.w || height > room.h - kTitleBar)) {
+    if (isRoomKnown && (width > room.w || height > room.h - kTitleBar)) {
         width = std::min(width, room.w);
         height = std::min(height, room.h - kTitleBar);
         flags |= SDL_WINDOW_MAXIMIZED;
@@ -101,7 +107,7 @@ Window::Window(const GameOptions& options) : handles(std::make_unique<Handles>()
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
         SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-        handles->window = OpenWindow(options.size, static_cast<uint32_t>(flags));
+        handles->window = OpenWindow(options, static_cast<uint32_t>(flags));
     }
     if (handles->window)
         handles->context = SDL_GL_CreateContext(handles->window);
