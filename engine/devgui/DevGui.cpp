@@ -211,6 +211,7 @@ void DevGui::Scroll(float lines)
         ImGui::GetIO().MouseWheel += lines;
 }
 
+bool DevGui::Covers(Vec2 pixel) { return Under(pixel) != nullptr; }
 bool DevGui::IsTyping() { return gui.Exists() && ImGui::GetIO().WantTextInput; }
 
 void DevGui::Step()

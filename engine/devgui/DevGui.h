@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Event.h"
+#include "engine/core/Vec.h"
 
 #include <string_view>
 
@@ -18,6 +19,8 @@ public:
     static void Press(Key key);
     static void Type(std::string_view text); // "\n" is Enter, "\b" Backspace, "\t" Tab
     static void Scroll(float lines);
+    /// True if a developer tool takes a touch there. For code that reads Touches itself.
+    static bool Covers(Vec2 pixel);
     /// True while an ImGui text field has the focus.
     static bool IsTyping();
 

@@ -1,5 +1,6 @@
 #include "game/map/MainMapClickManager.h"
 
+#include "engine/devgui/DevGui.h"
 #include "engine/input/Touches.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -70,7 +71,7 @@ void MainMapClickManager::Update()
 
 void MainMapClickManager::Press(Vec2 pixel)
 {
-    if (engine::Canvas::Under(pixel)) // the UI takes the touch
+    if (engine::DevGui::Covers(pixel) || engine::Canvas::Under(pixel)) // that takes the touch
         return;
     IMapClickable* target = FindTarget(pixel);
     if (!target)

@@ -1,7 +1,10 @@
+#include "engine/devgui/DevGui.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/core/names/SceneNames.h"
 #include "game/map/PulseEffect.h"
 #include "tests/support/TownPlay.h"
+
+#include <imgui/imgui.h>
 
 using namespace VidorudIvode;
 using engine::Screen;
@@ -64,6 +67,20 @@ TEST_F(TownTest, ATouchCancelledByFocusLossOrTheTitleOpensNothing)
     Touches::Up(0, wall);
     town.Frames(2);
     EXPECT_FALSE(IsPressed("HomeHouse"));
+    EXPECT_FALSE(IsLoading());
+}
+
+TEST_F(TownTest, ATapOnADeveloperToolDoesNotOpenTheHouseBehindIt)
+{
+    engine::Referable tool;
+    engine::DevGui::OnDraw().Add(&tool, [] {
+        ImGui::SetNextWindowPos({0, 0});
+        ImGui::SetNextWindowSize({Screen::Size().x, Screen::Size().y});
+        ImGui::Begin("Tool");
+        ImGui::End();
+    });
+    town.Frames();
+    Touch(TownPlay::WallOf("HomeHouse"));
     EXPECT_FALSE(IsLoading());
 }
 
