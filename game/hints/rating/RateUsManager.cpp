@@ -3,6 +3,8 @@
 #include "engine/core/Log.h"
 #include "engine/input/Touches.h"
 #include "engine/reflection/Fields.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/Canvas.h"
 #include "game/analytics/EventNameContainerSO.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/hints/rating/ABTestingManager.h"
@@ -22,6 +24,9 @@ constexpr float kDelayAfterCreation = 0.5f;
 
 /// The panel covers the room, so it must not open under a finger that carries something.
 bool IsNobodyTouching() { return engine::Touches::Current().empty(); }
+
+/// Such as a lock that is being dialled.
+bool IsAnotherPanelOpen() { return engine::Canvas::Under(engine::Screen::Size() / 2) != nullptr; }
 
 bool IsLoading() { return ScenesManagement::Instance() && ScenesManagement::Instance()->IsLoading(); }
 
@@ -63,7 +68,7 @@ void RateUsManager::OnEventSend(const std::string& statName)
 engine::Routine RateUsManager::ShowAfterEvent()
 {
     co_await engine::Seconds(DELAY_BEFORE_SHOWING_AFTER_EVENT);
-    co_await engine::Until([] { return !IsLoading() && IsNobodyTouching(); });
+    co_await engine::Until([] { return !IsLoading() && IsNobodyTouching() && !IsAnotherPanelOpen(); });
     TryToShowPanel(PanelOpenTrigger::SecretEvent);
 }
 

@@ -1,4 +1,5 @@
 #include "engine/input/Touches.h"
+#include "engine/scene/FindAll.h"
 #include "engine/ui/Control.h"
 #include "game/analytics/Discoveries.h"
 #include "game/analytics/RuvuDiverWrapper.h"
@@ -7,6 +8,8 @@
 #include "game/hints/rating/RateUsManager.h"
 #include "game/hints/rating/RateUsStoreRequestHandler.h"
 #include "game/people/creation/CustomizationController.h"
+#include "game/puzzles/locks/LockCanvasBase.h"
+#include "game/puzzles/locks/LockController.h"
 #include "game/scenes/ScenesManagement.h"
 #include "services/base/SavedData.h"
 #include "tests/support/Playroom.h"
@@ -71,6 +74,20 @@ TEST_F(RatingTest, ItOpens20SecondsAfterTheFirstSecretOnceNoSceneLoadsAndOnlyOnc
     Start(kSmallRoom);
     Ask();
     EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(RatingTest, ItWaitsForALockThatIsBeingDialled)
+{
+    Start("ParkSkateArea");
+    Frames(5);
+    LockController& lock = *engine::FindAll<LockController>().front();
+    engine::FindAll<LockCanvasBase>().front()->SetCode("123", "", lock);
+    ReportSecret("kissed_frog");
+    Wait(20.5);
+    EXPECT_FALSE(IsOpen());
+    lock.GetObject().FindChild("Panel/Screen")->SetActive(false);
+    Wait(0.1);
+    EXPECT_TRUE(IsOpen());
 }
 
 TEST_F(RatingTest, ItOpensDuringTheSceneChangeThatLeavesTheDressUpScreen)
