@@ -1,5 +1,6 @@
 #include "game/locations/manor/MoonlitManorCauldron.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
 #include "game/animation/AnimationsController.h"
@@ -28,6 +29,12 @@ constexpr float RECIPE_RESULT_ITEM_SPAWN_DELAY = 0.25f;
 constexpr const char* kResultKey = "moonlit_manor_cauldron_result";
 
 } // namespace
+
+void MoonlitManorCauldronData::Fields(engine::FieldVisitor& f)
+{
+    f("dissolved", dissolved);
+    f("isBrewed", isBrewed);
+}
 
 void MoonlitManorCauldron::ColorReaction::Fields(engine::FieldVisitor& f)
 {
@@ -67,10 +74,28 @@ void MoonlitManorCauldron::Started()
     animationsController->SetAnimation(bubblingAnimation, kBubblesTrack).SetLoop(true);
     cachedResult = engine::FromName<Result>(RecordFiles::Value(kResultKey)).value_or(Result::Default);
     FinishResult(); // the last visit ended during its animation
+    if (previousIngredient) {
+        if (!isBrewed)
+            SwitchToColorOf(*previousIngredient);
+        return;
+    }
     const std::vector<ItemBase*> inside = ItemsInside();
     for (ItemBase* item : std::views::reverse(inside))
         if (const Ingredient* ingredient = recipeManager->IsItemPartOfAnyRecipe(*item))
             return AddIngredient(*ingredient);
+}
+
+MoonlitManorCauldronData MoonlitManorCauldron::State() const
+{
+    const bool hasDissolved = previousIngredient && !previousIngredient->isNonPerishableOnIncorrectRecipe;
+    return {hasDissolved ? previousIngredient->Path() : std::string(), hasDissolved && isBrewed};
+}
+
+void MoonlitManorCauldron::Restore(const MoonlitManorCauldronData& record)
+{
+    if (!record.dissolved.empty())
+        previousIngredient = engine::Assets::Find<Ingredient>(record.dissolved);
+    isBrewed = record.isBrewed;
 }
 
 std::vector<ItemBase*> MoonlitManorCauldron::ItemsInside() const
@@ -170,6 +195,7 @@ void MoonlitManorCauldron::ThrowOutAllBut(const Ingredient& added)
 void MoonlitManorCauldron::SwitchToColorOf(const Ingredient& ingredient)
 {
     previousIngredient = ingredient;
+    isBrewed = false;
     const auto reaction = std::ranges::find(ingredientColorReactions, ingredient.colorType, &ColorReaction::colorType);
     if (reaction == ingredientColorReactions.end())
         return;
@@ -181,6 +207,7 @@ void MoonlitManorCauldron::SwitchToColorOf(const Ingredient& ingredient)
 void MoonlitManorCauldron::ShowResult(Result result)
 {
     cachedResult = result;
+    isBrewed = true;
     RecordFiles::SetValue(kResultKey, std::string(engine::NameOf(result))); // its ingredients are gone
     const std::string clip = recipeManager->GetRecipeResultAnimation(result, *previousIngredient);
     if (clip.empty()) {

@@ -2,6 +2,7 @@
 
 #include "engine/particles/ParticleSystem.h"
 #include "game/core/names/Forward.h"
+#include "game/core/records/SavableComponent.h"
 #include "game/locations/manor/MoonlitManorCauldronRecipeManager.h"
 #include "game/placement/Forward.h"
 
@@ -15,13 +16,23 @@ class AnimationsController;
 class ItemIngredients;
 class TrashBinController;
 
-/// Each ingredient colours the brew, and two that form a recipe make its result. The brew is not saved: after
-/// a load it is taken from an ingredient that is still inside.
-class MoonlitManorCauldron final : public engine::Component {
+struct MoonlitManorCauldronData {
+    std::string dissolved; // asset path of the ingredient in the brew; empty if that still lies in the cauldron
+    bool isBrewed = false; // it has completed a recipe, so the brew has its usual colour again
+
+    void Fields(engine::FieldVisitor& f);
+};
+
+/// Each ingredient colours the brew, and two that form a recipe make its result. After a load the brew is taken from
+/// an ingredient that is still inside, unless it held one that had dissolved.
+class MoonlitManorCauldron final : public engine::Component, public SavableComponent<MoonlitManorCauldronData> {
 public:
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;
     void Started() override;
+
+    MoonlitManorCauldronData State() const override;
+    void Restore(const MoonlitManorCauldronData& record) override;
 
 private:
     using Ingredient = MoonlitManorCauldronIngredientBaseSO;
@@ -65,6 +76,7 @@ private:
     engine::Ref<engine::ParticleSystem> defaultParticles;
 
     engine::Ref<const Ingredient> previousIngredient;
+    bool isBrewed = false;                 // see MoonlitManorCauldronData
     Result cachedResult = Result::Default; // brewed, and not yet handed out
     int resultDelayId = -1;
 };

@@ -70,6 +70,14 @@ TEST_F(ManorTest, TheCauldronRemembersWhatLiesInItAndBrewsACat)
     Put("I_139_0_Mushroom", "Cauldron/Mouth");
     EXPECT_THAT(Items("_Cat"), SizeIs(cats + 2)) << "the mushroom cut the clip short";
     EXPECT_EQ(Clip("Cauldron/Figure", 1), "liquid_red");
+
+    Enter(kHall); // the mushroom has dissolved, but still counts
+    EXPECT_EQ(Clip("Cauldron/Figure", 1), "liquid_red");
+    Put("I_1503_0_Bone", "Cauldron/Mouth");
+    EXPECT_EQ(Clip("Cauldron/Figure", 1), "slime");
+    Wait(5);
+    Enter(kHall);
+    EXPECT_EQ(Clip("Cauldron/Figure", 1), "") << "the slime is done, and the brew as at first";
 }
 
 TEST_F(ManorTest, AWrongMixtureEjectsWhatDidNotDissolveAndTheOrderOfLiquidsCounts)
