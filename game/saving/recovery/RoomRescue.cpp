@@ -2,12 +2,14 @@
 
 #include "engine/core/Log.h"
 #include "engine/render/Camera.h"
+#include "game/core/TransformExtensions.h"
 #include "game/core/names/SceneNames.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/placements/PlacementSelf.h"
 #include "game/saving/SavableIDs.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
@@ -87,14 +89,25 @@ bool IsInLeftOutContainer(const std::string& id, const std::string& sceneName)
     });
 }
 
-/// Drops it in the middle of the view, where the player will see it.
+/// At the record's position, except that a container that orders its items has set z.
+void LoadInto(ItemsContainer& container, const SavableItemData& record)
+{
+    SavableItem* item = SavableItemLoader::LoadItemNow(record, &container, false);
+    if (!item)
+        return;
+    engine::Transform& transform = item->GetTransform();
+    const float z = container.ImplementsOrderOverrides() ? transform.LocalPosition().z : record.position.z;
+    TransformExtensions::SetLocalPosition(transform, record.position.WithZ(z));
+}
+
+/// Puts it down in the middle of the view, where the player will see it and nobody takes or eats it.
 void LoadOntoFloor(SavableItemData record)
 {
     record.isInsideOtherObject = false;
     record.position = engine::Camera::Main()->GetTransform().Position().WithZ(0);
     const SavableItem* item = SavableItemLoader::LoadItemNow(record, nullptr, false);
     if (auto* draggable = item ? item->GetItemBase()->As<ItemDraggable>() : nullptr)
-        draggable->FindNewPlacement();
+        PlacementSelf::PlaceInView(*draggable);
 }
 
 } // namespace
@@ -111,7 +124,7 @@ void RoomRescue::RescueItems(const std::string& sceneName)
         if (isInAnotherStray(stray.record.id))
             continue; // it is restored with its container
         if (stray.shippedIn)
-            SavableItemLoader::LoadItemNow(stray.record, stray.shippedIn.Get(), false);
+            LoadInto(*stray.shippedIn, stray.record);
         else
             LoadOntoFloor(stray.record);
     }
