@@ -39,6 +39,17 @@ auto* FindByID(const List& list, const std::string& id)
     return found == list.end() ? nullptr : found->Get();
 }
 
+/// True if most of the containers that cannot be thrown away have no record.
+bool HasLostFurniture(const std::vector<Ref<SavableStaticContainer>>& containers, const std::string& sceneName)
+{
+    int kept = 0;
+    int lost = 0;
+    for (const Ref<SavableStaticContainer>& container : containers)
+        if (container && !container->Get<ItemHomeArea>())
+            ++(DataManager::HasData<SavableStaticContainerData>(container->InstanceID(), sceneName) ? kept : lost);
+    return lost > kept;
+}
+
 } // namespace
 
 /// Restores the items synchronously if the item bundle is already loaded.
@@ -60,7 +71,7 @@ engine::Routine SavableItemsManager::LoadSceneItems()
     AvatarPhysicsManager::DisablePhysicsForAvatars(SavableItemLoader::LoadedAvatars());
     const bool isAvatarLost = RoomRescue::RescueAvatars(GetScene().Name());
     if (IsContainerRecordMissing() || isAvatarLost || RecordFiles::DamageCount() > damageBefore)
-        RoomRescue::RescueItems(GetScene().Name());
+        RoomRescue::RescueItems(GetScene().Name(), HasLostFurniture(savableStaticContainers, GetScene().Name()));
     isRestored = true;
     co_await engine::NextFrame();
     OnItemsLoaded().Invoke();
@@ -119,13 +130,14 @@ void SavableItemsManager::RestoreAddedObjects(const engine::Object& root)
     }
 }
 
-/// In a home, only furniture that has a record (that the player kept) stays active.
+/// In a home, only furniture that has a record (that the player kept) stays active, unless those records are lost.
 void SavableItemsManager::LoadStaticContainerItems()
 {
     const auto records = LoadAll<SavableStaticContainerData>(GetScene().Name());
     const bool isHome = SceneNamesExtensions::IsHomeAreaScene(GetScene().Name());
+    const bool isFurnished = isHome && !HasLostFurniture(savableStaticContainers, GetScene().Name());
     for (const Ref<SavableStaticContainer>& container : savableStaticContainers)
-        if (isHome && container->Get<ItemHomeArea>()) // a damaged record counts too
+        if (isFurnished && container->Get<ItemHomeArea>()) // a damaged record counts too
             container->GetObject().SetActive(
                 DataManager::HasData<SavableStaticContainerData>(container->InstanceID(), GetScene().Name()));
     for (const SavableStaticContainerData& record : records)

@@ -41,6 +41,13 @@ void AddMissingContainers(const std::string& sceneName, OwnedIds& owned)
     }
 }
 
+/// Every home has furniture that cannot be thrown away.
+bool IsHomeWithoutFurniture(const std::string& sceneName)
+{
+    return SceneNamesExtensions::IsHomeAreaScene(sceneName) &&
+           DataManager::GetEntriesCount<SavableStaticContainerData>(sceneName) == 0;
+}
+
 void RemoveUnowned(const OwnedIds& owned)
 {
     const auto files = DataManager::GetAllFiles<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS);
@@ -62,7 +69,8 @@ void RecordsCleanup::BeforeUpdate(const std::vector<std::string>& scenes)
             !SceneNamesExtensions::IsHomeAreaScene(scene)) // there, furniture without a record has been thrown away
             AddMissingContainers(scene, owned);
     // What a lost record listed is still to be rescued.
-    if (RecordFiles::DamageCount() == damageBefore && std::ranges::all_of(scenes, SceneSavableItemsData::Exists))
+    if (RecordFiles::DamageCount() == damageBefore && std::ranges::all_of(scenes, SceneSavableItemsData::Exists) &&
+        std::ranges::none_of(scenes, IsHomeWithoutFurniture))
         RemoveUnowned(owned);
 }
 

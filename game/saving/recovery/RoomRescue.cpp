@@ -10,6 +10,8 @@
 #include "game/people/AvatarsSceneData.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementSelf.h"
+#include "game/saving/LoadAll.h"
+#include "game/saving/PackedItemData.h"
 #include "game/saving/SavableIDs.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
@@ -21,6 +23,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <set>
 
 namespace VidorudIvode {
 
@@ -59,14 +62,22 @@ void DropOwnedContents(SavableItemData& record, const OwnedIds& owned)
         SavableItem::SaveData(record);
 }
 
-std::vector<Stray> FindStrays(const std::string& here)
+/// Whether the id is that of a shipped item, also of one that a reset has replaced.
+bool IsCopyOf(const std::set<std::string>& shippedIds, const std::string& id)
+{
+    return shippedIds.contains(id) || shippedIds.contains(id.substr(0, id.rfind('_')));
+}
+
+std::vector<Stray> FindStrays(const std::string& here, bool alsoOthers)
 {
     const OwnedIds owned;
     std::vector<Stray> strays;
+    std::set<std::string> shippedIds;
     for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList()) {
         const std::string name(engine::NameOf(scene));
         const SceneData shipped = SceneData::Load(name).value_or(SceneData());
         for (const SavableItemData& original : shipped.sceneDataObjects.list) {
+            shippedIds.insert(original.id);
             auto record = DefaultItemsLoader::LatestCopy(original.id, name);
             if (!record || !record->isInsideOtherObject || owned.Contains(record->id))
                 continue;
@@ -75,6 +86,13 @@ std::vector<Stray> FindStrays(const std::string& here)
             strays.push_back({std::move(*record), name == here ? ShippedContainerOf(original.id, shipped) : nullptr});
         }
     }
+    if (!alsoOthers)
+        return strays;
+    for (SavableItemData& record : LoadAll<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS))
+        if (record.isInsideOtherObject && !owned.Contains(record.id) && !IsCopyOf(shippedIds, record.id)) {
+            DropOwnedContents(record, owned);
+            strays.push_back({std::move(record), nullptr});
+        }
     return strays;
 }
 
@@ -112,12 +130,13 @@ void LoadOntoFloor(SavableItemData record)
 
 } // namespace
 
-void RoomRescue::RescueItems(const std::string& sceneName)
+void RoomRescue::RescueItems(const std::string& sceneName, bool alsoOthers)
 {
-    const std::vector<Stray> strays = FindStrays(sceneName);
+    const std::vector<Stray> strays = FindStrays(sceneName, alsoOthers);
     const auto isInAnotherStray = [&](const std::string& id) {
         return std::ranges::any_of(strays, [&](const Stray& other) {
-            return std::ranges::any_of(other.record.containersData.list, [&](auto& ids) { return Lists(ids, id); });
+            return PackedItemData::IdIn(other.record) == id ||
+                   std::ranges::any_of(other.record.containersData.list, [&](auto& ids) { return Lists(ids, id); });
         });
     };
     for (const Stray& stray : strays) {

@@ -11,7 +11,9 @@ class RoomRescue {
 public:
     /// Shipped items whose own records are sound, and which no room, container or avatar lists any more. Each
     /// returns to the fixed container that it was shipped in, if that is here, else to the floor.
-    static void RescueItems(const std::string& sceneName);
+    /// With `alsoOthers`, what the player made or was given comes back too, also from rooms that were reset: ask for it
+    /// only when a whole room has lost its records.
+    static void RescueItems(const std::string& sceneName, bool alsoOthers);
 
     /// Puts the contents of furniture that an update has removed on the floor.
     static void EmptyRemoved(const SavableStaticContainerData& furniture, const std::string& sceneName);

@@ -11,6 +11,7 @@
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SceneSavableItemsData.h"
+#include "game/saving/recovery/OwnedIds.h"
 #include "game/saving/recovery/RecordsCleanup.h"
 #include "game/saving/shipped/AreaReset.h"
 #include "game/saving/shipped/RoomAdditions.h"
@@ -145,11 +146,22 @@ bool HasItsFurniture(const std::string& sceneName)
     });
 }
 
-/// Replaces a lost index. False if nothing is loose and furniture is missing: then the whole room is lost.
+/// True if items of the room have records, but nothing lists them any more. The next visit rescues them.
+bool HasStrandedItems(const std::string& sceneName)
+{
+    const OwnedIds owned;
+    const auto items = SceneData::Load(sceneName).value_or(SceneData()).sceneDataObjects.list;
+    return std::ranges::any_of(items, [&](const SavableItemData& shipped) {
+        const auto record = DefaultItemsLoader::LatestCopy(shipped.id, sceneName);
+        return record && !owned.Contains(record->id);
+    });
+}
+
+/// Replaces a lost index. False if no item is left and furniture is missing: then the whole room is lost.
 bool RecoverIndex(const std::string& sceneName)
 {
     const SceneSavableItemsData index = SceneSavableItemsData::Recover(sceneName);
-    if (index.savableItems.list.empty() && !HasItsFurniture(sceneName))
+    if (index.savableItems.list.empty() && !HasItsFurniture(sceneName) && !HasStrandedItems(sceneName))
         return false;
     index.Save(sceneName);
     return true;

@@ -436,6 +436,32 @@ TEST_F(RestoreTest, LostHooksAtHomeLoseNoCoat)
     EXPECT_EQ(NameIn(found->GetObject()), "CoatHooks");
 }
 
+TEST_F(RestoreTest, AHomeThatLostItsRecordsHasItsFurnitureAgainAndAllThatLayInIt)
+{
+    const std::string home = "HomeAreaMain";
+    GoTo(kCafe);
+    const std::string book = FirstIn("Bookcase", home.c_str());
+    const Vec3 place = DataManager::LoadData<SavableItemData>(book, SaveFolders::DRAGGABLE_ITEMS)->position;
+    SavableItemData made = Thing("made", "I_12_0_Cup");
+    made.isInsideOtherObject = true;
+    Put(made);
+    auto bookcase = *DataManager::LoadData<SavableStaticContainerData>("Bookcase", home);
+    bookcase.containersData.list[0].list.push_back(made.id);
+    DataManager::SaveSceneItem("Bookcase", bookcase, home);
+    const std::vector<std::string> all = Census();
+
+    Quit();
+    fs::remove_all(DataFolder() + "/Data/" + home);
+    Start(home);
+    EXPECT_TRUE(Find("Bookcase").IsActive());
+    const SavableItem* found = SavableItemLoader::GetItemByID(book);
+    ASSERT_TRUE(found);
+    EXPECT_EQ(NameIn(found->GetObject()), "Bookcase");
+    EXPECT_LT(Distance(found->GetTransform().LocalPosition().XY(), place.XY()), 0.01f);
+    GoTo(kCafe);
+    EXPECT_EQ(Census(), all);
+}
+
 TEST_F(RestoreTest, ACorruptedAvatarLocationListLosesNobody)
 {
     const std::string file = "Avatars Slots Data/AvatarsSceneData/avatar_scene_info";
