@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <memory>
 
 namespace engine {
 
@@ -40,21 +41,19 @@ std::vector<char> Image::ToPng(Alpha alpha) const
     png.format = alpha == Alpha::Keep ? PNG_FORMAT_RGBA : PNG_FORMAT_RGB;
     png.flags = PNG_IMAGE_FLAG_FAST;
 
-    std::vector<uint8_t> opaque;
+    std::vector<std::array<uint8_t, 3>> opaque;
     const void* from = pixels.data();
     if (alpha == Alpha::Drop) {
-        opaque.reserve(pixels.size() * 3);
-        for (const Pixel& p : pixels)
-            opaque.insert(opaque.end(), {p.r, p.g, p.b});
+        opaque.resize(pixels.size()); // appending is ten times slower
+        std::ranges::transform(pixels, opaque.begin(), [](const Pixel& p) { return std::array{p.r, p.g, p.b}; });
         from = opaque.data();
     }
     const auto upwards = -static_cast<png_int_32>(PNG_IMAGE_ROW_STRIDE(png));
     png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(png);
-    std::vector<char> bytes(size);
-    if (!png_image_write_to_memory(&png, bytes.data(), &size, 0, from, upwards, nullptr))
+    const auto bytes = std::make_unique_for_overwrite<char[]>(size); // most of it is never touched
+    if (!png_image_write_to_memory(&png, bytes.get(), &size, 0, from, upwards, nullptr))
         size = 0; // e.g. an empty image
-    bytes.resize(size);
-    return bytes;
+    return {bytes.get(), bytes.get() + size};
 }
 
 Image::Part Image::Filled(uint8_t alpha) const
