@@ -1,39 +1,86 @@
 #include "engine/sound/SoundStream.h"
 
+#include "engine/platform/Background.h"
 #include "engine/sound/Voice.h"
 
 #include <AL/al.h>
+#include <fmt/format.h>
+
+#include <atomic>
 
 namespace engine {
 
 namespace {
-// Chunks are 0.1 s long. Two seconds are buffered to survive slow frames; the buffer fills over several frames to
-// spread the decoding cost.
-constexpr int kPiecesInSecond = 10;
-constexpr size_t kReady = 20;
-constexpr int kAtOnce = 2;
+// Two seconds are buffered to survive slow frames. Less than two chunks could run out before the next frame, so the
+// first ones, which cannot wait for another thread, are short.
+constexpr size_t kReady = 4;
+constexpr size_t kNeeded = 2;
+constexpr int kChunksInSecond = 2;
+constexpr int kShortChunksInSecond = 10;
+
+std::string PathOf(uint32_t source) { return fmt::format("sound {}", source); }
 } // namespace
+
+/// One chunk. Whoever sets `isBegun` first may use the file: a stream never waits for a thread that is busy with a slow
+/// disk.
+struct SoundStream::Decoding {
+    std::atomic<bool> isBegun = false;
+    std::vector<int16_t> samples;
+    bool isReady = false; // set on the game's thread
+};
+
+SoundStream::SoundStream(uint32_t source, std::unique_ptr<SoundFile> file) : source(source), file(std::move(file)) {}
+
+SoundStream::~SoundStream() { Clear(); }
 
 void SoundStream::Feed(bool loop)
 {
+    DropPlayed();
+    if (decoding && (decoding->isReady || queue.size() < kNeeded))
+        if (const std::vector<int16_t> samples = EndDecoding(); !samples.empty())
+            Add(samples);
     if (loop)
         done = false;
     else if (HasWrapped())
         SetPosition(Position());
-    DropPlayed();
-    for (int i = 0; i < kAtOnce && queue.size() < kReady && !done; ++i)
-        Add(loop);
+    while (queue.size() < kNeeded && HasMore(loop))
+        Add(file->Read(file->Rate() / kShortChunksInSecond));
+    if (!decoding && queue.size() < kReady && HasMore(loop))
+        BeginDecoding();
 }
 
-void SoundStream::Add(bool loop)
+bool SoundStream::HasMore(bool loop)
 {
     if (next >= file->Frames()) {
         done = !loop;
-        if (done)
-            return;
-        file->Seek(next = 0);
+        if (loop)
+            file->Seek(next = 0);
     }
-    const std::vector<int16_t> samples = file->Read(file->Rate() / kPiecesInSecond);
+    return !done;
+}
+
+void SoundStream::BeginDecoding()
+{
+    decoding = std::make_shared<Decoding>();
+    Background::Do(
+        PathOf(source),
+        [file = file.get(), piece = decoding] {
+            if (!piece->isBegun.exchange(true))
+                piece->samples = file->Read(file->Rate() / kChunksInSecond);
+        },
+        [piece = decoding] { piece->isReady = true; });
+}
+
+std::vector<int16_t> SoundStream::EndDecoding()
+{
+    const std::shared_ptr<Decoding> piece = std::exchange(decoding, nullptr);
+    if (!piece->isReady && piece->isBegun.exchange(true))
+        Background::WaitFor(PathOf(source));
+    return std::move(piece->samples);
+}
+
+void SoundStream::Add(const std::vector<int16_t>& samples)
+{
     if (samples.empty()) { // corrupt file: end the stream
         done = true;
         return;
@@ -70,6 +117,8 @@ int64_t SoundStream::Position() const
 
 void SoundStream::Clear()
 {
+    if (decoding)
+        EndDecoding();
     alSourceRewind(source);
     alSourcei(source, AL_BUFFER, 0);
     for (const Piece& piece : queue)
