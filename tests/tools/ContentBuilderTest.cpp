@@ -11,6 +11,7 @@
 #include "engine/sound/SoundFile.h"
 #include "tools/content/Build.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include <array>
@@ -352,14 +353,20 @@ TEST_F(ContentBuilderTest, RefusesFixedObjectsWithoutAnIdOfTheirOwnAndRowsThatNa
         {"name": "Shelf", "id": "Shelf", "components": {"SavableStaticContainer": {}}},
         {"name": "Twin", "id": "Shelf", "components": {"SavableStaticContainer": {}}},
         {"name": "Lamp", "components": {"SavableStaticItem": {}}}]})");
+    for (const char* name : {"Cup", "I_2_0_Cup"})
+        Write(fmt::format("bundles/items/Assets/Prefabs/Item/Draggables/{}.prefab.json", name),
+              R"({"components": {"ItemDraggable": {}, "ItemID": {}, "SavableItem": {}}})");
     Write("shipped/Hall/Things.json", R"({"things": [
         {"is": "I_1_0_Cup"},
-        {"is": "I_1_0_Cup", "on": "Table"}]})");
+        {"is": "I_1_0_Cup", "on": "Table"},
+        {"is": "I_2_0_Cup"},
+        {"is": "Cup"}]})");
     Write("shipped/Attic/Things.json", R"({"things": []})");
     using testing::HasSubstr;
     EXPECT_THAT(Build(town::RegisterTypes),
                 testing::UnorderedElementsAre(HasSubstr("/Twin repeats the id"), HasSubstr("/Lamp is saved and needs"),
                                               HasSubstr("Things.json:2: \"I_1_0_Cup\" is not a draggable item"),
                                               HasSubstr("Things.json:3: no fixed container"),
+                                              HasSubstr("Things.json:5: \"Cup\" has no ids"),
                                               HasSubstr("there is no room \"Attic\"")));
 }

@@ -3,6 +3,7 @@
 #include "engine/reflection/Records.h"
 #include "engine/scene/Template.h"
 #include "game/core/records/DataManager.h"
+#include "game/items/ItemID.h"
 #include "game/people/animation/AvatarDataController.h"
 #include "game/people/clothes/DragActionStylingItemUnfold.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -64,6 +65,13 @@ bool IsHook(const ItemsContainer& container)
     const engine::Object* receiver = container.GetObject().Parent();
     const engine::Object* place = receiver ? receiver->FindChild("Place") : nullptr;
     return place && (place->Get<PlacementHook>() || place->Get<PlacementClothesHanger>());
+}
+
+/// Without them no recipe, container or animation recognises the item.
+bool HasIds(const SavableItem& item)
+{
+    const auto* id = item.Get<ItemID>();
+    return id && id->IsMatchingFullID(*id);
 }
 
 /// An instance id in the game's own form, with a hash of `seed` in place of the random letters.
@@ -165,6 +173,8 @@ private:
         const SavableItem* item = prefab ? prefab->Get<SavableItem>() : nullptr;
         if (!item)
             return Fault(row, fmt::format("\"{}\" is not a draggable item", record.prefabName)), std::nullopt;
+        if (row["is"] && !item->IsAvatarPrefab() && !HasIds(*item))
+            Fault(row, fmt::format("\"{}\" has no ids in its name, as \"I_12_0_Cup\" has", record.prefabName));
 
         record.version = static_cast<float>(row["version"].Number(kFirstVersion));
         record.id = IdOf(row, record);
