@@ -141,7 +141,7 @@ void PhotoManager::AddPhotoAndInitializeHolder(IPhotoHolder& holder)
     const PhotoFileInfoSO* kind = FindKind(photoName);
     if (!kind)
         return;
-    loadedPhotos.emplace(photoName, PhotoHolders{nullptr, {engine::Ref(holder)}, ++readings});
+    loadedPhotos.emplace(photoName, PhotoHolders{nullptr, {engine::Ref(holder)}});
     const bool isInFolder = photoName.find_first_of("/\\") == photoName.npos; // names come from saved records
     const std::string path = isInFolder ? GetFilePath(photoName, kind->SubDirectoryName) : "";
     engine::Background::Do(
@@ -150,16 +150,17 @@ void PhotoManager::AddPhotoAndInitializeHolder(IPhotoHolder& holder)
             const auto bytes = ReadPhotoFile(path);
             return bytes ? Decode(*bytes) : nullptr;
         },
-        [self = Ref(this), photoName, reading = readings](std::shared_ptr<engine::Texture> photo) {
+        [self = Ref(this), photoName](std::shared_ptr<engine::Texture> photo) {
             if (self)
-                self->OnRead(photoName, reading, std::move(photo));
+                self->OnRead(photoName, std::move(photo));
         });
 }
 
-void PhotoManager::OnRead(const std::string& photoName, int reading, std::shared_ptr<engine::Texture> photo)
+/// A name that was dropped and asked for again is read twice. The newer file comes last, and stays.
+void PhotoManager::OnRead(const std::string& photoName, std::shared_ptr<engine::Texture> photo)
 {
     const auto entry = loadedPhotos.find(photoName);
-    if (entry == loadedPhotos.end() || entry->second.reading != reading)
+    if (entry == loadedPhotos.end())
         return; // its holders have gone
     std::shared_ptr<Sprite> sprite;
     if (photo) {

@@ -53,15 +53,13 @@ private:
     struct PhotoHolders {
         std::shared_ptr<engine::Sprite> sprite;              // null while it is being read
         std::vector<engine::Ref<IPhotoHolder>> photoHolders; // listed once for each registration
-        int reading = 0;                                     // tells its reading from one for a dropped entry
     };
 
     const PhotoFileInfoSO* FindKind(const std::string& photoName) const;
-    void OnRead(const std::string& photoName, int reading, std::shared_ptr<engine::Texture> photo);
+    void OnRead(const std::string& photoName, std::shared_ptr<engine::Texture> photo);
 
     std::vector<engine::Ref<PhotoFileInfoSO>> photoFilesInfo;
     std::map<std::string, PhotoHolders> loadedPhotos;
-    int readings = 0;
 };
 
 } // namespace VidorudIvode

@@ -1,3 +1,4 @@
+#include "engine/platform/Background.h"
 #include "engine/platform/Files.h"
 #include "engine/render/Texture.h"
 #include "game/photos/CameraController.h"
@@ -174,6 +175,7 @@ TEST_F(PhotosTest, ANameThatIsReusedWhileItsPhotoIsReadShowsTheNewPhoto)
     Frames(1);
     auto& print = *Spawn("I_6300_0_Photo", {-4, -9}).GetClickActionOfType<ClickViewPhoto>();
     print.SetPicture("photo_instant0");
+    Background::WaitFor(Instant(0)); // the old photo arrives with the next frame
     print.SetPicture("");
     const std::vector<char> other = Image(8, 6, {255, 0, 0, 255}).ToPng();
     Files::Write(Instant(0), {other.data(), other.size()});
