@@ -136,7 +136,7 @@ TEST_F(SceneTest, ASceneSleepsUntilTheSwapAndMayBeCancelledOrFollowedByAnother)
 {
     OpenContent("Scenes/Home", "scene", R"({"objects": [{"components": {"Narrator": {"label": "home"}}}]})");
     OpenContent("Scenes/Park", "scene", R"({"objects": [{"components": {"Narrator": {"label": "park"}}}]})");
-    const auto load = Scenes::Load("Home");
+    const auto load = Scenes::Load("Park");
     Frames(1);
     load->HoldActivation(true);
     Frames(2);
