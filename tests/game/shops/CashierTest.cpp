@@ -126,6 +126,22 @@ TEST_F(CashierTest, LosesNothingWhenTakenAwayOrSavedAtAnyStep)
     }
 }
 
+TEST_F(CashierTest, IsPaidOverAFullBelt)
+{
+    OpenShop("ZudUveRavazoMain", "Checkout");
+    for (int i = 0; i < 8; ++i)
+        Spawn("I_200_0_Teddy", At({-2.5f, i % 2 == 0 ? 4.2f : 5}));
+    Wait(4);
+    ASSERT_EQ(Container("Outgoing").GetItemsCount(), 8);
+    const ItemDraggable& card = Spawn("I_2311_0_BankCard", At({-3.6f, 7}));
+    EXPECT_TRUE(Container("Till/CardSlot").ContainsItem(card));
+    for (const char* money : {"I_319_0_Coin", "I_4600_0_Banknote"}) {
+        ItemDraggable& cash = Spawn(money, At({-8.5f, 5.5f}));
+        EXPECT_TRUE(Container("Till/MoneyTray").ContainsItem(cash)) << money;
+        Drop(cash, At({-6, -2}));
+    }
+}
+
 TEST_F(CashierTest, GoesOnWithTheNextItemAfterAnInterruptedClip)
 {
     OpenShop("ZinnabelFirstFloor", "BoutiqueCounter");
