@@ -37,6 +37,7 @@ void PlacementBase::Fields(engine::FieldVisitor& f)
     f("allowAddAvatarOfType", allowAddAvatarOfType);
     f("blockNonAvatar", blockNonAvatar);
     f("blockPlacementIfAnyParentIsAvatar", blockPlacementIfAnyParentIsAvatar);
+    f("limitsStacks", limitsStacks);
     f("blockByType", blockByType);
     f("blockTypes", blockTypes);
     f("allowOnlyByType", allowOnlyByType);

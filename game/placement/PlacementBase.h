@@ -72,6 +72,9 @@ private:
     bool AcceptsAvatar(ItemBase& avatar) const;
     bool AcceptsType(const ItemBase& item) const;
     bool AcceptsID(ItemBase& item) const;
+    bool AcceptsInStack(const ItemBase& item, float height) const;
+    bool AcceptsOnTop(ItemBase& item, const ItemBase& lowest, const PlacementBase& top) const;
+    bool IsRefusedByHolder(ItemBase& item) const;
     bool IsInsideAvatar() const;
     void DropWhatIsNotAccepted(ItemBase& item);
     Vec2 SeatOffset(const SavableAvatar& avatar) const;
@@ -92,8 +95,9 @@ private:
     AvatarAgeCategory allowAddAvatarOfType = AvatarAgeCategory::None;
     bool blockNonAvatar = false;
     bool blockPlacementIfAnyParentIsAvatar = true;
+    bool limitsStacks = false; // the size limit of its receiver holds for whole stacks
     bool blockByType = false;
-    std::vector<ItemType> blockTypes;
+    std::vector<ItemType> blockTypes; // neither here, nor on or in what lies here
     bool allowOnlyByType = false;
     std::vector<ItemType> allowTypes;
     bool allowOnlySpecificItems = false;

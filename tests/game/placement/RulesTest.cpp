@@ -71,6 +71,29 @@ TEST_F(RulesTest, ATrayDropsTheItemsThatItsTargetRefuses)
     EXPECT_EQ(Whereabouts(cat), "");
 }
 
+TEST_F(RulesTest, WhatAMachineRefusesDoesNotGetInOnATray)
+{
+    Table("machine", {},
+          Top(4, R"("useSizeLimit": true, "sizeLimit": [3, 1.5])",
+              R"("overlapBounds": "FullBounds", "limitsStacks": true, "blockByType": true, "blockTypes": ["Pet"])"));
+    ItemDraggable& tray = Thing("tray", {6, 0}, Top(2));
+    const std::string tall = R"("Bounds/BoxCollider.size": [1, 2], "Bounds/BoxCollider.offset": [0, 1])";
+    ItemDraggable& umbrella = Thing("umbrella", {6, 0}, "", tall);
+    On(tray).AddItem(umbrella);
+    Drop(tray, {0, 0.7f});
+    EXPECT_EQ(Whereabouts(tray), "machine");
+    EXPECT_EQ(Whereabouts(umbrella), "") << "it went in with the tray";
+
+    Drop(umbrella, {0, 1});
+    EXPECT_EQ(Whereabouts(umbrella), "");
+    ItemDraggable& cat = Thing("cat", {6, 0}, "", R"("ItemDraggable.ItemType": "Pet")");
+    Drop(cat, {0, 1});
+    EXPECT_EQ(Whereabouts(cat), "");
+    ItemDraggable& cup = Thing("cup", {6, 0});
+    Drop(cup, {0, 1});
+    EXPECT_EQ(Whereabouts(cup), "tray");
+}
+
 TEST_F(RulesTest, AvatarsGetOffAnItemThatIsPlaced)
 {
     Table("table", {});
