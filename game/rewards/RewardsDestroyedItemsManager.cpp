@@ -8,6 +8,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/rewards/RewardsCannon.h"
+#include "game/rewards/RewardsGiftboxController.h"
 #include "game/saving/PackedItemData.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SavableItem.h"
@@ -83,7 +84,8 @@ void RewardsDestroyedItemsManager::TryLoadingDestroyedItems()
                          LogArea::RewardsArea);
         } else if (ItemDraggable* item = LoadDestroyedItem(id)) {
             Log::Message("2) Successfully Loaded from save system: " + id, LogArea::RewardsArea);
-            itemsToPlace.push_back(item);
+            if (!TryReplacingOlder(*item))
+                itemsToPlace.push_back(item);
             for (const ItemBase* part : item->GetAllConnectedItemsHashSet())
                 loaded.push_back(part->InstanceID());
         }
@@ -103,8 +105,16 @@ void RewardsDestroyedItemsManager::ClearPlatforms(const RewardsCannon& cannon)
             !cannon.IsAtPlatform(*item) || !storageControllers.front()->CanStore(*item))
             continue;
         EffectsManager::Instance()->SpawnItemChangeParticles(*item);
-        (*std::ranges::max_element(storageControllers, {}, &StorageClosetController::MostRoom))->Store(*item);
+        if (!TryReplacingOlder(*item))
+            (*std::ranges::max_element(storageControllers, {}, &StorageClosetController::MostRoom))->Store(*item);
     }
+}
+
+bool RewardsDestroyedItemsManager::TryReplacingOlder(ItemDraggable& item) const
+{
+    const auto hasRoom = [&](const auto& closet) { return closet->MostRoom() >= WidthOf(&item); };
+    return !item.Get<RewardsGiftboxController>() && std::ranges::none_of(storageControllers, hasRoom) &&
+           std::ranges::any_of(storageControllers, [&](const auto& closet) { return closet->ReplaceOlder(item); });
 }
 
 void RewardsDestroyedItemsManager::PlaceItemsToStorage(Items itemsToPlace)

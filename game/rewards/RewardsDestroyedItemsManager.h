@@ -28,6 +28,8 @@ private:
     using Items = std::vector<VidorudIvode::ItemDraggable*>;
 
     void TryLoadingDestroyedItems();
+    /// Once no shelf has room, a toy takes the place of an older one of its kind.
+    bool TryReplacingOlder(VidorudIvode::ItemDraggable& item) const;
     void PlaceItemsToStorage(Items itemsToPlace);
     /// The first that fits beside the last one placed; else the widest, on the next shelf.
     Items::const_iterator FindBestFittingItem(const Items& itemsToPlace);

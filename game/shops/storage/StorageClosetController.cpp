@@ -1,5 +1,6 @@
 #include "game/shops/storage/StorageClosetController.h"
 
+#include "engine/core/Lists.h"
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Ease.h"
@@ -7,12 +8,16 @@
 #include "game/core/TransformExtensions.h"
 #include "game/core/names/AudioClipName.h"
 #include "game/core/records/ISavableComponent.h"
+#include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/placement/OverlapInteraction.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/targets/PlacementInLine.h"
+#include "game/saving/PersistentItemsData.h"
+#include "game/saving/SavableItem.h"
+#include "game/saving/SavableItemLoader.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/shops/conveyor/BeltLines.h"
 #include "game/shops/conveyor/ConveyorController.h"
@@ -153,8 +158,9 @@ void StorageClosetController::OnItemPlacementStart(ItemBase&, bool onSceneStart)
         RuvuDiverAnalytics::ReportRepeatedUse("any_item_placed_inside_storage");
 }
 
-void StorageClosetController::OnItemRemoved(ItemBase&)
+void StorageClosetController::OnItemRemoved(ItemBase& item)
 {
+    std::erase(putAway, item.InstanceID());
     if (!isAnimating)
         SlideOnIfEmptied();
     else if (!currentPageContainer->HasItemsInside() || !nextPageContainer->HasItemsInside())
@@ -278,6 +284,7 @@ float StorageClosetController::GetCurrentContainerYPos() const
 
 void StorageClosetController::AddItemToStorage(ItemDraggable& item)
 {
+    NotePutAway(item);
     item.StartInteractionFromOutside(*Page(currentPage).placement);
 }
 
@@ -303,15 +310,48 @@ void StorageClosetController::Store(ItemDraggable& item)
     if (page == storagePages.end())
         page = std::ranges::max_element(storagePages, {}, &StoragePageData::Room);
 
+    Put(item, *page, page->placement->GetRightBound().x - std::max(page->Room(), width) + width / 2);
+}
+
+void StorageClosetController::Put(ItemDraggable& item, const StoragePageData& page, float x)
+{
+    NotePutAway(item);
     const Ref<PlacementInLine> shown = Page(currentPage).placement;
-    PlacementInLine& line = *page->placement;
-    page->SetState(true, true);
-    const float x = line.GetRightBound().x - std::max(page->Room(), width) + width / 2;
+    PlacementInLine& line = *page.placement;
+    page.SetState(true, true);
     TransformExtensions::SetPosition(item.GetTransform(),
                                      {x, line.GetTransform().Position().y, item.GetTransform().Position().z});
     item.StartInteractionFromOutside(line);
     PreparePage(
         static_cast<int>(std::ranges::find(storagePages, shown, &StoragePageData::placement) - storagePages.begin()));
+}
+
+/// Other things are listed as persistent only because they lie here.
+void StorageClosetController::NotePutAway(const ItemDraggable& item)
+{
+    const std::string id = item.InstanceID();
+    if (PersistentItemsData::IsItemPersistent(id) && !PersistentItemsData::IsItemInContainerIds(id))
+        engine::AddOnce(putAway, id);
+}
+
+bool StorageClosetController::ReplaceOlder(ItemDraggable& gift)
+{
+    for (const std::string& id : putAway) {
+        SavableItem* savable = SavableItemLoader::GetItemByID(id);
+        const Ref<ItemDraggable> older = savable ? savable->Get<ItemDraggable>() : nullptr;
+        const auto page = std::ranges::find_if(
+            storagePages, [&](const StoragePageData& p) { return older && p.Container().ContainsItem(*older); });
+        if (page == storagePages.end() || savable->PrefabName() != gift.GetSavableItem()->PrefabName() ||
+            older->HasItemsInsideContainer())
+            continue;
+        older->SetIsBeingDestroyed(); // nothing makes room for it any more
+        Put(gift, *page, older->GetTransform().Position().x);
+        const SaveWithNext waiting;
+        PersistentItemsData::RemoveFromList(older->InstanceID()); // or it would come back
+        older->DestroyItem(false, true);
+        return true;
+    }
+    return false;
 }
 
 void StorageClosetController::JumpToNextPage() { PreparePage((currentPage + 1) % PageCount()); }
@@ -324,7 +364,11 @@ void StorageClosetController::ResetStorageToSavedPage()
 
 // Saving
 
-void StorageClosetController::Restore(const StorageSaveData& record) { savedPage = record.activePage; }
+void StorageClosetController::Restore(const StorageSaveData& record)
+{
+    savedPage = record.activePage;
+    putAway = record.putAway;
+}
 
 void StorageClosetController::OpenSavedPage()
 {
@@ -336,7 +380,10 @@ void StorageClosetController::OpenSavedPage()
     PreparePage(savedPage.value_or(0));
 }
 
-StorageSaveData StorageClosetController::State() const { return {isRestored ? currentPage : savedPage.value_or(0)}; }
+StorageSaveData StorageClosetController::State() const
+{
+    return {isRestored ? currentPage : savedPage.value_or(0), putAway};
+}
 
 /// Back on the loaded page, it may still differ from a save made in between.
 ComponentState StorageClosetController::IsModified() const

@@ -36,8 +36,13 @@ struct StoragePageData {
 
 struct StorageSaveData {
     int activePage = 0;
+    std::vector<std::string> putAway; // ids of the gifts that nobody but the game has put here, the oldest first
 
-    void Fields(engine::FieldVisitor& f) { f("activePage", activePage); }
+    void Fields(engine::FieldVisitor& f)
+    {
+        f("activePage", activePage);
+        f("putAway", putAway);
+    }
 };
 
 /// A closet that shows one of its shelves at a time, and slides to the others. Filled pages come first,
@@ -56,6 +61,9 @@ public:
     /// Puts the item on the first shelf with room for it, or on the emptiest. The closet shows the same shelf as
     /// before.
     void Store(ItemDraggable& item);
+    /// Puts the gift in the place of an older one of its kind, which is gone then. False if there is none that the game
+    /// itself has put here: what a player puts here stays.
+    bool ReplaceOlder(ItemDraggable& gift);
     void JumpToNextPage();
     void ResetStorageToSavedPage();
 
@@ -84,6 +92,8 @@ private:
     void PreparePage(int index);
     void OnNextPageClick();
     void OnPreviousPageClick();
+    void Put(ItemDraggable& item, const StoragePageData& page, float x);
+    void NotePutAway(const ItemDraggable& item);
     void OnItemPlacementStart(ItemBase& item, bool onSceneStart);
     void OnItemRemoved(ItemBase& item);
     void SlideOnIfEmptied();
@@ -108,6 +118,7 @@ private:
 
     int currentPage = 0;
     std::optional<int> savedPage;
+    std::vector<std::string> putAway;
     bool isRestored = false; // the saved page can be judged only once the items are in
     bool isAnimating = false;
     bool wasEmptiedWhileSliding = false;

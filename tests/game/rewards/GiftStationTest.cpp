@@ -347,6 +347,44 @@ TEST_F(GiftStationTest, AShotFirstMovesWhatLiesOnThePlatformsIntoTheClosets)
     EXPECT_FALSE(ItemById(ball).IsInsideContainer());
 }
 
+TEST_F(GiftStationTest, InFullClosetsANewToyTakesThePlaceOfAnOlderOneThatNobodyPutThere)
+{
+    StartOn(kJune, kShop);
+    const auto getToy = [&](Vec2 where) {
+        ItemDraggable& toy = Spawn("I_6010_0_ToyMonkey", where);
+        PersistentItemsData::SaveToList(toy);
+        return toy.InstanceID();
+    };
+    const Vec2 disc = At("GiftStation/Platforms/Pink").GetTransform().Position().XY();
+    const Vec2 shelf = At("LowerCloset/Page1").GetTransform().Position().XY() + Vec2{0, 0.5f};
+    *RewardsDataManager::UnlimitedShots = true;
+    const std::string chosen = getToy(disc);
+    std::string older = getToy(disc);
+    Shoot();
+    Drop(ItemById(chosen), {20, -8});
+    Drop(ItemById(chosen), shelf);
+    ASSERT_TRUE(ItemById(chosen).IsInsideContainer());
+    const auto& liner = *SavableItemLoader::FindPrefabObject("I_6025_0_ToyLiner")->Get<ItemDraggable>();
+    for (const char* name : {"LowerCloset", "UpperCloset"})
+        for (auto& closet = The<StorageClosetController>(name); closet.MostRoom() > 1;)
+            closet.Store(engine::Copy(liner));
+    Wait(1);
+
+    for (int visit = 0; visit < 2; ++visit) {
+        const std::string newer = getToy(disc);
+        if (visit == 0)
+            Shoot();
+        else
+            ItemById(newer).DestroyItem(false, true); // it comes back at the next visit
+        StartOn(kJune, kShop);
+        *RewardsDataManager::UnlimitedShots = true;
+        EXPECT_TRUE(ItemById(newer).IsInsideContainer());
+        EXPECT_EQ(SavableItemLoader::GetItemByID(older), nullptr);
+        EXPECT_NE(SavableItemLoader::GetItemByID(chosen), nullptr);
+        older = newer;
+    }
+}
+
 TEST_F(GiftStationTest, AGiftPackedInAStoredBoxReturnsOnceAndStillPacked)
 {
     StartAt(kEmptyRoom, -10);

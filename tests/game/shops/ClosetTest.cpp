@@ -101,7 +101,7 @@ TEST_F(ClosetTest, OpensAtItsSavedPageUnlessThatIsGone)
         auto& closet = *Copy(Assets::Find<Template>("StorageCloset")->Root()).Get<StorageClosetController>();
         closet.LoadComponentDataFromJSON(record);
         Frames(2);
-        EXPECT_EQ(closet.GetComponentDataJSON(), R"({"activePage":0})") << record;
+        EXPECT_EQ(closet.GetComponentDataJSON(), R"({"activePage":0,"putAway":[]})") << record;
     }
 }
 
