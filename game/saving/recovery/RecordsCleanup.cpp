@@ -1,7 +1,9 @@
 #include "game/saving/recovery/RecordsCleanup.h"
 
+#include "game/core/names/SceneNames.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
+#include "game/saving/LoadAll.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SceneData.h"
 #include "game/saving/SceneSavableItemsData.h"
@@ -58,7 +60,41 @@ void RemoveUnowned(const OwnedIds& owned)
                                                      SaveFolders::REMOVED_DRAGGABLE_ITEMS);
 }
 
+/// False if it had none.
+bool DropLost(SerializableList<std::string>& ids)
+{
+    return std::erase_if(ids.list, [](const std::string& id) {
+               return !PrefabNameExtensions::IsAvatarID(id) &&
+                      !DataManager::HasData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS);
+           }) > 0;
+}
+
+template <class Record>
+void DropLostIn(std::string_view folder)
+{
+    for (Record& record : LoadAll<Record>(folder)) {
+        bool isChanged = false;
+        for (auto& container : record.containersData.list)
+            isChanged = DropLost(container) || isChanged;
+        if (isChanged)
+            DataManager::SaveData(record.id, record, folder);
+    }
+}
+
 } // namespace
+
+void RecordsCleanup::ForgetLostItems()
+{
+    for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList()) {
+        const std::string name(engine::NameOf(scene));
+        if (auto index = SceneSavableItemsData::Load(name); index && DropLost(index->savableItems))
+            index->Save(name);
+        DropLostIn<SavableStaticContainerData>(name);
+    }
+    DropLostIn<SavableStaticContainerData>(SaveFolders::ITEMS_BAR_DATA);
+    DropLostIn<SavableItemData>(SaveFolders::AVATARS_SLOTS_DATA);
+    DropLostIn<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS);
+}
 
 void RecordsCleanup::BeforeUpdate(const std::vector<std::string>& scenes)
 {

@@ -8,6 +8,7 @@
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/people/AvatarsSceneData.h"
+#include "game/saving/LoadAll.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SceneSavableItemsData.h"
@@ -76,12 +77,6 @@ void CopyContainer(SavableStaticContainerData& record, const std::string& sceneN
     DataManager::SaveSceneItem(record.id, record, sceneName);
 }
 
-bool HasRecords(const std::string& sceneName)
-{
-    return SceneSavableItemsData::Exists(sceneName) &&
-           DataManager::GetAllFiles<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS);
-}
-
 std::optional<SceneData> LoadShipped(const std::string& sceneName, bool onlyNew)
 {
     auto shipped = SceneData::Load(sceneName);
@@ -112,7 +107,10 @@ void CopyNew(const std::string& sceneName, float lastVersion)
         return;
     for (const SavableItemData& record : shipped->sceneDataObjects.list)
         NoteVersion(record.version);
-    RoomAdditions(*shipped, lastVersion).CopyTo(sceneName);
+    // In a home, older furniture without a record has been thrown away, unless all records are lost.
+    const bool isFurnished = SceneNamesExtensions::IsHomeAreaScene(sceneName) &&
+                             DataManager::GetEntriesCount<SavableStaticContainerData>(sceneName) > 0;
+    RoomAdditions(*shipped, lastVersion, isFurnished ? versions->last : lastVersion).CopyTo(sceneName);
 }
 
 void CopyPeople(const std::string& sceneName, bool onlyNew)
@@ -167,11 +165,12 @@ bool RecoverIndex(const std::string& sceneName)
     return true;
 }
 
-/// For a room whose records were deleted while the game ran: the running game wrote the "filled" marks again. What the
-/// player has elsewhere stays there.
+/// For a room that is marked as filled, but has lost its records: the game may have run on when they were deleted. What
+/// the player has elsewhere stays there.
 void Refill(const std::string& sceneName)
 {
-    SceneSavableItemsData().Save(sceneName);
+    if (!SceneSavableItemsData::Exists(sceneName))
+        SceneSavableItemsData().Save(sceneName);
     CopyNew(sceneName, -1); // all contents are newer
     CopyPeople(sceneName, true);
     for (const AvatarSceneInfo& place : AvatarsSceneDataManager::LoadData().avatarSceneInfo) { // also in the avatar bar
@@ -180,6 +179,51 @@ void Refill(const std::string& sceneName)
         const auto record = DefaultItemsLoader::ShippedAvatar(place.avatarID);
         if (record && record->containersData.list.empty()) // others come back with their room, and what they hold
             DataManager::SaveData(record->id, *record, SaveFolders::AVATARS_SLOTS_DATA);
+    }
+}
+
+/// Whether most of the items that the room lists have no record any more. `files` are the records that are left.
+bool HasLostItems(const std::string& sceneName, const std::vector<std::string>& files)
+{
+    const auto index = SceneSavableItemsData::Load(sceneName);
+    if (!index)
+        return false;
+    std::ptrdiff_t kept = 0;
+    std::ptrdiff_t lost = 0;
+    const auto count = [&](const SerializableList<std::string>& ids) {
+        for (const std::string& id : ids.list)
+            if (!PrefabNameExtensions::IsAvatarID(id))
+                ++(std::ranges::binary_search(files, id + ".data") ? kept : lost);
+    };
+    count(index->savableItems);
+    if (kept > 0 && lost <= kept)
+        return false; // spares reading the furniture at each start
+    for (const SavableStaticContainerData& furniture : LoadAll<SavableStaticContainerData>(sceneName))
+        std::ranges::for_each(furniture.containersData.list, count);
+    return lost > kept;
+}
+
+/// Gives the rooms that have lost their items the shipped ones. Their furniture and people stay as the player has them.
+void ReplaceLostItems()
+{
+    const auto files =
+        DataManager::GetAllFiles<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS).value_or(std::vector<std::string>());
+    std::vector<std::string> rooms;
+    for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList()) {
+        const std::string name(engine::NameOf(scene));
+        const bool isReset =
+            RecordFiles::Value(SceneModifiedKey(name)).empty() && DefaultItemsLoader::ResetVersion(name) > 0;
+        // Without any items, a room that the player has emptied gets back what was elsewhere.
+        if (!isReset && (files.empty() ? SceneSavableItemsData::Exists(name) : HasLostItems(name, files)))
+            rooms.push_back(name);
+    }
+    if (rooms.empty())
+        return;
+    RecordsCleanup::ForgetLostItems(); // else some would be listed twice
+    for (const std::string& room : rooms) {
+        engine::LogWarning("The items of {} are lost: filling it anew", room);
+        Refill(room);
+        RecordFiles::SetValue(SceneModifiedKey(room), SystemUtils::GetVersion());
     }
 }
 
@@ -196,6 +240,7 @@ void DefaultItemsLoader::Created()
     const SaveTogether together;
     ForgetLostRecords();
     PrepareUpdate();
+    ReplaceLostItems();
     for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
         TryCopyDefaultData(std::string(engine::NameOf(scene)));
     TryCopyAvatarsData();
@@ -210,13 +255,14 @@ void DefaultItemsLoader::StoreDataVersion()
     Preferences::Set(LAST_DATA_VERSION_KEY, text);
 }
 
-/// A device restore may bring back the "filled" marks without the item records. Clear the marks then.
+/// A device restore may bring back the "filled" marks without the records. Clear the marks then.
 void DefaultItemsLoader::ForgetLostRecords()
 {
     if (DataManager::GetAllFiles<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS))
         return;
     for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
-        RecordFiles::SetValue(SceneModifiedKey(std::string(engine::NameOf(scene))), {});
+        if (const std::string name(engine::NameOf(scene)); !SceneSavableItemsData::Exists(name))
+            RecordFiles::SetValue(SceneModifiedKey(name), {});
 }
 
 void DefaultItemsLoader::RelistGifts()
@@ -248,7 +294,7 @@ bool DefaultItemsLoader::TryCopyDefaultData(const std::string& sceneName)
     } else if (resetVersion > 0) {
         AreaReset::Clear(sceneName);
         CopyAll(sceneName, resetVersion);
-    } else if (!HasRecords(sceneName)) { // with records, only the mark was lost
+    } else if (!SceneSavableItemsData::Exists(sceneName)) { // else only the mark was lost
         CopyAll(sceneName, 0);
         CopyPeople(sceneName, false);
     }

@@ -38,7 +38,8 @@ private:
 
 } // namespace
 
-RoomAdditions::RoomAdditions(SceneData& shipped, float lastVersion) : shipped(shipped), lastVersion(lastVersion)
+RoomAdditions::RoomAdditions(SceneData& shipped, float lastVersion, float lastFurniture)
+    : shipped(shipped), lastVersion(lastVersion), lastFurniture(lastFurniture)
 {
     const OwnedItems owned;
     for (SavableItemData& record : shipped.sceneDataObjects.list)
@@ -77,8 +78,17 @@ void RoomAdditions::CopyInto(SavableStaticContainerData& own, const SavableStati
         return engine::LogWarning("Containers count mismatch: predefined: {}, user: {}", shippedLists.size(),
                                   lists.size());
     for (size_t i = 0; i < lists.size(); ++i)
-        for (const std::string& id : Copy(shippedLists[i].list))
-            engine::AddOnce(lists[i].list, id);
+        if (lists[i].list.empty() || !PrefabNameExtensions::IsAvatarID(own.id)) // a hand holds one thing
+            for (const std::string& id : Copy(shippedLists[i].list))
+                engine::AddOnce(lists[i].list, id);
+}
+
+/// The player's record of a shipped item that may hold new ones. People get new things only with a whole room.
+std::optional<SavableItemData> RoomAdditions::OwnHolder(const std::string& id, const std::string& sceneName) const
+{
+    if (!PrefabNameExtensions::IsAvatarID(id))
+        return DefaultItemsLoader::LatestCopy(id, sceneName);
+    return lastVersion < 0 ? DataManager::LoadData<SavableItemData>(id, SaveFolders::AVATARS_SLOTS_DATA) : std::nullopt;
 }
 
 void RoomAdditions::CopyTo(const std::string& sceneName) const
@@ -89,7 +99,7 @@ void RoomAdditions::CopyTo(const std::string& sceneName) const
             if (!record.isInsideOtherObject)
                 loose.push_back(record.id);
         } else if (AreIn(record)) {
-            if (auto own = DefaultItemsLoader::LatestCopy(record.id, sceneName)) {
+            if (auto own = OwnHolder(record.id, sceneName)) {
                 CopyInto(*own, record);
                 SavableItem::SaveData(*own);
             }
@@ -100,8 +110,7 @@ void RoomAdditions::CopyTo(const std::string& sceneName) const
 
     for (const SavableStaticContainerData& record : shipped.sceneContainerData.list) {
         auto own = DataManager::LoadData<SavableStaticContainerData>(record.id, sceneName);
-        // In a home, older furniture without a record has been thrown away.
-        const bool isNewFurniture = !own && record.version > lastVersion;
+        const bool isNewFurniture = !own && record.version > lastFurniture;
         if (isNewFurniture) {
             Log::Message(fmt::format("CopySceneItemsData:: {} overriding {}", sceneName, record.id));
             own = record;

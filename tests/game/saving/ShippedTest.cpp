@@ -52,9 +52,9 @@ protected:
     }
     static std::string List(const std::string& ids) { return "{\"list\": [" + ids + "]}"; }
 
-    void Ship(const std::string& things, const std::string& containers = "")
+    void Ship(const std::string& things, const std::string& containers = "", const std::string& scene = kScene)
     {
-        shipped[fmt::format("CustomData/{}/SceneData/sceneData", kScene)] = fmt::format(
+        shipped[fmt::format("CustomData/{}/SceneData/sceneData", scene)] = fmt::format(
             R"({{"sceneDataObjects": {{"list": [{}]}}, "sceneContainerData": {{"list": [{}]}}}})", things, containers);
     }
     void ShipPlaces(const std::string& places)
@@ -198,6 +198,33 @@ TEST_F(ShippedTest, ARoomThatLostOnlyItsIndexIsNotFilledAgain)
     Launch();
     EXPECT_TRUE(Load("bun"));
     EXPECT_THAT(Inside("Shelf"), ElementsAre("bun"));
+}
+
+TEST_F(ShippedTest, WithoutItemRecordsEachRoomIsFilledAgainAndKeepsItsFurniture)
+{
+    const std::string home = "HomeAreaMain";
+    Ship(Thing("cup") + "," + Thing("bun", 8, "", R"(, "isInsideOtherObject": true)"),
+         Thing("Shelf", 8, List("\"bun\"")));
+    Ship(Thing("ball"), Thing("Bed") + "," + Thing("Sofa"), home);
+    Launch();
+    SceneSavableItemsData{}.Save(kScene);
+    SceneSavableItemsData{{{"ball", "cup"}}}.Save(home);                   // carried there
+    DataManager::DeleteDataFile<SavableStaticContainerData>("Sofa", home); // thrown away
+    auto bed = *DataManager::LoadData<SavableStaticContainerData>("Bed", home);
+    bed.SetComponentJSON("Colour", "pink");
+    DataManager::SaveSceneItem("Bed", bed, home);
+    for (const bool isUpdate : {false, true}) {
+        DataManager::DeleteAllData("Data/DraggableItems");
+        if (isUpdate)
+            BeOlder();
+        Launch();
+        EXPECT_THAT(Loose(), ElementsAre("cup"));
+        EXPECT_THAT(Inside("Shelf"), ElementsAre("bun"));
+        EXPECT_THAT(SceneSavableItemsData::Load(home)->savableItems.list, ElementsAre("ball"));
+        EXPECT_TRUE(Load("cup") && Load("bun") && Load("ball"));
+        EXPECT_FALSE(DataManager::HasData<SavableStaticContainerData>("Sofa", home));
+        EXPECT_TRUE(DataManager::LoadData<SavableStaticContainerData>("Bed", home)->componentsData.Contains("Colour"));
+    }
 }
 
 TEST_F(ShippedTest, AResetLeavesItemsInOtherRoomsAlone)
