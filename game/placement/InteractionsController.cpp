@@ -216,7 +216,8 @@ void InteractionsController::StartWhileDraggingInteractions()
 
 engine::Routine InteractionsController::CheckWhileDragging()
 {
-    while (dynamic_cast<DragControllerBase*>(selfItem->CurrentStateController.Get())) {
+    // An action that starts when the item is let go may move it on to others.
+    while (selfItem->IsDragging() && dynamic_cast<DragControllerBase*>(selfItem->CurrentStateController.Get())) {
         CheckWhileDraggingOnce();
         co_await engine::Seconds(INTERACTION_CHECK_DELAY);
     }

@@ -103,6 +103,19 @@ TEST_F(RecipesTest, FoodThatIsPutAwayIsNotCombined)
     EXPECT_TRUE(Items("Omelette").empty());
 }
 
+TEST_F(RecipesTest, WhatStepsAsideOntoTheNextPartnerIsNotHeldOverIt)
+{
+    StartAt(kRoom, 28);
+    Tap({28.6f, -1}); // opens the fridge, with two bottles of milk
+    Wait(1);
+    std::vector<ItemDraggable*> bottles = Items("Milk");
+    std::erase_if(bottles, [](const ItemDraggable* item) { return HolderOf(*item) != "MilkFridge"; });
+    ASSERT_EQ(bottles.size(), 2u);
+    Carry(Spawn("I_120_0_FlourBag", {24, -9}), Middle(*bottles.front()));
+    Wait(2);
+    EXPECT_EQ(Items("Pancakes").size(), 1u);
+}
+
 /// Let go on each other, either way round, and held for a while.
 TEST_F(RecipesTest, EveryPairOfTheBookMakesItsDishInView)
 {
