@@ -96,10 +96,11 @@ ItemResourceSO* ActionCombine::Resource() const
 bool ActionCombine::CanInteractWith(ItemBase& partner) const
 {
     auto* action = partner.GetActionOfType<ActionCombine>();
-    if (doneUnderneath == &partner)
-        return selfItem->CurrentStateController && !hasSteppedAside;
-    return selfItem->CurrentStateController && action && !action->As<ActionCombineAfterTime>() &&
-           !partner.HasItemsInsideContainer() && !ItemStorage::Keeps(partner) && FindRecipeWith(*action);
+    if (!selfItem->CurrentStateController || hasSteppedAside) // let go on two partners, it is combined with one
+        return false;
+    return doneUnderneath == &partner ||
+           (action && !action->As<ActionCombineAfterTime>() && !partner.HasItemsInsideContainer() &&
+            !ItemStorage::Keeps(partner) && FindRecipeWith(*action));
 }
 
 void ActionCombine::StartAction(ItemBase& partner)

@@ -103,6 +103,13 @@ TEST_F(RecipesTest, FoodThatIsPutAwayIsNotCombined)
     EXPECT_TRUE(Items("Omelette").empty());
 }
 
+TEST_F(RecipesTest, LetGoOnTwoPartnersItIsCombinedWithOne)
+{
+    const Vec2 left = Middle(Spawn("I_151_0_Milk", kRight)), right = Middle(Spawn("I_151_0_Milk", kRight + Vec2{1, 0}));
+    Carry(Spawn("I_120_0_FlourBag", kLeft), (left + right) / 2);
+    EXPECT_EQ(Items("Pancakes").size(), 1u);
+}
+
 TEST_F(RecipesTest, WhatStepsAsideOntoTheNextPartnerIsNotHeldOverIt)
 {
     StartAt(kRoom, 28);
