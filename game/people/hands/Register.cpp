@@ -3,6 +3,7 @@
 #include "engine/scene/Types.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/hands/BothHandsPlacement.h"
+#include "game/people/hands/FacePlacement.h"
 #include "game/people/hands/HandPlacement.h"
 #include "game/people/hands/HandPlacementSortingOrderController.h"
 #include "game/people/hands/HeldItemActions.h"
@@ -19,6 +20,7 @@ void VidorudIvode::RegisterHands(engine::Types& types)
     types.Add<ActionSpawnItemWorldSpace>();
     types.Add<AvatarItemsController>();
     types.Add<BothHandsPlacement>();
+    types.Add<FacePlacement>();
     types.Add<HandPlacement>();
     types.Add<HandPlacementSortingOrderController>();
     types.Add<MouthPlacement>();

@@ -312,6 +312,17 @@ TEST_F(HandsTest, WhatIsLetGoOnTheHeadIsUsed)
     }
 }
 
+TEST_F(HandsTest, WhatTheMouthDoesNotUseGoesToAFreeHand)
+{
+    Item &first = Thing(kSpool), &second = Thing(kSpool);
+    for (Item* spool : {&first, &second}) {
+        DropOn(*spool, kMouth);
+        Step(1);
+    }
+    EXPECT_EQ(HandOf(first), Part::LeftArm);
+    EXPECT_EQ(HandOf(second), Part::RightArm);
+}
+
 TEST_F(HandsTest, ABoxTakesBothArmsAlsoOnASeatUntilItIsTakenAway)
 {
     Item& spool = Give(kSpool, Part::LeftArm);

@@ -135,7 +135,7 @@ TEST_F(KillTest, ASaveThatIsCutOffAnywhereIsFinishedOrUndone)
     const std::vector<std::string> all = Census();
     ASSERT_GT(all.size(), 200u);
     Drag("I_12_0_Cup", Find("RightHand").GetTransform().Position().XY() - engine::Vec2{0, 0.3f});
-    Drag("I_18_0_Teapot", {-4, -4.5f});
+    Drag("I_18_0_Teapot", {-8, -4.5f});
     Frames(60);
     const auto isHeld = [this] { return Find("I_12_0_Cup").Path().find("Hand/") != std::string::npos; };
     ASSERT_TRUE(isHeld());
@@ -162,7 +162,7 @@ TEST_F(KillTest, ARoomThatIsPlayedInComesBackAsItWasAMinuteAgo)
     Drag("I_12_0_Cup", Find("RightHand").GetTransform().Position().XY() - engine::Vec2{0, 0.3f});
     ASSERT_TRUE(isHeld());
     Frames(61 * 60);
-    Drag("I_18_0_Teapot", {-4, -4.5f}); // not saved yet
+    Drag("I_18_0_Teapot", {-8, -4.5f}); // not saved yet
     const auto isMoved = [this] { return Find("I_18_0_Teapot").GetTransform().Position().y < -3; };
     ASSERT_TRUE(isMoved());
     CopyFiles("killed");
