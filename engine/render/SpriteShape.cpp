@@ -1,5 +1,6 @@
 #include "engine/render/SpriteShape.h"
 
+#include "engine/render/WholePicture.h"
 #include "engine/render/gpu/LookPainter.h"
 
 #include <algorithm>
@@ -85,8 +86,11 @@ void SpriteShape::DrawPlain(Painter& painter, const Sprite& sprite, const Affine
                                            corner(column.to, row.to, column.uvTo, row.uvTo),
                                            corner(column.from, row.to, column.uvFrom, row.uvTo)});
     };
-    if (fill == SpriteFill::Simple)
-        return quad({box.min.x, box.max.x, 0, 1}, {box.min.y, box.max.y, 0, 1});
+    const bool hasBorder = sprite.Border().min != Vec2{} || sprite.Border().max != Vec2{};
+    if (fill == SpriteFill::Simple || (fill == SpriteFill::Sliced && !hasBorder))
+        return DrawWhole(painter, sprite.GetTexture(),
+                         {corner(box.min.x, box.min.y, 0, 0), corner(box.max.x, box.min.y, 1, 0),
+                          corner(box.max.x, box.max.y, 1, 1), corner(box.min.x, box.max.y, 0, 1)});
 
     const Rect border{sprite.Border().min * unit, sprite.Border().max * unit};
     const Vec2 size = sprite.Size() * unit;

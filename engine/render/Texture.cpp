@@ -28,7 +28,11 @@ Texture::Texture(const Image& image, Look look) : width(image.Width()), height(i
     levels = pending.back().pixels.LevelCount();
 }
 
-Texture::Texture(const PackedPicture& picture) : Texture(picture.width, picture.height) { packedBytes = picture.bytes; }
+Texture::Texture(const PackedPicture& picture) : Texture(picture.width, picture.height)
+{
+    packedBytes = picture.bytes;
+    reachesBorder = picture.ReachesBorder();
+}
 
 Texture::~Texture()
 {

@@ -29,6 +29,8 @@ public:
 
     bool IsPacked() const { return !packedBytes.empty(); }
     PackedPicture Packed() const { return {width, height, packedBytes}; }
+    /// See PackedPicture::ReachesBorder. True for pictures made at run time.
+    bool ReachesBorder() const { return reachesBorder; }
     /// Call before the packed bytes are freed. The texture is blank from then on.
     void Forget();
 
@@ -54,6 +56,7 @@ private:
     int levels = 1;
     Look look = Look::Smooth;
     std::span<const char> packedBytes;
+    bool reachesBorder = true;
     struct Part {
         Mipmaps pixels;
         int x, y;

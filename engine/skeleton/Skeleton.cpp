@@ -6,6 +6,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Polygon.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/WholePicture.h"
 #include "engine/render/gpu/LookPainter.h"
 #include "engine/skeleton/BoneHandle.h"
 #include "engine/skeleton/SkeletonParts.h"
@@ -359,10 +360,10 @@ void Skeleton::DrawSlots(Painter& painter, int from, int to) const
                                 {object.Point(corners[i][3]), {0, 1}, shade}};
         const Texture& texture = attachment->sprite->GetTexture();
         const auto draw = [&](Painter& to) {
-            if (!tint)
-                LookPainter(to, *material, PicturePlace::Of(quad), kClear).Quad(texture, quad);
-            else
-                to.Quad(texture, quad);
+            if (tint)
+                return DrawWhole(to, texture, quad);
+            LookPainter looked(to, *material, PicturePlace::Of(quad), kClear);
+            DrawWhole(looked, texture, quad);
         };
         if (const std::vector<Vec2>* outline = OutlineOf(i)) {
             const int bone = data->Slots()[static_cast<size_t>(data->Slots()[i].cutBy)].bone;

@@ -308,6 +308,21 @@ TEST_F(RenderTest, PackedPicturesShareADrawCallAndDoNotBleedAtAnyScale)
     }
 }
 
+TEST_F(RenderTest, ATiltedPictureHasSmoothEdgesAlsoWhereItIsDrawnUpToItsBorder)
+{
+    camera->SetSize(1); // 50 pixels to a unit
+    const std::vector<char> red = PackedPicture::Pack(Image(50, 50, kRed));
+    SpriteRenderer& card = Square(std::make_shared<Texture>(PackedPicture{50, 50, red}), {0, 0});
+    const auto halfSeen = [] {
+        const Image shown = Screen::Read();
+        return std::ranges::count_if(shown.Pixels(), [](Pixel pixel) { return pixel.a > 0 && pixel.a < 255; });
+    };
+    EXPECT_EQ(halfSeen(), 0); // upright it must meet its neighbours without a seam
+    card.GetTransform().SetLocalAngles({0, 0, 20});
+    EXPECT_GT(halfSeen(), 100); // along 200 pixels
+    EXPECT_EQ(At({0, 0}), kRed);
+}
+
 TEST_F(RenderTest, AFullAtlasStartsOverAndGrowsOnlyForAViewThatNeedsIt)
 {
     constexpr int side = 1400; // four fit on a page

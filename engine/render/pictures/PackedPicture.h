@@ -17,7 +17,8 @@ struct PackedPicture {
 
     int width = 0; // without the margin
     int height = 0;
-    std::span<const char> bytes; // made by Pack: a bit for each opaque pixel of the smallest mipmap, then all mipmaps
+    /// Made by Pack: whether it reaches its border, a bit for each opaque pixel of the smallest mipmap, all mipmaps.
+    std::span<const char> bytes;
 
     static std::vector<char> Pack(const Image& image);
     /// The whole block. Transparent if the bytes are corrupt, which is logged.
@@ -25,6 +26,8 @@ struct PackedPicture {
     /// Whether the picture covers what is behind it at this point (0 to 1 across), to within 8 pixels. Needs no
     /// unpacking.
     bool IsOpaqueAt(Vec2 uv) const;
+    /// Whether something is drawn right up to an edge, which then has no soft outline. Needs no unpacking.
+    bool ReachesBorder() const { return !bytes.empty() && bytes.front() != 0; }
 
     /// A side of the block, given that of the picture.
     static constexpr int BlockLength(int length) { return Mipmaps::UpToGrid(length + 2 * kMargin); }
@@ -33,6 +36,8 @@ private:
     int SilhouetteColumns() const { return BlockLength(width) / Mipmaps::kGrid; }
     int SilhouetteRows() const { return BlockLength(height) / Mipmaps::kGrid; }
     size_t SilhouetteSize() const { return (static_cast<size_t>(SilhouetteColumns() * SilhouetteRows()) + 7) / 8; }
+    static constexpr size_t kSilhouetteStart = 1;
+    size_t MipmapsStart() const { return kSilhouetteStart + SilhouetteSize(); }
 };
 
 } // namespace engine

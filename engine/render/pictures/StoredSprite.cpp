@@ -10,7 +10,7 @@ namespace {
 
 /// The packed picture follows it.
 struct SpriteHeader {
-    static constexpr uint32_t kMark = 0x32525053; // "SPR2"
+    static constexpr uint32_t kMark = 0x33525053; // "SPR3"
 
     uint32_t mark;
     int32_t width;
