@@ -200,6 +200,7 @@ void ItemDraggable::EnterDraggingState()
     isDragging = true;
     CurrentStateController = GetDragController();
     CancelClickActions();
+    interactionsController->NotePlaceBeforeDrag();
     PrepareForNextState();
     GetOrderController()->PrepareForPickup(*this);
     GetDragController()->StartDragging();

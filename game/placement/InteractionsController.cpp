@@ -196,6 +196,12 @@ void InteractionsController::StopActiveInteractions()
 
 // Dragging
 
+void InteractionsController::NotePlaceBeforeDrag()
+{
+    containerBeforeDrag = selfItem->GetParentContainer();
+    placeBeforeDrag = selfItem->GetTransform().Position().XY();
+}
+
 void InteractionsController::OnDragStart()
 {
     StopActiveInteractions();
@@ -255,7 +261,10 @@ void InteractionsController::PerformPlacement(Vec2 targetPos, std::optional<Vec2
         return;
     StopOldPlacements();
     UpdatePlacements(targetPos);
-    const auto inOrder = placementInteractions.GetEligibleAndSorted(targetPos, *selfItem->GetBoundsCollider());
+    auto inOrder = placementInteractions.GetEligibleAndSorted(targetPos, *selfItem->GetBoundsCollider());
+    if (floorPos)
+        std::ranges::stable_partition(inOrder,
+                                      [&](const InteractionInfo& info) { return WasOnlyLiftedFrom(info, *floorPos); });
     placementInteractions.Clear(); // whoever makes room for the item refreshes its contacts, which files them anew
     const bool isTaken = std::ranges::any_of(inOrder, [this](const InteractionInfo& info) {
         return info.CanInteract() && IsInViewAt(info) && TryToStartInteraction(info);
@@ -273,6 +282,15 @@ void InteractionsController::PlaceOnFloor(Vec2 position)
         AddObstacleCollider(*obstacle);
     activeInteractions.Add({*selfItem, *placementSelf, *selfItem, nullptr});
     placementSelf->PlaceToAvailablePosition(*selfItem, position);
+}
+
+/// Whoever is lifted for a moment goes back to the same seat or arm, whatever else is there.
+bool InteractionsController::WasOnlyLiftedFrom(const InteractionInfo& info, Vec2 floorPos) const
+{
+    constexpr float kResting = 0.6f; // a finger that holds still
+    return selfItem->IsAvatar() && selfItem->CurrentStateController && containerBeforeDrag &&
+           Distance(floorPos, placeBeforeDrag) < kResting &&
+           info.Action()->As<PlacementBase>()->GetItemsContainer(*selfItem) == containerBeforeDrag.Get();
 }
 
 /// People show over the furniture before them, and things do not.

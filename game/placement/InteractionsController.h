@@ -16,11 +16,13 @@ namespace VidorudIvode {
 /// Runs the actions between a dragged item and the items that it touches, and the drop decision on release.
 class InteractionsController final : public engine::Component {
 public:
+    /// Call it while the item still is where it was.
+    void NotePlaceBeforeDrag();
     void OnDragStart();
     void OnDragFinish();
 
     /// The drop decision at that point: the best placement that accepts the item, else the floor, there or at
-    /// `floorPos`.
+    /// `floorPos`. A person who was only lifted for a moment goes back to the same seat, arm or place first.
     void PerformPlacement(engine::Vec2 targetPos, std::optional<engine::Vec2> floorPos = {});
     /// Whatever else would take it. Called when a drag has stopped, this replaces the drop decision.
     void PlaceOnFloor(engine::Vec2 position);
@@ -63,6 +65,7 @@ private:
     void CheckWhileDraggingOnce();
 
     bool IsInViewAt(const InteractionInfo& info) const;
+    bool WasOnlyLiftedFrom(const InteractionInfo& info, engine::Vec2 floorPos) const;
     void StopOldPlacements();
     void UpdatePlacements(engine::Vec2 targetPos);
     bool IsItemBeingPlacedByInteraction(const InteractionInfo& info) const;
@@ -79,6 +82,9 @@ private:
     InteractionsContainer whileDraggingInteractions;
     InteractionsContainer onDragFinishInteractions;
     engine::RoutineId whileDraggingCheck = 0;
+
+    engine::Ref<ItemsContainer> containerBeforeDrag;
+    engine::Vec2 placeBeforeDrag;
 };
 
 } // namespace VidorudIvode
