@@ -7,6 +7,7 @@
 #include "game/items/actions/ActionGetHooked.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/placement/OverlapInteraction.h"
+#include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementSpecificSpot.h"
 #include "game/placement/placements/PlacementWithinAreaBase.h"
 
@@ -58,6 +59,16 @@ bool IsBesidePerson(const InteractionInfo& info, Vec2 pos)
         return false;
     const BoundsCollider& body = *receiver.GetBoundsCollider();
     return std::abs(pos.x - body.GetCenterPos().x) > body.GetWidth(false) / 2 + kHand;
+}
+
+/// Whether the place is on, in or behind furniture before which the person stands. A child that is let go on them does
+/// not want to go there.
+bool IsBehind(const InteractionInfo& info, const ItemBase& person)
+{
+    auto* place = info.Action()->As<PlacementBase>();
+    const ItemsContainer* around = person.GetParentContainer();
+    return place && !place->SelfItem()->IsAvatar() && !place->Reaction().IsSeat() &&
+           !(around && around->SelfItem() == place->SelfItem());
 }
 
 /// A seat for the avatar that this interaction would place; null for anything else.
@@ -196,7 +207,10 @@ InteractionsContainer::List InteractionsContainer::GetEligibleAndSorted(Vec2 pos
         return std::tuple(!LiesThere(info, pos, itemBounds), !isOnPerson, apart);
     };
     const auto priority = [&](const InteractionInfo& info) {
-        return IsBesidePerson(info, pos) ? std::numeric_limits<int>::lowest() : info.Overlap()->Priority();
+        constexpr int last = std::numeric_limits<int>::lowest();
+        if (IsBesidePerson(info, pos))
+            return last;
+        return !isThing && person && IsBehind(info, *person) ? last + 1 : info.Overlap()->Priority();
     };
 
     std::ranges::stable_sort(eligible, {}, distance);

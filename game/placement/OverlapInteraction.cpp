@@ -6,6 +6,10 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/colliders/GroundCollider.h"
+#include "game/people/animation/AnimationController.h"
+#include "game/people/hands/AvatarItemsController.h"
+#include "game/placement/AtRest.h"
+#include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementSpecificSpot.h"
 #include "game/placement/placements/PlacementWithinAreaBase.h"
 
@@ -17,6 +21,33 @@ using engine::Ref;
 using engine::Vec2;
 
 namespace VidorudIvode {
+
+namespace {
+
+/// The furniture in which the place is, or that of whoever stands in it. Null for seats, and for what can be carried.
+ItemBase* FindFurniture(PlacementBase& place)
+{
+    ItemBase* item = place.SelfItem();
+    PlacementReactionData* reaction = &place.Reaction();
+    if (item->IsAvatar()) {
+        const ItemsContainer* around = item->GetParentContainer();
+        const auto* animations = item->Get<AnimationController>();
+        item = around ? around->SelfItem() : nullptr;
+        reaction = animations ? animations->Hands().TryGetPlacementReactionData() : nullptr;
+    }
+    return item && reaction && !reaction->IsSeat() && !item->As<ItemDraggable>() ? item : nullptr;
+}
+
+/// Whoever is let go with their feet below the foot of furniture stands before it, not behind, in or on it. Seats take
+/// who is held over them.
+bool StandsBefore(const ItemDraggable& person, Vec2 at, PlacementBase& place)
+{
+    const ItemBase* furniture = person.IsAvatar() ? FindFurniture(place) : nullptr;
+    const Vec2 raised = person.GetTransform().Position().XY() - AtRest::PlaceUnderFinger(person);
+    return furniture && (at - raised).y < furniture->GetTransform().Position().y;
+}
+
+} // namespace
 
 void OverlapInteraction::Fields(engine::FieldVisitor& f)
 {
@@ -60,8 +91,12 @@ bool OverlapInteraction::IsEligible(ItemDraggable& item, Vec2 targetPos, ActionB
     if (returnOnlyNearestAction && FindNearestAvailableAction(item) != &action)
         return false;
     const BoundsCollider& bounds = *item.GetBoundsCollider();
-    const auto* placement = action.As<PlacementBase>();
+    auto* placement = action.As<PlacementBase>();
     if (!AdmitsSize(placement ? bounds.GetSizeForItem(item, placement->PlacementRotation()) : bounds.GetSize(false)))
+        return false;
+
+    const bool goesByFeet = action.OverlapBounds() == InteractionOverlapBounds::Ground;
+    if (placement && !goesByFeet && StandsBefore(item, targetPos, *placement))
         return false;
 
     const OverlapInfo info = GetOverlapInfo(bounds, targetPos);

@@ -170,9 +170,8 @@ void PlacementBase::StartAction(ItemBase& item)
 Vec2 PlacementBase::SeatOffset(const SavableAvatar& avatar) const
 {
     const Vec2 offset = placementReactionData.GetOffsetForAvatar(avatar);
-    const AvatarState state = placementReactionData.avatarState;
-    const bool isByHeight = state == AvatarState::Sit || state == AvatarState::CustomAvatarOffset;
-    const Vec2 local = isByHeight ? avatar.GetAvatarOffsetByHeight(offset, allowAddAvatarOfType) : offset;
+    const Vec2 local =
+        placementReactionData.IsSeat() ? avatar.GetAvatarOffsetByHeight(offset, allowAddAvatarOfType) : offset;
     const engine::Object* parent = objectContainer ? objectContainer->GetItemsParent() : nullptr;
     const bool isFlippedBack = parent && parent->GetTransform().WorldScale().x > 0 && // see TrySetAvatarDirection
                                selfItem->GetTransform().WorldScale().x < 0;

@@ -33,6 +33,11 @@ void PlacementReactionData::Fields(engine::FieldVisitor& f)
     f("hidesHands", hidesHands);
 }
 
+bool PlacementReactionData::IsSeat() const
+{
+    return avatarState == AvatarState::Sit || avatarState == AvatarState::CustomAvatarOffset;
+}
+
 bool PlacementReactionData::DecidesPoses() const
 {
     return HasPlacementAnimations() || !disabledAnimationsTracks.empty() || !disabledAnimations.empty();

@@ -45,6 +45,7 @@ struct PlacementReactionData {
     /// Plays it on `animationController` unless it is already active. Returns the entry of its track.
     std::shared_ptr<engine::TrackEntry> TryPlayAnimation(AnimationData& animation) const;
     bool HasPlacementAnimations() const { return !animationsData.empty(); }
+    bool IsSeat() const; // or a place to lie on
     /// Whether it plays or forbids animations.
     bool DecidesPoses() const;
     /// Removes the animations that are disabled on this placement.

@@ -66,12 +66,11 @@ bool PlacementSpecificSpot::IsOccupied() const
 
 bool PlacementSpecificSpot::IsSeatUnder(const ItemDraggable& person, Vec2 at, bool isAcross)
 {
-    const AvatarState state = Reaction().avatarState;
-    if (!person.IsAvatar() || (state != AvatarState::Sit && state != AvatarState::CustomAvatarOffset))
+    if (!person.IsAvatar() || !Reaction().IsSeat())
         return false;
     const Vec2 place = placeSpot->GetTransform().Position().XY();
     const Vec2 size = person.GetBoundsCollider()->GetSize(true), seat = place - at;
-    constexpr float kBelly = 0.45f, kChest = 0.6f; // of the height
+    constexpr float kBelly = 0.45f, kChest = 0.56f; // of the height
     constexpr float kFingerReach = 1.3f;
     if (person.CurrentStateController && seat.y < kChest * size.y && // who is held by the head stands in front of it
         Distance(person.GetInputHandler()->GetWorldPos(), place) < kFingerReach)

@@ -381,6 +381,40 @@ TEST_F(MakingRoomTest, WhoeverIsLetGoOverASeatSitsDownAndWhoStandsInFrontDoesNot
     }
 }
 
+TEST_F(MakingRoomTest, WhoIsLetGoBeforeACounterAStageOrWaterStandsBeforeIt)
+{
+    for (const char* name : {"Reception", "Checkout", "Fountain", "Runway", "Podium"}) {
+        engine::Object& furniture = Furnish(name, {-8, -5});
+        const Vec2 foot = furniture.GetTransform().Position().XY();
+        ItemDraggable& person = Person(foot - Vec2{0, 0.8f});
+        EXPECT_EQ(HolderOf(person), "") << name;
+        Drop(person, foot + Vec2{0, 2});
+        EXPECT_EQ(HolderOf(person), furniture.Name());
+        person.DestroyItem(false, false);
+        engine::DestroyNow(furniture);
+    }
+}
+
+TEST_F(MakingRoomTest, AChildLiftedForAMomentFromAnArmReturnsToItAlsoBeforeWater)
+{
+    const engine::Object& fountain = Furnish("Fountain", {-8, -5});
+    const auto [parent, child] = Family(fountain.GetTransform().Position().XY() - Vec2{0, 0.8f});
+    ASSERT_EQ(HolderOf(*parent), "");
+    const Vec2 middle = Middle(*child);
+    PickUp(*child);
+    Release(middle);
+    Wait(1);
+    EXPECT_EQ(HolderOf(*child), parent->Name());
+}
+
+TEST_F(MakingRoomTest, WhoSitsDownBeforeACounterDoesNotGetBehindIt)
+{
+    Furnish("Reception", {-8, -4.4f});
+    const engine::Object& stool = Furnish("JuiceStool", {-8, -6.6f});
+    const ItemDraggable& person = Person(stool.FindChild("Seat")->GetTransform().Position().XY());
+    EXPECT_EQ(HolderOf(person), stool.Name());
+}
+
 TEST_F(MakingRoomTest, WhoStopsBesideATakenSeatDoesNotTakeIt)
 {
     engine::Object& chair = Furnish("BistroChair", {-8, -5});
