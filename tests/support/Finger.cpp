@@ -9,6 +9,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "tests/support/Play.h"
+#include "tests/support/Taps.h"
 
 #include <algorithm>
 #include <cmath>
@@ -77,7 +78,7 @@ void Finger::Lift(const ItemDraggable& item)
     for (const Vec2 side : {Vec2{0, 0}, Vec2{0, 1}, Vec2{-1, 0}, Vec2{1, 0}, Vec2{0, -1}}) {
         const Vec2 point = PointOf(item.GetObject()) + side * size * 0.35f;
         Down(Pixel(point));
-        play.Frames(20);
+        play("step", "seconds", LiftSeconds());
         if (item.IsDragging()) {
             grip = point - PointOf(item.GetObject());
             return;

@@ -15,6 +15,7 @@
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/ScrollController.h"
 #include "game/widgets/grid/VerticalGridInfiniteScrollView.h"
+#include "tests/support/Taps.h"
 #include "tests/support/Town.h"
 
 /// The home, and one finger to decorate it with. Points are in the world unless they are called pixels.
@@ -140,7 +141,7 @@ protected:
     {
         grip = MiddleOf(piece) + offMiddle - PlaceOf(piece);
         Down(PixelOf(PlaceOf(piece) + grip));
-        Wait(0.3);
+        Wait(LiftSeconds());
         ASSERT_TRUE(piece.IsDragging()) << piece.Name();
         HoldAt(to);
     }

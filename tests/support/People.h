@@ -65,7 +65,7 @@ protected:
     {
         finger = engine::Camera::Main()->WorldToScreen(TouchPointOf(thing));
         engine::Touches::Down(0, finger);
-        Step(0.3);
+        Step(LiftSeconds());
         ASSERT_TRUE(thing.IsDragging());
     }
     void MovePixels(engine::Vec2 by)

@@ -92,7 +92,7 @@ protected:
         const Vec2 at = TouchPointOf(item);
         grips[finger] = at - Middle(item);
         engine::Touches::Down(finger, Pixel(at));
-        Wait(0.3);
+        Wait(LiftSeconds());
         EXPECT_TRUE(item.IsDragging()) << item.Name();
     }
     void CarryTo(Vec2 world, double seconds, int finger = 0)

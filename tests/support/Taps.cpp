@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/Canvas.h"
+#include "game/items/GlobalParams.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/ScrollController.h"
@@ -56,6 +57,12 @@ engine::Vec2 TouchPointOf(const VidorudIvode::ItemDraggable& item)
 {
     const VidorudIvode::BoundsCollider& bounds = *item.GetBoundsCollider();
     return SeenPointOf(item.GetObject(), bounds.Get<engine::Collider>()->Bounds()).value_or(bounds.GetCenterPos());
+}
+
+double LiftSeconds()
+{
+    constexpr double kSpare = 0.1;
+    return VidorudIvode::GlobalParams::Params().pickupThresholdDuration + kSpare;
 }
 
 bool HasASoundJustBegun()

@@ -17,6 +17,9 @@ std::optional<engine::Vec2> SeenPointOf(const engine::Object& thing, const engin
 /// Where a finger takes the item: its middle, if a touch reaches it there.
 engine::Vec2 TouchPointOf(const VidorudIvode::ItemDraggable& item);
 
+/// How long a finger rests on a thing to lift it.
+double LiftSeconds();
+
 /// True if a sound began in the last frame.
 bool HasASoundJustBegun();
 

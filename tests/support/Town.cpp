@@ -10,6 +10,7 @@
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/scenes/SceneNamesExtensions.h"
 #include "game/scenes/ScenesManagement.h"
+#include "tests/support/Taps.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -49,7 +50,7 @@ void Town::Drag(const std::string& name, Vec2 to)
         const Vec2 point = engine::Camera::Main()->WorldToScreen(world);
         return std::vector<float>{point.x, engine::Screen::Size().y - point.y};
     };
-    (*play)("drag", "from", pixel(from), "to", pixel(to), "hold", 0.2, "seconds", 0.6);
+    (*play)("drag", "from", pixel(from), "to", pixel(to), "hold", LiftSeconds(), "seconds", 0.6);
 }
 
 void Town::GoTo(const std::string& scene)

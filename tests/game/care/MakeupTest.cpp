@@ -46,7 +46,7 @@ TEST_F(MakeupTest, WipesRestoreTheOutfitForGoodAndAreCountedOnceForEachPickUp)
     std::vector<std::string> own;
     for (const Category category : categories)
         own.push_back(Wears(category));
-    for (const char* tool : {"I_510_1_Lipstick", "I_4305_0_BrowPencil", "I_4303_1_FaceMask"})
+    for (const char* tool : {"I_4303_1_FaceMask", "I_510_1_Lipstick", "I_4305_0_BrowPencil"})
         Use(Tool(tool));
     EXPECT_THAT(Wears(Category::Brows), EndsWith(":Candy"));
     EXPECT_EQ(Wears(Category::Face_Care), "FaceCream:Blush");

@@ -10,6 +10,7 @@
 #include "game/items/drag/ScrollController.h"
 #include "game/scenes/ScenesManagement.h"
 #include "tests/support/Play.h"
+#include "tests/support/Taps.h"
 #include "tests/support/TestContent.h"
 
 #include <fmt/format.h>
@@ -149,7 +150,7 @@ TEST(CafeDoorTest, APersonLetGoAtTheBakeryDoorGoesThroughIt)
     };
     const Vec3 head{22, -5.2f}, doorway{31.2f, -0.4f};
     touch("down", head);
-    play("step", "seconds", 0.3);
+    play("step", "seconds", LiftSeconds());
     EXPECT_FALSE(isOpen());
     for (int way = 1; way <= 20; ++way)
         touch("move", engine::Lerp(head, doorway, static_cast<float>(way) / 20));

@@ -10,6 +10,7 @@
 #include "game/saving/SavableItem.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Home.h"
+#include "tests/support/Taps.h"
 
 #include <gmock/gmock.h>
 
@@ -118,7 +119,7 @@ TEST_F(EditTest, AThingInTheBinIsNotSavedUntilUndoTakesItOut)
     Save();
     ASSERT_TRUE(isSaved());
     Down(PixelOf(teddy.GetBoundsCollider()->GetCenterPos()));
-    Wait(0.4);
+    Wait(LiftSeconds());
     Move(BinPixel(), 4);
     Frames(3);
     Drop();
@@ -163,7 +164,7 @@ TEST_F(EditTest, TheBinTakesWhatEitherOfTwoFingersBrings)
     Piece& chair = Add("Chair", {-28, -9.5f});
     Hold(stool, PlaceOf(stool));
     engine::Touches::Down(1, PixelOf(MiddleOf(chair)));
-    Wait(0.3);
+    Wait(LiftSeconds());
     ASSERT_TRUE(chair.IsDragging());
     Move(BinPixel(), 2);
     Frames(3);

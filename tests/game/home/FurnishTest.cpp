@@ -16,6 +16,7 @@
 #include "game/widgets/panels/CollapsableSidebar.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Home.h"
+#include "tests/support/Taps.h"
 
 #include <gmock/gmock.h>
 
@@ -62,9 +63,9 @@ TEST_F(FurnishTest, ASofaScrollsTheRoomInPlayAndIsLiftedInDecorationMode)
 
     Decorate(8);
     Down(PixelOf(base));
-    Wait(0.15);
+    Wait(LiftSeconds() - 0.15);
     EXPECT_FALSE(sofa.IsDragging());
-    Wait(0.1);
+    Wait(0.15);
     EXPECT_TRUE(sofa.IsDragging());
     EXPECT_FALSE(IsPanelOpen());
     Drop();

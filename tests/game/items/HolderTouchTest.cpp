@@ -1,5 +1,6 @@
 #include "game/placement/containers/ItemsContainer.h"
 #include "tests/support/Playroom.h"
+#include "tests/support/Taps.h"
 
 using namespace VidorudIvode;
 
@@ -18,7 +19,7 @@ protected:
     std::string Lifted(Vec2 at)
     {
         engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(at));
-        Wait(0.3);
+        Wait(LiftSeconds());
         std::string name;
         for (const ItemDraggable* item : Items(""))
             if (item->IsDragging())

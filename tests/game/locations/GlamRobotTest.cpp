@@ -7,6 +7,7 @@
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/SetPieces.h"
+#include "tests/support/Taps.h"
 
 #include <gmock/gmock.h>
 
@@ -103,7 +104,7 @@ TEST_F(GlamRobotTest, ATappedStyleIsCutInTheClientsColorAndKept)
     Wait(1);
     EXPECT_EQ(Hair(), before);
     engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(Middle(Suki())));
-    Wait(0.3);
+    Wait(LiftSeconds());
     EXPECT_FALSE(Suki().IsDragging());
     Release(Middle(Suki()));
 

@@ -7,6 +7,7 @@
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/saving/SavableItemData.h"
 #include "tests/support/Boutique.h"
+#include "tests/support/Taps.h"
 
 #include <gmock/gmock.h>
 
@@ -102,7 +103,7 @@ TEST_F(MannequinTest, AFingerPullsOffTheNearestPieceButNotFromTheFaceOrByATap)
 
     const Vec2 chest = Marker(kSmart, "Chest");
     engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(chest + Vec2(0.3f, 0)));
-    Wait(0.5);
+    Wait(LiftSeconds());
     const ItemDraggable& blazer = *Garments("Blazer").back();
     EXPECT_TRUE(blazer.IsDragging());
     EXPECT_FALSE(Outfit(kSmart).IsItemSelected(Category::Jacket));

@@ -14,6 +14,7 @@
 #include "game/scenes/LoadingScreenController.h"
 #include "tests/support/NoPrompts.h"
 #include "tests/support/Play.h"
+#include "tests/support/Taps.h"
 
 #include <fmt/format.h>
 
@@ -125,7 +126,7 @@ std::string LetGoTest::LiftAt(Vec2 point)
 {
     const Vec2 pixel = Camera::Main()->WorldToScreen(point);
     engine::Touches::Down(0, pixel);
-    play("step", "seconds", 0.25);
+    play("step", "seconds", LiftSeconds());
     std::string lifted = "nothing";
     for (const engine::Object* root : engine::Scenes::Active().Roots())
         if (const auto* item = root->Get<ItemDraggable>(); item && item->IsDragging())

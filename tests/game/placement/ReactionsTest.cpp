@@ -7,6 +7,7 @@
 #include "game/shops/packing/PlacementPackingPaperRack.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Playroom.h"
+#include "tests/support/Taps.h"
 
 using namespace VidorudIvode;
 
@@ -46,7 +47,7 @@ TEST_F(ReactionsTest, TheTopThreeOfFourCoinsBecomeAStackOnTheLowest)
     ItemDraggable& lowest = pileOfTwo({-10, -8});
     ItemDraggable& carried = pileOfTwo({-4, -8});
     engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(Place(carried) - Vec2{0, 0.2f}));
-    Wait(0.3);
+    Wait(LiftSeconds());
     ASSERT_TRUE(carried.IsDragging());
     CarryTo(Place(lowest), 0.6);
     Release(Place(lowest));

@@ -2,6 +2,7 @@
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/puzzles/bricks/LegoBrickController.h"
 #include "tests/support/Playroom.h"
+#include "tests/support/Taps.h"
 
 using namespace VidorudIvode;
 
@@ -103,7 +104,7 @@ TEST_F(BricksTest, NeighboursUnderOneBrickAreLiftedTogetherUntilItIsTakenOff)
     const auto liftedAtRightEnd = [&] {
         const Vec2 end = Place(ItemById(rightId)) + Vec2{1.4f, 0.5f};
         engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(end));
-        Wait(0.3);
+        Wait(LiftSeconds());
         const std::string lifted = ItemById(rootId).IsDragging()    ? rootId
                                    : ItemById(rightId).IsDragging() ? rightId
                                                                     : "";

@@ -11,6 +11,7 @@
 #include "game/scenes/SceneNavigationHistory.h"
 #include "game/scenes/ScenesManagement.h"
 #include "tests/support/Play.h"
+#include "tests/support/Taps.h"
 #include "tests/support/TestContent.h"
 
 #include <gmock/gmock.h>
@@ -106,7 +107,7 @@ TEST_F(SceneFlowTest, FingersMayStayDownDuringASceneChange)
     engine::Vec2 scrolling = find("/Furniture/Jukebox/Touch");
     touch(0, "down", cup);
     touch(1, "down", scrolling);
-    play("step", "seconds", 0.3); // lifts the cup
+    play("step", "seconds", LiftSeconds());
     for (Flow().LoadScene(ParkAreaMain); savedAt == 0; play("step", "frames", 1))
         touch(1, "move", scrolling += {15, 0});
     touch(0, "up", cup);

@@ -95,7 +95,7 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
             continue; // lifted together with the board
         const engine::Vec2 finger = TouchPointOf(*thing);
         touch("down", finger);
-        play("step", "seconds", 0.25);
+        play("step", "seconds", LiftSeconds());
         const auto lifted = std::ranges::find_if(all, [](const auto& other) { return other && other->IsDragging(); });
         EXPECT_TRUE(thing->IsDragging()) << thing->Name() << " at " << middle.x << ", " << middle.y << " lies behind "
                                          << (lifted == all.end() ? "something" : (*lifted)->Name());

@@ -4,6 +4,7 @@
 #include "game/people/poses/InfluencerModeController.h"
 #include "game/placement/PlacementBase.h"
 #include "tests/support/Park.h"
+#include "tests/support/Taps.h"
 
 #include <gmock/gmock.h>
 
@@ -106,7 +107,7 @@ TEST_F(SkateRampTest, AScooterLetGoOnSomebodyIsRiddenUntilItIsPulledAway)
     for (const Vec2 grip : {head, deck}) {
         const Vec2 at = Place(scooter);
         engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(at + grip));
-        Wait(0.3);
+        Wait(LiftSeconds());
         CarryTo(at + grip + aside, 0.6);
         EXPECT_TRUE(scooter.IsDragging());
         EXPECT_EQ(gear.CurrentAvatar() != nullptr, grip == head);

@@ -32,6 +32,7 @@
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemLoader.h"
 #include "tests/support/ErrorLog.h"
+#include "tests/support/Taps.h"
 #include "tests/support/Town.h"
 #include "tests/support/Worn.h"
 
@@ -109,7 +110,7 @@ protected:
             return std::vector<float>{point.x, engine::Screen::Size().y - point.y};
         };
         const Vec2 from = item.GetBoundsCollider()->GetCenterPos();
-        (*play)("drag", "from", pixel(from), "to", pixel(to), "hold", 0.3, "seconds", 0.5);
+        (*play)("drag", "from", pixel(from), "to", pixel(to), "hold", LiftSeconds(), "seconds", 0.5);
     }
     std::vector<std::string> SavedCensus()
     {
@@ -366,7 +367,7 @@ TEST_F(AvatarBarTest, AnAvatarStillOnTheFingerIsSavedInTheBar)
     ToggleBar();
     const Vec2 at = engine::Camera::Main()->WorldToScreen(Who("Avatar_0").GetBoundsCollider()->GetCenterPos());
     engine::Touches::Down(0, at);
-    Step(0.5);
+    Step(LiftSeconds());
     ASSERT_TRUE(Who("Avatar_0").IsDragging());
     GoTo("ParkAreaMain");
     EXPECT_EQ(PlaceOf("Avatar_0"), "slots");

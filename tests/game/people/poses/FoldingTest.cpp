@@ -43,7 +43,7 @@ protected:
     void Lift(Vec2 at)
     {
         Touch("down", at);
-        Wait(0.4);
+        Wait(LiftSeconds());
     }
 };
 
