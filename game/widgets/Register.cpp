@@ -18,6 +18,7 @@
 #include "game/widgets/buttons/ClickCounter.h"
 #include "game/widgets/buttons/Clickable2D.h"
 #include "game/widgets/buttons/PressRelay.h"
+#include "game/widgets/buttons/SecondTapGuard.h"
 #include "game/widgets/buttons/SettingsToggle.h"
 #include "game/widgets/buttons/SpriteButton.h"
 #include "game/widgets/grid/VerticalGridInfiniteScrollView.h"
@@ -56,6 +57,7 @@ void VidorudIvode::RegisterWidgets(engine::Types& types)
     types.Add<SceneUIManager>();
     types.Add<ScrollRectExtended>();
     types.Add<ScrollViewContentExpand>();
+    types.Add<SecondTapGuard>();
     types.Add<SettingsPopUp>();
     types.Add<SettingsToggle>();
     types.Add<SFXToggle>();

@@ -1,0 +1,37 @@
+#include "tests/support/SetPieces.h"
+
+namespace {
+
+class QuickTapsTest : public SetPieces {
+protected:
+    /// Taps on the thing, and then twice on the shade beside the panel that it opens.
+    void Try(Vec2 thing, const engine::Object& panel)
+    {
+        const Vec2 aside = engine::Camera::Main()->View().min + Vec2{1, 10};
+        Tap(thing);
+        Frames(2);
+        ASSERT_TRUE(panel.IsActive()) << panel.Path();
+        Tap(aside);
+        Wait(0.5);
+        EXPECT_TRUE(panel.IsActive()) << panel.Path();
+        Tap(aside);
+        Wait(0.5);
+        EXPECT_FALSE(panel.IsActive()) << panel.Path();
+    }
+};
+
+} // namespace
+
+TEST_F(QuickTapsTest, TheSecondOfTwoDoesNotCloseWhatTheFirstHasOpened)
+{
+    Enter("VerurEvezMain");
+    const engine::Object& board = Find("MenuBoard");
+    VidorudIvode::ScrollController::Instance()->SetCameraXPos(board.GetTransform().Position().x);
+    Try(board.GetTransform().Position().XY(), *Find("MenuPopup").FindChild("Menu"));
+    const ItemDraggable& card = Spawn("I_2065_0_Postcard", {-2, -9});
+    Try(Middle(card), *card.GetObject().FindChild("View"));
+    const ItemDraggable& print = Spawn("I_2315_1_Print", {-6, -9});
+    Try(Middle(print), *print.GetObject().FindChild("View"));
+    Enter("DizerovEzavFirstFloor");
+    Try(LookAt("StarLocker/Lock/Touch"), At("StarLocker/Lock/Panel/Screen"));
+}
