@@ -1,5 +1,6 @@
 #include "engine/ui/Slider.h"
 
+#include "engine/input/Touches.h"
 #include "engine/reflection/Fields.h"
 #include "engine/ui/UiRect.h"
 
@@ -41,14 +42,37 @@ float Slider::Allowed(float wanted) const
     return whole ? std::nearbyint(inRange) : inRange;
 }
 
-void Slider::Follow(const PointerEvent& event)
+void Slider::Created()
 {
+    ShowValue();
+    SetFrames(false);
+}
+
+void Slider::PointerDown(const PointerEvent& event)
+{
+    finger = event.finger;
+    Follow(event.position);
+    SetFrames(true);
+}
+
+void Slider::Update()
+{
+    const Touch* touch = Touches::Find(finger);
+    if (touch && touch->position != followed)
+        Follow(touch->position);
+    if (!touch || touch->phase == TouchPhase::Ended || touch->phase == TouchPhase::Cancelled)
+        SetFrames(false);
+}
+
+void Slider::Follow(Vec2 pixel)
+{
+    followed = pixel;
     const Object* track = handle ? handle->GetObject().Parent() : nullptr;
     const UiRect* along = track ? track->Get<UiRect>() : nullptr;
     if (!along)
         along = Get<UiRect>();
     const Rect box = along->Local();
-    const Vec2 at = along->ScreenToLocal(event.position) - box.min;
+    const Vec2 at = along->ScreenToLocal(pixel) - box.min;
     const float length = vertical ? box.Height() : box.Width();
     if (IsInteractable() && length > 0)
         SetValue(Lerp(min, max, Clamp01((vertical ? at.y : at.x) / length)));

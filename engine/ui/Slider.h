@@ -6,13 +6,14 @@ namespace engine {
 
 class UiRect;
 
-/// A slider control: drag along the track to set a number.
+/// A slider control: drag along the track to set a number. It follows from the press on, without waiting for a drag,
+/// and is a DragTarget only to keep a list around it still.
 class Slider final : public Control, public DragTarget {
 public:
     void Fields(FieldVisitor& f) override;
-    void Created() override { ShowValue(); }
-    void PointerDown(const PointerEvent& event) override { Follow(event); }
-    void Drag(const PointerEvent& event) override { Follow(event); }
+    void Created() override;
+    void PointerDown(const PointerEvent& event) override;
+    void Update() override;
 
     float Value() const { return value; }
     /// Raises OnChanged if the value changes, even when called from an OnChanged handler.
@@ -22,7 +23,7 @@ public:
     Event<float> OnChanged;
 
 private:
-    void Follow(const PointerEvent& event);
+    void Follow(Vec2 pixel);
     float Allowed(float wanted) const;
     void ShowValue() const;
 
@@ -31,6 +32,8 @@ private:
     float value = 0;
     bool whole = false;
     bool vertical = false;
+    int finger = 0;
+    Vec2 followed;      // the finger's last position
     Ref<UiRect> handle; // moves along its parent
     Ref<UiRect> fill;   // covers its parent as far as the handle
 };

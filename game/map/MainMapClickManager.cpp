@@ -1,6 +1,7 @@
 #include "game/map/MainMapClickManager.h"
 
 #include "engine/devgui/DevGui.h"
+#include "engine/input/Slip.h"
 #include "engine/input/Touches.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -85,7 +86,7 @@ void MainMapClickManager::Press(Vec2 pixel)
 
 void MainMapClickManager::Drag(Vec2 pixel)
 {
-    if (isPointerDown && Distance(initialTouchPosition, pixel) > DRAG_THRESHOLD)
+    if (isPointerDown && engine::SlipOf(initialTouchPosition, pixel) > DRAG_THRESHOLD)
         isDragging = true;
 }
 

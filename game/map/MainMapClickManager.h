@@ -13,7 +13,7 @@ namespace VidorudIvode {
 /// is not a tap.
 class MainMapClickManager final : public MonoSingleton<MainMapClickManager> {
 public:
-    static constexpr float DRAG_THRESHOLD = 10; // pixels
+    static constexpr float DRAG_THRESHOLD = 10; // pixels, by SlipOf
     static constexpr const char* MAP_AREA_LAYER = "MainMapArea";
     static constexpr const char* HINT_LAYER = "Hint";
 

@@ -121,9 +121,9 @@ TEST_F(TouchTest, ADragGoesToTheListAroundAButton)
 
     Touches::Down(0, kOnA);
     Frame();
-    Touches::Move(0, kOnA + Vec2{9, 0});
+    Touches::Move(0, kOnA + Vec2{26, 0});
     EXPECT_THAT(Frame(), ElementsAre());
-    Touches::Move(0, kOnA + Vec2{11, 0});
+    Touches::Move(0, kOnA + Vec2{28, 0});
     EXPECT_THAT(Frame(), ElementsAre("A up", "List begin", "List drag"));
 
     // Another object takes over the gesture, as when it is pulled out of the list.

@@ -1,6 +1,7 @@
 #include "game/home/catalogue/DecorItem.h"
 
 #include "engine/core/Log.h"
+#include "engine/input/Slip.h"
 #include "engine/input/Touches.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/UiText.h"
@@ -125,7 +126,7 @@ engine::Routine DecorItem::WatchForDrag(PointerEvent press)
         if (!touch || touch->phase == engine::TouchPhase::Ended || touch->phase == engine::TouchPhase::Cancelled)
             co_return;
         const engine::Vec2 way = touch->position - press.pressPosition;
-        if (way.Length() <= MINIMUM_DISTANCE_FOR_DRAG)
+        if (engine::SlipOf(press.pressPosition, touch->position) <= MINIMUM_DISTANCE_FOR_DRAG)
             continue;
         isTryingToStartDrag = false;
         press.position = touch->position;

@@ -35,7 +35,7 @@ private:
     static constexpr float DEFAULT_ICON_HEIGHT = 360; // the cell width at which an icon has scale 1
     static constexpr float ICON_SCALE_IN_DURATION = 0.3f;
     static constexpr float HORIZONTAL_DRAG_TOLERANCE_IN_DEGREES = 30; // a drag this close to vertical scrolls
-    static constexpr float MINIMUM_DISTANCE_FOR_DRAG = 20;            // pixels
+    static constexpr float MINIMUM_DISTANCE_FOR_DRAG = 20;            // pixels, by SlipOf
 
     static bool IsDragValid(float angle);
     engine::Vec3 IconScale() const;

@@ -46,10 +46,17 @@ void DragControllerBase::StartDragging()
 {
     TryToInitialize(); // an item spawned under a finger has not started yet
     Tween::Cancel(pickupTweenId);
-    if (GlobalParams::Params().centerAtPivotPoint)
+    const GlobalParamsSO& params = GlobalParams::Params();
+    if (params.centerAtPivotPoint) {
         GlideToFinger();
-    else
-        offset = GetTransform().Position().XY() - inputHandler->GetFirstWorldPos();
+    } else {
+        // The finger has moved before this counted as a drag. The item catches up without a leap.
+        const Vec2 slip = inputHandler->GetWorldPos() - inputHandler->GetFirstWorldPos();
+        offset = GetTransform().Position().XY() - inputHandler->GetWorldPos();
+        Tween::Value(*this, Vec2(), slip, params.pickupAnimDuration, [this, done = Vec2()](Vec2 now) mutable {
+            offset += now - std::exchange(done, now);
+        }).Ease(params.pickupTweenType);
+    }
     GrowForPickup();
     isDragging = true;
     SetFrames(true);

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/input/Pointer.h"
+#include "engine/input/Slip.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/reflection/Fields.h"
 #include "engine/render/SortingGroup.h"
@@ -30,7 +31,7 @@ constexpr float HEIGHT_1 = 4.7f;
 constexpr float OFFSET_1 = 1.57f;
 constexpr float HEIGHT_2 = 10;
 constexpr float OFFSET_2 = -3.14f;
-constexpr float DRAG_THRESHOLD = 10; // pixels
+constexpr float DRAG_THRESHOLD = 10; // pixels, by SlipOf
 
 } // namespace
 
@@ -100,7 +101,7 @@ void ItemsSelectionBarData::LoadData(const std::vector<SavableStaticContainer*>&
 
 void ItemsContainerTouchHandler::PointerUp(const engine::PointerEvent& event)
 {
-    if (!event.cancelled && Distance(event.position, event.pressPosition) <= DRAG_THRESHOLD)
+    if (!event.cancelled && engine::SlipOf(event.pressPosition, event.position) <= DRAG_THRESHOLD)
         AvatarSelectionSpawner::Instance()->GetSelectionBarController().ToggleSuitcaseAnimation();
 }
 

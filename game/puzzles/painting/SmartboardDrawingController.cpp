@@ -44,8 +44,9 @@ void SmartboardDrawingController::Validate()
 
 void SmartboardDrawingController::Started()
 {
+    SetFrames(false);
     clickPointerEvents->OnPointerDownActions.Add(this, &SmartboardDrawingController::OnPointerDown);
-    clickPointerEvents->OnDragActions.Add(this, &SmartboardDrawingController::OnDrag);
+    clickPointerEvents->OnDragActions.Add(this, [](const PointerEvent&) {}); // else it would scroll the room
     clickPointerEvents->OnPointerUpActions.Add(this, &SmartboardDrawingController::OnPointerUp);
 
     drawing->FileName = Drawing::FileNameOfKind(*selfItem);
@@ -88,14 +89,16 @@ void SmartboardDrawingController::OnPointerDown(const PointerEvent& event)
     inputHandler.SetTouchId(event);
     lastShapeCenter = inputHandler.GetWorldPos();
     drawing->StampCircle(lastShapeCenter, drawSize, currColor);
+    SetFrames(true);
 }
 
-void SmartboardDrawingController::OnDrag(const PointerEvent& event)
+/// Draws from the press on, without waiting for a drag: the first strokes may be small.
+void SmartboardDrawingController::DrawToFinger()
 {
-    if (!isDrawing || !inputHandler.HasSameId(event))
-        return;
     const Vec2 point = inputHandler.GetWorldPos();
     const Vec2 from = std::exchange(lastShapeCenter, point);
+    if (point == from)
+        return;
     if (!polygonCollider->Contains(point))
         return StopDrawingLoop();
     StartDrawingLoop();
@@ -107,7 +110,9 @@ void SmartboardDrawingController::OnPointerUp(const PointerEvent& event)
 {
     if (!isDrawing || !inputHandler.HasSameId(event))
         return;
+    DrawToFinger();
     isDrawing = false;
+    SetFrames(false);
     drawing->Save();
     StopDrawingLoop();
 }

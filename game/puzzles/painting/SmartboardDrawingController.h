@@ -32,11 +32,12 @@ public:
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
     void Started() override;
+    void Update() override { DrawToFinger(); }
 
 private:
     void PaintShapeMoving(Vec2 from, Vec2 to, float radius, engine::Color color);
     void OnPointerDown(const engine::PointerEvent& event);
-    void OnDrag(const engine::PointerEvent& event);
+    void DrawToFinger();
     void OnPointerUp(const engine::PointerEvent& event);
     void StartDrawingLoop();
     void StopDrawingLoop();

@@ -98,10 +98,10 @@ TEST_F(PickUpTest, AMovingFingerLiftsAtOnce)
     const ItemDraggable& bell = Bell();
     Down(belly);
     Frames(1);
-    Move(belly + Vec2{0.05f, 0}); // below the drag threshold
+    Move(belly + Vec2{0.26f, 0}); // below the drag threshold
     Frames(1);
     EXPECT_FALSE(bell.IsDragging());
-    Move(belly + Vec2{0.2f, 0});
+    Move(belly + Vec2{0.28f, 0});
     Frames(1);
     EXPECT_TRUE(bell.IsDragging());
     EXPECT_THAT(Heard(), ElementsAre("ding cancelled", "dong cancelled"));
@@ -201,13 +201,15 @@ TEST_F(PickUpTest, TheItemFollowsTheFingerWithinTheView)
     const auto place = [&] { return bell.GetTransform().Position().XY(); };
     Down(belly);
     Frames(1);
-    Move(belly + Vec2{0.2f, 0});
+    Move(belly + Vec2{0.3f, 0});
     Frames(1);
     EXPECT_NEAR(place().y, 0.5, 1e-4); // above the finger
-    EXPECT_NEAR(place().x, 0.2, 1e-4); // it keeps up with the point that was touched
+    EXPECT_LT(place().x, 0.1);         // no leap
+    Frames(6);
+    EXPECT_NEAR(place().x, 0.3, 1e-4); // it keeps up with the point that was touched
     Move(belly + Vec2{4.2f, 0});
     Frames(1);
-    EXPECT_NEAR(place().x, 2.7, 1e-4); // 150 units a second
+    EXPECT_NEAR(place().x, 2.8, 1e-4); // 150 units a second
     Frames(1);
     EXPECT_FLOAT_EQ(place().x, 4.2f);
     for (const float side : {-1.0f, 1.0f}) {

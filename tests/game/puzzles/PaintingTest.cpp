@@ -264,11 +264,13 @@ TEST_F(PaintingTest, TheBoardFollowsOneFingerInTheChosenColourAndKeepsWhatWasWip
     Frames(2);
     CarryTo(middle + Vec2{2, 2}, 0.1, 1);
     Release(middle + Vec2{2, 2}, 1);
+    CarryTo(middle + Vec2{-3, -0.3f}, 0.1); // less than a drag
+    CarryTo(middle + Vec2{-3, 0}, 0.1);
     CarryTo(middle + Vec2{3, 0}, 0.1);
     Release(middle + Vec2{3, 0});
     const Image::Part drawn = board().get().Filled();
     EXPECT_NEAR(drawn.width, 6.24 * 80, 4);
-    EXPECT_NEAR(drawn.height, 0.24 * 80, 3);
+    EXPECT_NEAR(drawn.height, 0.54 * 80, 3);
     EXPECT_EQ(board().get().At(480, 240), (engine::Pixel{0xF5, 0x56, 0x6B, 255}));
     EXPECT_TRUE(std::filesystem::exists(FileOf("Smartboard (ItemID)")));
 

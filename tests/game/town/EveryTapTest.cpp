@@ -146,11 +146,12 @@ protected:
         const ThingLook before(thing);
         const auto resting = before.UnchangedSince(earlier);
         const Vec2 pixel = aim(); // only now: the camera may be moving
+        const Vec2 slip{12, 0};
         ThingLook last = before;
         Answer answer;
         for (int frame = 0; frame < (answer.heard && answer.Seen() ? kLeastFrames : kMostFrames); ++frame) {
             if (frame < 2)
-                (frame == 0 ? engine::Touches::Down : engine::Touches::Up)(0, pixel);
+                frame == 0 ? engine::Touches::Down(0, pixel) : engine::Touches::Up(0, pixel + slip);
             Frames(1);
             ThingLook now(thing);
             answer.heard |= HasASoundJustBegun();
