@@ -94,9 +94,11 @@ bool PlacementSpecificSpot::CanInteractWith(ItemBase& item) const
     if (!PlacementBase::CanInteractWith(item))
         return false;
     if (IsOccupied()) {
+        // Things do not push anybody away, nor a toy off a seat or out of a bed.
         const Ref<ItemBase>& occupant = GetItemsContainer()->GetItems().front();
+        const bool isForPeople = AllowAddAvatarOfType() != AvatarAgeCategory::None && !selfItem->IsAvatar();
         return replaceExistingItem && !MakingRoom::IsGoingOn() && // who makes room pushes nobody else away
-               (item.IsAvatar() || !occupant || !occupant->IsAvatar());
+               (item.IsAvatar() || !occupant || !(isForPeople || occupant->IsAvatar()));
     }
     const auto* blocks = item.GetActionOfType<ActionBlockPlacements>();
     return !blocks || blocks->IgnoreSpecificSpotBlocking() ||

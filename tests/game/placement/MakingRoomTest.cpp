@@ -70,6 +70,27 @@ TEST_F(MakingRoomTest, TheFirstOnASeatEndsBesideTheSecond)
     }
 }
 
+TEST_F(MakingRoomTest, AToyLeavesASeatOrBedOnlyForAPerson)
+{
+    for (const auto& [name, spot, toy, leaves] : {std::tuple{"BistroChair", "Seat", "I_200_0_Teddy", true},
+                                                  {"decor_2617_0_Cot", "Seat", "I_200_0_Teddy", true},
+                                                  {"HospitalBed", "Seat", "I_200_0_Teddy", true},
+                                                  {"DogSwing", "Basket/Inside", "I_401_0_Dog", false}}) {
+        engine::Object& furniture = Furnish(name, {-8, -6});
+        const Vec2 place = furniture.FindChild(spot)->GetTransform().Position().XY();
+        ItemDraggable &first = Spawn(toy, place), &brought = Spawn("I_12_0_Cup", {4, -9});
+        const ItemsContainer* seat = first.GetParentContainer();
+        ASSERT_EQ(HolderOf(first), furniture.Name());
+        Carry(brought, Middle(first));
+        EXPECT_EQ(first.GetParentContainer(), seat) << name;
+        ItemDraggable& person = Person(place, "Avatar_Toddler");
+        EXPECT_EQ(first.GetParentContainer() != seat, leaves) << name;
+        for (ItemDraggable* item : {&first, &brought, &person})
+            item->DestroyItem(false, false);
+        engine::DestroyNow(furniture);
+    }
+}
+
 TEST_F(MakingRoomTest, AFullHandPutsTheFirstThingDownBesideThePerson)
 {
     struct Case {
