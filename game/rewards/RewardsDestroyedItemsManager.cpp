@@ -70,7 +70,16 @@ void RewardsDestroyedItemsManager::Fields(engine::FieldVisitor& f)
 void RewardsDestroyedItemsManager::Started()
 {
     if (!storageControllers.empty())
-        SavableItemsManager::OnItemsLoaded().Subscribe(this, &RewardsDestroyedItemsManager::TryLoadingDestroyedItems);
+        SavableItemsManager::OnItemsLoaded().Subscribe(this, &RewardsDestroyedItemsManager::OnItemsLoaded);
+}
+
+void RewardsDestroyedItemsManager::OnItemsLoaded()
+{
+    for (const Ref<SavableItem>& savable : SavableItemLoader::GetLoadedItemsCopy())
+        if (auto* item = savable ? savable->Get<ItemDraggable>() : nullptr;
+            item && !item->IsAvatar() && !item->IsInsideContainer())
+            placesOnEntry.emplace_back(item, item->GetTransform().Position().XY());
+    TryLoadingDestroyedItems();
 }
 
 void RewardsDestroyedItemsManager::TryLoadingDestroyedItems()
@@ -99,9 +108,9 @@ void RewardsDestroyedItemsManager::TryLoadingDestroyedItems()
 
 void RewardsDestroyedItemsManager::ClearPlatforms(const RewardsCannon& cannon)
 {
-    for (const Ref<SavableItem>& savable : SavableItemLoader::GetLoadedItemsCopy()) {
-        auto* item = savable ? savable->Get<ItemDraggable>() : nullptr;
-        if (!item || item->IsAvatar() || item->IsInsideContainer() || item->IsDragging() || item->IsBeingDestroyed() ||
+    for (const auto& [item, place] : std::exchange(placesOnEntry, {})) {
+        const bool hasMoved = !item || item->GetTransform().Position().XY() != place;
+        if (hasMoved || item->IsInsideContainer() || item->IsDragging() || item->IsBeingDestroyed() ||
             !cannon.IsAtPlatform(*item) || !storageControllers.front()->CanStore(*item))
             continue;
         EffectsManager::Instance()->SpawnItemChangeParticles(*item);

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "engine/core/Vec.h"
 #include "engine/scene/Component.h"
 #include "game/items/Forward.h"
 
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace VidorudIvode {
@@ -21,12 +23,13 @@ public:
     void Fields(engine::FieldVisitor& f) override;
     void Started() override;
 
-    /// Moves what lies on the landing platforms into the closets.
+    /// Moves what has lain on the landing platforms since the room was entered into the closets.
     void ClearPlatforms(const RewardsCannon& cannon);
 
 private:
     using Items = std::vector<VidorudIvode::ItemDraggable*>;
 
+    void OnItemsLoaded();
     void TryLoadingDestroyedItems();
     /// Once no shelf has room, a toy takes the place of an older one of its kind.
     bool TryReplacingOlder(VidorudIvode::ItemDraggable& item) const;
@@ -39,6 +42,7 @@ private:
     std::vector<engine::Ref<VidorudIvode::StorageClosetController>> storageControllers; // in filling order
     float placementOffset = 0.1f;
 
+    std::vector<std::pair<engine::Ref<VidorudIvode::ItemDraggable>, engine::Vec2>> placesOnEntry; // of what lies loose
     size_t storageControllerIndex = 0;
     std::optional<float> lastRightEdge; // none on a new shelf
 };

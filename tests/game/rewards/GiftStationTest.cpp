@@ -328,7 +328,7 @@ TEST_F(GiftStationTest, AGiftOutlivesTheResetOfItsRoomAndOpensInTheCloset)
     EXPECT_EQ(errors.Text(), "");
 }
 
-TEST_F(GiftStationTest, AShotFirstMovesWhatLiesOnThePlatformsIntoTheClosets)
+TEST_F(GiftStationTest, AShotFirstMovesWhatWasLeftOnThePlatformsIntoTheClosets)
 {
     StartOn(kJune, kShop);
     const Vec2 disc = At("GiftStation/Platforms/Pink").GetTransform().Position().XY();
@@ -336,6 +336,7 @@ TEST_F(GiftStationTest, AShotFirstMovesWhatLiesOnThePlatformsIntoTheClosets)
     for (int i = 0; i < 12; ++i) // more than one shelf holds
         toys.push_back(Spawn("I_6010_0_ToyMonkey", disc).InstanceID());
     const std::string ball = Spawn("I_201_0_Ball", {20, -8}).InstanceID();
+    StartOn(kJune, kShop);
     for (const char* closet : {"LowerCloset", "UpperCloset"}) // a hidden first page accepts nothing itself
         The<StorageClosetController>(closet).JumpToNextPage();
     Wait(1);
@@ -345,6 +346,25 @@ TEST_F(GiftStationTest, AShotFirstMovesWhatLiesOnThePlatformsIntoTheClosets)
     for (const std::string& toy : toys)
         EXPECT_TRUE(ItemById(toy).IsInsideContainer());
     EXPECT_FALSE(ItemById(ball).IsInsideContainer());
+}
+
+TEST_F(GiftStationTest, WhatWasShotUnpackedOrPutThereInThisVisitStaysOnThePlatforms)
+{
+    StartOn(kJune, kShop);
+    const Vec2 disc = At("GiftStation/Platforms/Pink").GetTransform().Position().XY();
+    const Vec2 other = At("GiftStation/Platforms/Green").GetTransform().Position().XY();
+    const std::string left = Spawn("I_201_0_Ball", other).InstanceID(),
+                      moved = Spawn("I_201_1_Ball", disc).InstanceID();
+    StartOn(kJune, kShop);
+    *RewardsDataManager::UnlimitedShots = true;
+    Drop(ItemById(moved), disc + Vec2{1, 0});
+    Tap(Middle(Shoot()));
+    Wait(1.5);
+    const std::string box = Shoot().InstanceID();
+    Shoot();
+    EXPECT_TRUE(ItemById(left).IsInsideContainer());
+    for (const ItemDraggable* loose : {&ItemById(moved), &ItemById(box), Items("ToyGorilla").front()})
+        EXPECT_FALSE(loose->IsInsideContainer()) << loose->Name();
 }
 
 TEST_F(GiftStationTest, InFullClosetsANewToyTakesThePlaceOfAnOlderOneThatNobodyPutThere)
@@ -357,9 +377,13 @@ TEST_F(GiftStationTest, InFullClosetsANewToyTakesThePlaceOfAnOlderOneThatNobodyP
     };
     const Vec2 disc = At("GiftStation/Platforms/Pink").GetTransform().Position().XY();
     const Vec2 shelf = At("LowerCloset/Page1").GetTransform().Position().XY() + Vec2{0, 0.5f};
-    *RewardsDataManager::UnlimitedShots = true;
+    const auto comeBack = [this] {
+        StartOn(kJune, kShop);
+        *RewardsDataManager::UnlimitedShots = true;
+    };
     const std::string chosen = getToy(disc);
     std::string older = getToy(disc);
+    comeBack();
     Shoot();
     Drop(ItemById(chosen), {20, -8});
     Drop(ItemById(chosen), shelf);
@@ -372,12 +396,13 @@ TEST_F(GiftStationTest, InFullClosetsANewToyTakesThePlaceOfAnOlderOneThatNobodyP
 
     for (int visit = 0; visit < 2; ++visit) {
         const std::string newer = getToy(disc);
-        if (visit == 0)
+        if (visit == 0) {
+            comeBack();
             Shoot();
-        else
+        } else {
             ItemById(newer).DestroyItem(false, true); // it comes back at the next visit
-        StartOn(kJune, kShop);
-        *RewardsDataManager::UnlimitedShots = true;
+        }
+        comeBack();
         EXPECT_TRUE(ItemById(newer).IsInsideContainer());
         EXPECT_EQ(SavableItemLoader::GetItemByID(older), nullptr);
         EXPECT_NE(SavableItemLoader::GetItemByID(chosen), nullptr);
