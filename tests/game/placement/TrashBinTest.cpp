@@ -55,6 +55,15 @@ TEST_F(TrashBinTest, KeepsItemsHiddenOverARestartAndGivesBackTheLastFirst)
     EXPECT_TRUE(IsBackAtFullSize(ItemById(guitar)));
 }
 
+TEST_F(TrashBinTest, TakesWhatIsLetGoAnywhereOnIt)
+{
+    for (const float height : {0.4f, 1.7f, 3.0f}) {
+        ItemDraggable& teddy = Spawn("I_200_0_Teddy", mouth + Vec2{8, -7});
+        Carry(teddy, mouth + Vec2{0, height - 2.7f});
+        EXPECT_FALSE(teddy.GetObject().IsActive()) << height;
+    }
+}
+
 TEST_F(TrashBinTest, NeverSwallowsAPet)
 {
     const ErrorLog errors;
