@@ -55,6 +55,7 @@ void KeyCardLockerController::OnCardPlaced(ItemBase& card)
     lockData.isLocked = false;
 
     cardBeingDrawnIn = card;
+    keyCardPlacement->BlockInteraction = true; // another card would push it out
     card.AddDisableState(ItemDisableType::DisableBoth, GetObject());
     card.DropStackedItems();
     unlockItemRotateHideEffect->AnimateToTarget(engine::Delegate<>(this, [this] {
@@ -66,6 +67,7 @@ void KeyCardLockerController::OnCardDrawnIn()
 {
     if (cardBeingDrawnIn)
         cardBeingDrawnIn->DestroyItem(false, true);
+    keyCardPlacement->BlockInteraction = false;
     unlockItemRotateHideEffect->SetToInitial();
     unlockItemMoveHideEffect->SetToInitial();
     OnUnlocked();

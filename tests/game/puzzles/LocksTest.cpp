@@ -161,10 +161,10 @@ TEST_F(CardLockTest, ALockerSwallowsOnlyItsOwnCardAndOnlyWhileLocked)
     };
     EXPECT_TRUE(keepsCard("I_3600_5_KeyCard"));
     EXPECT_TRUE(The<KeyCardLockerController>("RabbitLocker").IsLocked());
-    TakeOutOf("RabbitLocker/Reader");
 
     EXPECT_FALSE(keepsCard("I_3600_4_KeyCard"));
     EXPECT_TRUE(Items("I_3600_4").empty());
+    EXPECT_FALSE(Items("I_3600_5").empty()) << "the wrong card makes room for the right one";
     EXPECT_EQ(StateOf("RabbitLocker/Door"), 1);
 
     Enter("HospitalFirstFloor");
