@@ -135,11 +135,10 @@ TEST_F(CashierTest, IsPaidOverAFullBelt)
     ASSERT_EQ(Container("Outgoing").GetItemsCount(), 8);
     const ItemDraggable& card = Spawn("I_2311_0_BankCard", At({-3.6f, 7}));
     EXPECT_TRUE(Container("Till/CardSlot").ContainsItem(card));
-    for (const char* money : {"I_319_0_Coin", "I_4600_0_Banknote"}) {
-        ItemDraggable& cash = Spawn(money, At({-8.5f, 5.5f}));
-        EXPECT_TRUE(Container("Till/MoneyTray").ContainsItem(cash)) << money;
-        Drop(cash, At({-6, -2}));
-    }
+    const ItemDraggable &coin = Spawn("I_319_0_Coin", At({-8.5f, 5.5f})),
+                        &banknote = Spawn("I_4600_0_Banknote", At({-8.5f, 5.5f}));
+    EXPECT_TRUE(Container("Till/MoneyTray").ContainsItem(coin));
+    EXPECT_TRUE(Container("BanknoteSlot").ContainsItem(banknote));
 }
 
 TEST_F(CashierTest, GoesOnWithTheNextItemAfterAnInterruptedClip)
