@@ -52,6 +52,8 @@ PlaceBeside FindPlaceBeside(const ItemBase& item, const ItemDraggable& placed)
     SurfaceView others;
     if (surface)
         others.AddNeighbours(*surface, placed);
+    if (surface && surface->SelfItem())
+        others.AddMachines(*surface->SelfItem());
     const auto x = others.FindBeside(SurfaceView::At(item, center, item.GetBoundsCollider()->GetWidth(false)),
                                      SurfaceView::At(placed, center, width), {left + width / 2, right - width / 2});
     const auto* holder = surface && surface->SelfItem() ? surface->SelfItem()->As<ItemDraggable>() : nullptr;

@@ -5,7 +5,9 @@
 #include "engine/render/SortingGroup.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
+#include "game/items/colliders/GroundCollider.h"
 #include "game/placement/AtRest.h"
+#include "game/placement/OverlapInteraction.h"
 #include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>
@@ -104,6 +106,13 @@ void SurfaceView::AddNeighbours(const ItemsContainer& surface, const ItemBase& n
         }
 }
 
+void SurfaceView::AddMachines(const ItemBase& furniture)
+{
+    for (const auto* receiver : furniture.GetObject().GetAllInChildren<OverlapInteraction>())
+        if (ItemBase* machine = receiver->SelfItem(); machine && machine != &furniture && !machine->As<ItemDraggable>())
+            machines.push_back({receiver->Get<OverlapCollider>()->GetBoxCollider().Bounds(), -kAnything});
+}
+
 Picture SurfaceView::At(const ItemBase& item, Vec2 place, float width)
 {
     constexpr float kHair = 0.8f; // and arms, beyond a person's box
@@ -185,7 +194,10 @@ std::optional<float> SurfaceView::FindBeside(const Picture& partner, const Pictu
     const float nearest = (partner.box.Width() + newcomer.box.Width()) / 2;
     const auto find = [&](float farthest, float allowed) {
         return FindNearest(partner.box.Center().x, nearest, nearest + farthest, range, [&](float at) {
-            return Hidden(MovedTo(at, newcomer), Counts::Both) <= allowed + kRounding;
+            constexpr float kTouched = 0.2f;
+            const Picture there = MovedTo(at, newcomer);
+            return Hidden(there, Counts::Both) <= allowed + kRounding &&
+                   std::ranges::none_of(machines, [&](const Picture& one) { return there.Overlap(one) > kTouched; });
         });
     };
     for (const float allowed : {0.0f, 0.25f, 0.5f})

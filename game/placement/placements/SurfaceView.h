@@ -23,6 +23,8 @@ public:
     void AddPeopleInFront(const ItemsContainer& surface, Range range);
     /// The other things on a surface or, for a person, the other people.
     void AddNeighbours(const ItemsContainer& surface, const ItemBase& newcomer);
+    /// What stands on the furniture for good and would take the newcomer, such as a mixer.
+    void AddMachines(const ItemBase& furniture);
 
     bool IsBehindSitters(const Picture& thing) const;
     /// The x nearest to the newcomer's at which it is in view and hides no neighbour. As the surface fills up, they
@@ -42,6 +44,7 @@ private:
 
     std::vector<Picture> sitters;
     std::vector<Picture> neighbours;
+    std::vector<Picture> machines;
     std::vector<engine::Rect> children; // on the newcomer's arm
     bool isForPerson = false;
 };

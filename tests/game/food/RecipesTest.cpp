@@ -123,6 +123,18 @@ TEST_F(RecipesTest, WhatStepsAsideOntoTheNextPartnerIsNotHeldOverIt)
     EXPECT_EQ(Items("Pancakes").size(), 1u);
 }
 
+TEST_F(RecipesTest, WhatIsNotUsedUpStepsAsideButNotIntoAMachine)
+{
+    const auto find = [](const char* name, const char* holder) -> ItemDraggable& {
+        const std::vector<ItemDraggable*> all = Items(name);
+        return **std::ranges::find_if(all, [&](const ItemDraggable* item) { return HolderOf(*item) == holder; });
+    };
+    ItemDraggable &flour = find("FlourBag", "BakeryWindow"), &egg = find("Egg", "MarbleCounter");
+    Drop(egg, {-12.8f, -0.4f}); // beside the mixer
+    Carry(flour, Middle(egg));
+    EXPECT_EQ(HolderOf(flour), "MarbleCounter");
+}
+
 /// Let go on each other, either way round, and held for a while.
 TEST_F(RecipesTest, EveryPairOfTheBookMakesItsDishInView)
 {
