@@ -95,6 +95,20 @@ const Object* WholeAround(const Renderer& picture, const std::vector<Target>& ta
     return whole && unit && whole->IsUnder(unit->GetObject()) ? &unit->GetObject() : whole;
 }
 
+/// Whether the picture shows one of several things that the whole holds, and the touch reaches another of them: a
+/// finger is wider than the point that their colliders are asked for.
+bool IsOfNeighbour(const Renderer& picture, const Object& whole, const std::vector<Target>& targets)
+{
+    const std::vector<const Object*> nesting = Nesting(picture.GetObject());
+    if (nesting.size() < 2)
+        return false;
+    const Object& thing = **(nesting.end() - 2);
+    return std::ranges::none_of(targets, [&](const Target& target) { return target.object->IsUnder(thing); }) &&
+           std::ranges::any_of(targets, [&](const Target& target) {
+               return target.part && target.part->IsUnder(whole) && AreSeparate(*target.object, picture.GetObject());
+           });
+}
+
 /// Colliders may reach beyond their pictures, so that small things are easy to hit, but the thing that is drawn in
 /// front comes first. Of its own parts, and of what it holds, the nearest collider wins.
 Object* FindSeen(const std::vector<Object*>& takers, Vec2 point)
@@ -103,7 +117,7 @@ Object* FindSeen(const std::vector<Object*>& takers, Vec2 point)
     const Camera* camera = Camera::Main();
     const std::vector<Target> targets(takers.begin(), takers.end());
     for (const Renderer* picture : DrawnAt(point, kFinger, camera ? camera->layerMask : Layers::kAll))
-        if (const Object* whole = WholeAround(*picture, targets)) {
+        if (const Object* whole = WholeAround(*picture, targets); whole && !IsOfNeighbour(*picture, *whole, targets)) {
             std::vector<Object*> parts;
             for (const Target& target : targets)
                 if (target.part && target.part->IsUnder(*whole) && !AreSeparate(*target.object, picture->GetObject()))

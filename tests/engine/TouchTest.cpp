@@ -217,3 +217,20 @@ TEST_F(TouchTest, OfThingsOnOneShelfAPressTakesTheOneDrawnThere)
     Touches::Down(1, kOnA);
     EXPECT_THAT(Frame(), ElementsAre("Small enter", "Small down"));
 }
+
+TEST_F(TouchTest, BetweenTwoThingsOnOneShelfAPressTakesOneOfThemNotTheShelf)
+{
+    Object& shelf = Place<Touchable>("Shelf", {0, 0, 1});
+    DrawSquare(shelf, 1);
+    for (const auto& [name, x, z] : {std::tuple{"Front", -0.4f, -1.0f}, {"Behind", 0.1f, 0.0f}}) {
+        Object& thing = NewObject(name, &shelf);
+        thing.GetTransform().SetPosition({x, 0, z});
+        thing.Add<Body>();
+        DrawSquare(thing, 0.5f);
+        Place<Touchable>(name, {x, 0, z}, &thing).Get<BoxCollider>()->SetSize({0.5f, 0.5f});
+    }
+    Touches::Down(0, kOnA - Vec2{10, 0}); // 5 pixels beside the first
+    EXPECT_THAT(Frame(), ElementsAre("Behind enter", "Behind down"));
+    Touches::Down(1, kOnA - Vec2{20, 0});
+    EXPECT_THAT(Frame(), ElementsAre("Front enter", "Front down"));
+}
