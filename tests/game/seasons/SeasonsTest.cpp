@@ -152,6 +152,17 @@ TEST_F(SeasonsTest, ViewsShowTheSeasonByDayAndByNight)
     }
 }
 
+TEST_F(SeasonsTest, NothingFliesOverTheSnowByNightOrByDay)
+{
+    StartOn(Day(2026, 1, 20), "ParkAreaMain");
+    for (const char* time : {"night", "day"}) {
+        InScene("/Room/Interface/DayCycleButton")->Get<engine::Button>()->Click();
+        Wait(2);
+        EXPECT_FALSE(InScene("/Walls/Bees")->IsActive()) << time;
+        EXPECT_FALSE(InScene("/Walls/Fireflies")->IsActive()) << time;
+    }
+}
+
 TEST_F(SeasonsTest, ABasketRemembersWhatItHandedOutAtEarlierVisits)
 {
     StartOn(Day(2026, 1, 20), "HomeAreaMain");
