@@ -27,6 +27,8 @@ void ClickPointerEvents::PointerDown(const PointerEvent& event)
         return;
     Log::Message("[" + Name() + "] pointer DOWN!", Colors::lightBlue, {LogArea::PointerEvents, this});
     std::erase(scrollPointerIds, event.finger);
+    if (ScrollController* scroll = ScrollController::Instance())
+        scroll->StopGliding(); // else the thing would slide away from under the finger
     OnPointerDownActions(event);
 }
 

@@ -111,7 +111,7 @@ void ScrollController::StartScrolling(const PointerEvent& event)
 
 void ScrollController::FollowFinger()
 {
-    Tween::Cancel(inertiaTweenId);
+    StopGliding();
     deltas.clear();
     prevPos = inputHandler.GetWorldPos();
     prevScreenPos = inputHandler.GetScreenPos();
@@ -127,7 +127,7 @@ void ScrollController::SetBlockScrolling(bool block)
 void ScrollController::Update()
 {
     if (blockScrolling)
-        return Tween::Cancel(inertiaTweenId);
+        return StopGliding();
     const float moved = prevScreenPos.x - inputHandler.GetScreenPos().x;
     prevScreenPos = inputHandler.GetScreenPos();
     stationaryDuration = moved != 0 ? 0 : stationaryDuration + engine::Time::Delta();
@@ -151,6 +151,8 @@ void ScrollController::StopScrolling(bool allowInertia)
     if (allowInertia)
         Glide(CalculateInertia());
 }
+
+void ScrollController::StopGliding() { Tween::Cancel(inertiaTweenId); }
 
 float ScrollController::CalculateInertia() const
 {
@@ -180,7 +182,7 @@ void ScrollController::OnItemDragging(Vec2 itemPosition, float itemWidth)
 {
     if (blockScrolling)
         return;
-    Tween::Cancel(inertiaTweenId);
+    StopGliding();
     const engine::Rect view = Camera::Main()->View();
     const float zone = view.Width() * dragActivationCof, covered = shouldLimitView ? kSidebarShare * view.Width() : 0;
     const float left = view.min.x, leftZone = left + zone;

@@ -24,6 +24,7 @@ public:
     /// Ignored while another finger is scrolling.
     void StartScrolling(const PointerEvent& event);
     void StopScrolling(bool allowInertia);
+    void StopGliding();
     /// Call when a finger lifts. True if it was the scrolling finger.
     bool OnPointerDisable(int pointerId);
     bool BlockScrolling() const { return blockScrolling; }

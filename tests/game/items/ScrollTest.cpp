@@ -70,6 +70,20 @@ TEST_F(ScrollTest, TheRoomGlidesOnAfterASwipe)
     EXPECT_EQ(Camera(), rested);
 }
 
+TEST_F(ScrollTest, ATouchOnAThingStopsTheGlide)
+{
+    Make(R"({"name": "Bell", "components": {"BoxCollider": {"size": [50, 1]}, "ClickPointerEvents": {}}})");
+    Field<float>(Scroll(), "inertiaStrength") = 0.1f;
+    Swipe({0, 3}, {-1, 0});
+    Release();
+    Frames(2);
+    Down({Camera(), 0});
+    Frames(1);
+    const float touched = Camera();
+    Frames(30);
+    EXPECT_EQ(Camera(), touched);
+}
+
 TEST_F(ScrollTest, ScrollBlockersStopASwipe)
 {
     Field<float>(Scroll(), "inertiaStrength") = 0;
