@@ -248,9 +248,14 @@ void InteractionsController::OnDragFinish()
         return;
     StopActiveInteractions();
     const Vec2 position = selfItem->GetTransform().Position().XY();
+    const ItemBase* last = nullptr;
     for (const InteractionInfo& info :
-         onDragFinishInteractions.GetEligibleAndSorted(position, *selfItem->GetBoundsCollider()))
-        TryToStartInteraction(info);
+         onDragFinishInteractions.GetEligibleAndSorted(position, *selfItem->GetBoundsCollider())) {
+        // Whoever has taken the item keeps it: in two hands it would be saved twice.
+        const ItemBase* receiver = info.Overlap()->SelfItem();
+        if ((receiver == last || !IsItemBeingPlaced()) && TryToStartInteraction(info))
+            last = receiver;
+    }
     PerformPlacement(position, AtRest::PlaceUnderFinger(*selfItem));
 }
 

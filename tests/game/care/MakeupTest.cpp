@@ -110,6 +110,18 @@ TEST_F(MakeupTest, ALipstickDroppedOnTheFaceIsTakenInHandAndAppliedByItsClip)
     EXPECT_EQ(Wears(Category::Mouth), "Mouth_Lips:Apricot");
 }
 
+TEST_F(MakeupTest, AToolDroppedOnTwoFacesIsTakenByOnePersonOnly)
+{
+    Spawn("Avatar", Place(Sam()) + Vec2{0.8f, 0.5f});
+    const std::string id = Tool("I_510_2_Lipstick").InstanceID();
+    Bring(ItemById(id));
+    Release(Face() + Vec2{0.4f, 0});
+    Wait(4);
+    Start(kRoom);
+    EXPECT_EQ(Items("Lipstick").size(), 1u);
+    EXPECT_EQ(std::ranges::count(Census(), id), 1);
+}
+
 TEST_F(MakeupTest, HeldToolsWorkThroughTheEventsOfTheirClips)
 {
     AvatarItemsController& hands = *Sam().Get<AvatarItemsController>();
