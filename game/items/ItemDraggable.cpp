@@ -145,10 +145,14 @@ void ItemDraggable::OnPointerUp(const PointerEvent& event)
         return; // another finger has taken over
     const bool wasClicked = isClicked;
     ResetPointerDownParams();
-    if (isDragging)
-        ExitDraggingState();
-    else if (wasClicked && !event.cancelled && PressDuration() < GlobalParams::Params().pickupThresholdDuration)
+    if (isDragging) {
+        if (!event.cancelled)
+            CatchUpWithFinger();
+        if (isDragging) // else what it met there has used it up
+            ExitDraggingState();
+    } else if (wasClicked && !event.cancelled && PressDuration() < GlobalParams::Params().pickupThresholdDuration) {
         RunClickActions();
+    }
 }
 
 void ItemDraggable::RunClickActions()

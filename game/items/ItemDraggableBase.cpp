@@ -18,6 +18,13 @@ void ItemDraggableBase::Validate()
         dragController = Get<DragControllerBase>();
 }
 
+void ItemDraggableBase::CatchUpWithFinger()
+{
+    // A save may have put it back already, and a ramp leads it along a path.
+    if (dragController->IsDragging() && !IsInsideContainer() && !DraggingDisabled())
+        dragController->CatchUp();
+}
+
 void ItemDraggableBase::SwitchedOff()
 {
     if (GetScene().IsLoaded())

@@ -18,6 +18,9 @@ public:
     virtual void ExitDraggingState() = 0;
     virtual void FindNewPlacementAtCameraCenter(engine::Vec3 /*offset*/) {}
     virtual void CancelDraggingState() {}
+    /// Call it when the finger lifts, before the drag ends. The item trails behind a quick finger, but the drop
+    /// decision must see it where it was let go.
+    void CatchUpWithFinger();
     virtual void ToggleCustomizationMode(bool /*shouldEnable*/) {}
     virtual void UpdateSavableComponent(const std::string& /*path*/) {}
 

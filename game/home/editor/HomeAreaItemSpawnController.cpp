@@ -195,6 +195,8 @@ void HomeAreaItemSpawnController::Update()
         if (dragPointer.position.x <= leftEdgeUI->GetTransform().Position().x)
             StartDragInWorldSpace();
     }
+    if (touch && touch->phase == engine::TouchPhase::Ended && state == State::InRoom && draggedItem)
+        draggedItem->CatchUpWithFinger();
     if (!touch || touch->phase == engine::TouchPhase::Ended || touch->phase == engine::TouchPhase::Cancelled)
         OnDragEnd();
 }

@@ -160,8 +160,11 @@ void ItemHomeArea::OnPointerUp(const PointerEvent& event)
     if (!inputHandler->HasSameId(event))
         return;
     SetClicked(false);
-    if (isDragging && HomeAreaManager::IsDecorating())
-        ExitDraggingState();
+    if (!isDragging || !HomeAreaManager::IsDecorating())
+        return;
+    if (!event.cancelled)
+        CatchUpWithFinger();
+    ExitDraggingState();
 }
 
 void ItemHomeArea::LetGo()

@@ -50,7 +50,7 @@ void ItemSnapPlacementControllerBase::Created()
     snapBoundsTriggerEnterComponent->OnTriggerExitActions.Add(this, &ItemSnapPlacementControllerBase::OnZoneExit);
     DragControllerBase& drag = *selfItem->GetDragController();
     drag.OnDraggingStarted.Add(this, &ItemSnapPlacementControllerBase::OnDraggingStarted);
-    drag.OnDraggingStopped.Add(this, [this] { SetFrames(false); });
+    drag.OnDraggingStopped.Add(this, &ItemSnapPlacementControllerBase::OnDraggingStopped);
     SetFrames(false);
 }
 
@@ -110,6 +110,13 @@ void ItemSnapPlacementControllerBase::OnDraggingStarted()
     SetFrames(!isSnappingDisabled);
     if (isSnapped && Distance(selfItem->GetTransform().Position().XY(), targetPos) > kStillInPlace)
         CancelSnapping(); // undo has moved it away
+}
+
+/// What is thrown reaches the zone no sooner than now.
+void ItemSnapPlacementControllerBase::OnDraggingStopped()
+{
+    LateUpdate();
+    SetFrames(false);
 }
 
 void ItemSnapPlacementControllerBase::LateUpdate()

@@ -43,6 +43,7 @@ private:
     bool IsEligible(const SnapOverlapBounds& zone) const;
 
     void OnDraggingStarted();
+    void OnDraggingStopped();
     void UpdateTarget();
     void TryToSnap();
     bool ShouldCancelSnapping() const;

@@ -1,5 +1,6 @@
 #include "game/items/drag/DragControllerBase.h"
 
+#include "engine/physics/Physics.h"
 #include "engine/reflection/Fields.h"
 #include "engine/render/Camera.h"
 #include "engine/time/Time.h"
@@ -80,8 +81,17 @@ void DragControllerBase::CancelTweens()
 void DragControllerBase::PerformInstantPickup()
 {
     CancelTweens();
-    UpdatePos(TargetPos());
+    MoveTo(TargetPos());
     GrowForPickup();
+}
+
+void DragControllerBase::CatchUp()
+{
+    if (!IsOn() || !inputHandler) // a snap zone may hold it
+        return;
+    Tween::Cancel(pickupTweenId);
+    UpdatePos(TargetPos());
+    engine::Physics::RefreshContacts(GetObject());
 }
 
 void DragControllerBase::GlideToFinger()
@@ -90,7 +100,7 @@ void DragControllerBase::GlideToFinger()
     const GlobalParamsSO& params = GlobalParams::Params();
     const Vec2 from = GetTransform().Position().XY();
     pickupTweenId = Tween::Value(*this, 0.0f, 1.0f, params.pickupAnimDuration, [this, from](float way) {
-                        UpdatePos(Lerp(from, TargetPos(), engine::Clamp01(way)));
+                        MoveTo(Lerp(from, TargetPos(), engine::Clamp01(way)));
                     }).Ease(params.pickupTweenType);
 }
 
@@ -129,7 +139,13 @@ void DragControllerBase::Update()
         return;
     const Vec2 from = GetTransform().Position().XY(), target = TargetPos();
     const float speed = GlobalParams::Params().FollowSpeed(Distance(from, target));
-    UpdatePos(MathHelper::MoveTowards(from, target, speed * engine::Time::Delta()));
+    MoveTo(MathHelper::MoveTowards(from, target, speed * engine::Time::Delta()));
+}
+
+void DragControllerBase::MoveTo(Vec2 target)
+{
+    UpdatePos(target);
+    UpdateScrollPos(GetTransform().LocalPosition().XY());
 }
 
 void DragControllerBase::UpdatePos(Vec2 target)
@@ -146,7 +162,6 @@ void DragControllerBase::UpdatePos(Vec2 target)
         target.x = target.x < left ? left : std::min(target.x, right); // safe when left > right
     }
     TransformExtensions::SetLocalPosition(GetTransform(), {target, position.z}, TransformActionTag::OnDrag);
-    UpdateScrollPos(target);
 }
 
 void DragControllerBase::UpdateScrollPos(Vec2)

@@ -28,6 +28,8 @@ public:
     bool IsDragging() const { return isDragging; }
     /// Jumps to the finger without the pickup glide. For an item that replaces another one mid-drag.
     void PerformInstantPickup();
+    /// Jumps to the finger, without scrolling the room, and refreshes the item's contacts.
+    void CatchUp();
 
     /// The finger's world position plus the grip offset.
     engine::Vec2 GetInputPos() const;
@@ -47,6 +49,7 @@ protected:
 private:
     engine::Vec2 TargetPos() const; // GetInputPos, raised above the finger
     float HeightOffset() const;
+    void MoveTo(engine::Vec2 target);
     void GlideToFinger();
     void GrowForPickup();
     void CancelTweens();

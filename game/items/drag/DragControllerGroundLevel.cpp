@@ -16,7 +16,6 @@ void DragControllerGroundLevel::UpdatePos(engine::Vec2 target)
 {
     target.y = GroundHeightManager::Instance()->GetHeightAtPos(target.x) + groundLevelOffset;
     TransformExtensions::SetLocalPosition(GetTransform(), target, TransformActionTag::OnDrag);
-    UpdateScrollPos(target);
 }
 
 } // namespace VidorudIvode

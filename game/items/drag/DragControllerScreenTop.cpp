@@ -38,7 +38,6 @@ void DragControllerScreenTop::UpdatePos(engine::Vec2 target)
     const float lowest = ScrollController::Instance()->MaxScreenYBound() - CurrBoundsCollider()->GetSize(false).y;
     target.y = std::max(lowest, std::min(target.y, lowest + BandHeight()));
     TransformExtensions::SetLocalPosition(GetTransform(), target, TransformActionTag::OnDrag);
-    UpdateScrollPos(target);
 }
 
 } // namespace VidorudIvode

@@ -239,7 +239,7 @@ TEST_F(EditTest, CupboardsClickTogetherUntilTheFingerMovesOn)
     EXPECT_LT(engine::Distance(PlaceOf(second), beside), 0.002f);
     HoldAt(beside + Vec2{7, 0});
     EXPECT_NEAR(PlaceOf(second).x, beside.x + 7, 0.1);
-    HoldAt(beside + Vec2{0.6f, 0});
+    Move(PixelOf(beside + Vec2{0.6f, 0} + grip), 1); // thrown
     Drop();
     EXPECT_LT(engine::Distance(PlaceOf(second), beside), 0.002f);
 }

@@ -115,6 +115,24 @@ TEST_F(FurnishTest, OnlyASidewaysDragOfMoreThanTwentyPixelsPullsAPieceOut)
     EXPECT_GT(Widget("Panel/Body/List/Viewport/Content").Get<engine::UiRect>()->Position().y, 50);
 }
 
+TEST_F(FurnishTest, APieceThrownOutOfTheCatalogueLandsWhereItIsLetGo)
+{
+    Decorate(-28);
+    Vec2 places[2]; // in the view
+    for (const bool isThrown : {false, true}) {
+        PullOut("Armchair", {-32, -9});
+        Move(PixelOf({-36, -9}), 1);
+        if (!isThrown)
+            Wait(0.5);
+        Drop();
+        Piece& chair = PieceNamed("Armchair");
+        places[isThrown] = PlaceOf(chair) - View().min;
+        chair.DiscardItem();
+        Frames(1);
+    }
+    EXPECT_AT(places[true], places[false]);
+}
+
 TEST_F(FurnishTest, ATapSendsThePieceFromBehindThePanelIntoTheRoom)
 {
     Decorate(-18);

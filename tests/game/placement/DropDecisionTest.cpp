@@ -155,6 +155,22 @@ TEST_F(DropDecisionTest, EveryDropActionRunsButOnlyOnePlacementTakesTheItem)
     EXPECT_EQ(On(left).GetItemsCount() + On(right).GetItemsCount(), 1);
 }
 
+TEST_F(DropDecisionTest, AThrownItemIsLetGoUnderTheFinger)
+{
+    Table("table", {4, 0}, Top(2) + R"(, {"name": "bell", "components": {"ActionGreet": {}}})");
+    for (const bool isCancelled : {false, true}) {
+        ItemDraggable& cup = Thing("cup", {0, -3});
+        Frames(1);
+        Carry({0, -2.5f}, {4, 1.2f}, 1); // it is still on its way
+        isCancelled ? engine::Frame::Focus(false) : Up({4, 1.2f});
+        Frames(60);
+        EXPECT_EQ(Whereabouts(cup), isCancelled ? "" : "table");
+        EXPECT_EQ(std::ranges::count(Heard(), "bell hello cup"), isCancelled ? 0 : 1);
+        cup.DestroyItem(false, false);
+        Frames(1);
+    }
+}
+
 TEST_F(DropDecisionTest, AWhileDraggingActionEndsWithTheContact)
 {
     Table("dog", {0, 0},
