@@ -17,6 +17,7 @@ const std::deque<SceneNames>& SceneNavigationHistory::SceneHistoryQueue() { retu
 
 void SceneNavigationHistory::UpdateSceneNavigationHistory(SceneNames justLeftScene)
 {
+    std::erase(*sceneHistoryQueue, justLeftScene); // going to and fro between two screens pushes no other scene out
     if (sceneHistoryQueue->size() == kMostScenes)
         sceneHistoryQueue->pop_front();
     sceneHistoryQueue->push_back(justLeftScene);

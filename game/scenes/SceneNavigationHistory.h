@@ -6,7 +6,7 @@
 
 namespace VidorudIvode {
 
-/// The last three scenes that were left.
+/// The last three different scenes that were left.
 class SceneNavigationHistory {
 public:
     /// The oldest first.

@@ -387,6 +387,8 @@ TEST_F(DressUpScreenTest, ClothesFromTheTownStayGlamChangesAndAreOfferedFromThen
 TEST_F(DressUpScreenTest, TheRowScrollsWithinItsEndsAndLeadsBack)
 {
     Start();
+    for (const char* screen : {"AvatarSelection", "AvatarCustomization", "AvatarSelection", "AvatarCustomization"})
+        GoTo(screen); // two people are dressed
     GoTo("AvatarSelection");
     const auto x = [] { return engine::Camera::Main()->GetTransform().Position().x; };
     const auto swipe = [&](float from, float to) {
