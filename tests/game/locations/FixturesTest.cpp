@@ -98,6 +98,20 @@ TEST_F(FixturesTest, TheWashingMachineRunsOnlyWithItsDoorShut)
     EXPECT_EQ(Angle(At("WashingMachine/Drum/Spin")), 0);
 }
 
+TEST_F(FixturesTest, AFullWashingMachineRunsOrRestsAsItWasLeft)
+{
+    Enter("HomeAreaMain");
+    TapOn("WashingMachine/Door/Touch");
+    Put("I_513_0_Ribbon", "WashingMachine/Drum");
+    TapOn("WashingMachine/Door/Touch");
+    for (const int left : {1, 0}) {
+        Enter("HomeAreaMain");
+        EXPECT_EQ(StateOf("WashingMachine/Switch"), left);
+        EXPECT_EQ(Playing("SFX_WashingMaschineSpin"), left);
+        TapOn("WashingMachine/Switch");
+    }
+}
+
 TEST_F(FixturesTest, ATelevisionRunsThroughItsChannelsAndOff)
 {
     Enter("HospitalFirstFloor");
