@@ -12,6 +12,7 @@
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/ItemBase.h"
 #include "game/items/actions/FlagActions.h"
+#include "game/placement/containers/ItemsContainer.h"
 #include "game/sound/Sounds.h"
 
 #include <algorithm>
@@ -37,6 +38,8 @@ AnimationsController* EaterOf(const engine::Collider& collider)
     return controller && controller->GetAnimationDuration(PET_EAT_ANIMATION) > 0 ? controller : nullptr;
 }
 
+bool IsBusy(AnimationsController& pet) { return pet.GetAnimationName(kEatingTrack) == PET_EAT_ANIMATION; }
+
 } // namespace
 
 void PlacementActionPetFood::Fields(engine::FieldVisitor& f)
@@ -53,6 +56,7 @@ void PlacementActionPetFood::Created()
 {
     PlacementSlotBase::Created();
     OnItemPlaced.Add(this, &PlacementActionPetFood::Eat);
+    selfItem->OnItemPlaced.Add(this, &PlacementActionPetFood::OnPutDown);
 }
 
 bool PlacementActionPetFood::CanInteractWith(ItemBase& item) const
@@ -71,7 +75,33 @@ bool PlacementActionPetFood::IsInDiet(const ItemBase& food) const
 bool PlacementActionPetFood::IsEating() const
 {
     AnimationsController* pet = FindPet();
-    return pet && pet->GetAnimationName(kEatingTrack) == PET_EAT_ANIMATION;
+    return pet && IsBusy(*pet);
+}
+
+/// Whichever of the two is brought to the other, a pet eats what its bowl holds.
+void PlacementActionPetFood::OnPutDown(PlacementReactionData&)
+{
+    const ItemsContainer* place = selfItem->GetParentContainer();
+    if (place && place->SelfItem() && place->SelfItem()->IsAvatar()) // in somebody's hands
+        return;
+    if (!petAnimController)
+        return FeedFromInside();
+    std::vector<engine::Collider*> around;
+    engine::Physics::OverlapBox(around, placePos->GetTransform().Position().XY(), petReach);
+    for (const engine::Collider* collider : around) {
+        const auto* item = collider->GetInParents<ItemBase>();
+        auto* bowl = item ? item->GetActionOfType<PlacementActionPetFood>() : nullptr;
+        if (bowl && !bowl->petAnimController)
+            bowl->FeedFromInside();
+    }
+}
+
+void PlacementActionPetFood::FeedFromInside()
+{
+    for (const engine::Ref<ItemsContainer>& container : selfItem->GetContainers())
+        for (const engine::Ref<ItemBase>& food : container->GetItemsCopy())
+            if (food)
+                Eat(*food);
 }
 
 AnimationsController* PlacementActionPetFood::FindPet(const ItemBase* food) const
@@ -95,7 +125,7 @@ AnimationsController* PlacementActionPetFood::FindPet(const ItemBase* food) cons
 void PlacementActionPetFood::Eat(ItemBase& food)
 {
     AnimationsController* pet = FindPet(&food);
-    if (!pet || IsEating())
+    if (!pet || IsBusy(*pet))
         return;
 
     const auto* provider = food.GetActionOfType<ActionPetFoodProvider>();

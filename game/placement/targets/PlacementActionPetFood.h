@@ -27,12 +27,16 @@ public:
 private:
     bool IsInDiet(const ItemBase& food) const;
     AnimationsController* FindPet(const ItemBase* food = nullptr) const; // one that eats it, if given
+    void OnPutDown(PlacementReactionData& reaction);
+    void FeedFromInside();
     void Eat(ItemBase& food);
 
     engine::Ref<AnimationsController> petAnimController;
     std::vector<engine::Ref<ItemResourceSO>> diet;
     engine::Ref<engine::ParticleSystem> crumbs; // of food that brings none
-    Vec2 petReach; // a bowl has no pet of its own, and feeds the nearest one in a box of this size
+    /// A bowl has no pet of its own, and feeds the nearest one in a box of this size. A pet looks for a bowl in
+    /// another.
+    Vec2 petReach;
 };
 
 } // namespace VidorudIvode

@@ -153,6 +153,29 @@ TEST_F(ReactionsTest, TheCatEatsFromItsBowlAlsoAfterAnInterruptedMeal)
     EXPECT_TRUE(Items("FoodTin").empty());
 }
 
+TEST_F(ReactionsTest, APetAndItsFullBowlMayBeBroughtTogetherEitherWay)
+{
+    ItemDraggable& bowl = Spawn("I_410_0_PetBowl", {-14, -8});
+    ItemDraggable& rabbit = Spawn("I_402_0_Rabbit", {-2, -8});
+    const auto fill = [&](const char* food) {
+        Spawn(food, Place(bowl) + Vec2{0, 0.6f});
+        EXPECT_EQ(Holder(*Items(food).at(0)), &bowl);
+    };
+    fill("I_140_0_Carrot");
+    Drop(rabbit, {-11.5f, -8});
+    EXPECT_TRUE(Items("Carrot").empty());
+    Wait(3); // the meal
+    Drop(rabbit, {-2, -8});
+    fill("I_140_0_Carrot");
+    Drop(bowl, {-4.5f, -8});
+    EXPECT_TRUE(Items("Carrot").empty());
+    Wait(3);
+    Drop(bowl, {-14, -8});
+    fill("I_149_0_Fish");
+    Drop(rabbit, {-11.5f, -8});
+    EXPECT_EQ(Items("Fish").size(), 1u); // is not in its diet
+}
+
 TEST_F(ReactionsTest, EveryPetEatsWhatSuitsIt)
 {
     struct Case {
