@@ -17,6 +17,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 using engine::Ref;
 
 namespace VidorudIvode {
@@ -104,6 +106,7 @@ void AvatarDataController::Restore(const AvatarData& record)
 {
     loadedData = record;
     isReplayPending = isRestoring = true;
+    wasInBar = animationController->GetAvatarState() == AvatarState::AvatarSelection;
     if (hasStarted)
         WaitForItems();
 }
@@ -133,6 +136,12 @@ void AvatarDataController::OnItemsLoaded()
 bool AvatarDataController::IsRestoring() const
 {
     return isRestoring && animationController->GetAvatarState() != AvatarState::AvatarSelection;
+}
+
+bool AvatarDataController::WasSavedDoing(const AnimationData& data) const
+{
+    return loadedData && (!wasInBar || data.PersistOnDrag()) &&
+           std::ranges::find(loadedData->animationsInfo, AnimationInfo::Of(data)) != loadedData->animationsInfo.end();
 }
 
 void AvatarDataController::PlayLoadedAnimations()

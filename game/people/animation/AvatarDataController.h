@@ -48,6 +48,8 @@ public:
     ComponentState IsModified() const override;
     /// Until the poses are back, nothing that is put into the hands may start an animation.
     bool IsRestoring() const;
+    /// The avatar was doing this when it was saved. False for what lifting it into the avatar bar had ended.
+    bool WasSavedDoing(const AnimationData& data) const;
 
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
@@ -71,6 +73,7 @@ private:
     bool isReplayPending = false; // there is a record that was not replayed yet
     bool isRestoring = true;
     bool hasStarted = false;
+    bool wasInBar = false; // when the record was loaded
 };
 
 } // namespace VidorudIvode

@@ -7,6 +7,7 @@
 #include "game/food/ActionLiquidFill.h"
 #include "game/food/ItemIngredientSO.h"
 #include "game/items/ItemID.h"
+#include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/people/body/FlipOnDragController.h"
 #include "game/people/hands/HandPlacementSortingOrderController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
@@ -535,6 +536,17 @@ TEST_F(HeldOvernightTest, AToddlerStillWavesItsFlagOnTheNextVisit)
         ASSERT_TRUE(flag);
         EXPECT_TRUE(person.IsAnimationActive(AnimationName::WavingFlag));
         EXPECT_NEAR(flag->GetTransform().LocalScale().y, 0.66f, 0.02f);
+    }
+}
+
+TEST_F(HeldOvernightTest, ALanternIsOnOrOffAsItWasLeft)
+{
+    for (const int left : {1, 0, 1}) { // a new town's lantern is lit by whoever holds it
+        Start("MoonlitManorSecondFloor");
+        Frames(60);
+        auto& lantern = *Find("I_1529_0_Lantern").GetInChildren<ClickActionStateChanger>();
+        EXPECT_EQ(lantern.CurrentState(), left);
+        lantern.ExecuteClickActionFromEvent();
     }
 }
 

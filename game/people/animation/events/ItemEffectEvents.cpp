@@ -10,6 +10,8 @@
 #include "game/items/drag/actions/DragActionEffects.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
+#include "game/people/animation/AvatarDataController.h"
+#include "game/people/animation/ClipNames.h"
 #include "game/people/animation/events/AnimationEventsController.h"
 #include "game/people/animation/events/ItemParts.h"
 #include "game/people/hands/AvatarItemsController.h"
@@ -23,15 +25,13 @@ namespace VidorudIvode {
 
 namespace {
 
-/// `isReplay`: the animation goes on after a scene change. What burns or sprays then stays on or off as it was saved.
-void PlayOn(ItemBase* item, bool isReplay)
+void PlayOn(ItemBase* item, bool isSwitched)
 {
     if (auto* dragClip = ActionOf<DragPlaySpineAnim>(item))
         dragClip->PlayAnimation();
     if (auto* clips = ActionOf<ActionPlaySpineAnimationFromEvent>(item))
         clips->PlayCustomAnimation(0);
-    if (auto* states = ClickActionOf<ClickActionStateChanger>(item);
-        states && !(isReplay && ClickActionOf<ClickActionParticleStateChanger>(item)))
+    if (auto* states = ClickActionOf<ClickActionStateChanger>(item); states && isSwitched)
         states->SetClickState(1, true);
     if (auto* clip = ActionOf<ActionPlayItemSpineAnimation>(item))
         clip->PlayItemAnimation();
@@ -39,11 +39,11 @@ void PlayOn(ItemBase* item, bool isReplay)
         tapClip->PlayItemAnimation();
 }
 
-void StopOn(ItemBase* item)
+void StopOn(ItemBase* item, bool isSwitched)
 {
     if (auto* dragClip = ActionOf<DragPlaySpineAnim>(item))
         dragClip->StopAnimation();
-    if (auto* states = ClickActionOf<ClickActionStateChanger>(item))
+    if (auto* states = ClickActionOf<ClickActionStateChanger>(item); states && isSwitched)
         states->SetClickState(0, true);
     if (auto* clips = ActionOf<ActionPlaySpineAnimationFromEvent>(item))
         clips->PlayCustomAnimation(0);
@@ -53,21 +53,39 @@ void StopOn(ItemBase* item)
 
 // The item's clips and states
 
+/// Whoever was using the item when they were saved begins again, but leaves it on or off. What a loop switches, such as
+/// a plasma ball, goes on. What burns or sprays never starts by itself.
+bool EventPlayItemAnimation::Switches(const AnimationData& data, ItemBase* item) const
+{
+    if (!animationEventsController.IsSilent(data.Track()))
+        return true;
+    const auto entry = GetTrackEntry(data);
+    const auto* saved =
+        dynamic_cast<const AvatarDataController*>(Avatar().GetSavableComponent(AvatarDataController::COMPONENT_KEY));
+    const bool isResumed =
+        entry && ClipNames::Contains(entry->ClipName(), ClipNames::kStart) && saved && saved->WasSavedDoing(data);
+    return !isResumed && !ClickActionOf<ClickActionParticleStateChanger>(item);
+}
+
 void EventPlayItemAnimation::PlayAnimation(AnimationData& data)
 {
     AtInterruptOrFinish(data.Track(), {this, &EventPlayItemAnimation::StopAnimation});
     ItemBase* item = GetItemBase(data);
-    const bool isReplay = animationEventsController.IsSilent(data.Track());
-    PlayOn(item, isReplay);
-    if (!data.HasSettingOfType<AnimationSettingPlayItemAnimOnlyInAnimatedHand>())
-        PlayOn(GetItemBaseFromOtherHand(item), isReplay);
+    PlayOn(item, Switches(data, item));
+    if (data.HasSettingOfType<AnimationSettingPlayItemAnimOnlyInAnimatedHand>())
+        return;
+    ItemBase* other = GetItemBaseFromOtherHand(item);
+    PlayOn(other, Switches(data, other));
 }
 
 void EventPlayItemAnimation::StopAnimation(AnimationData& data)
 {
+    // A lantern goes into the avatar bar, and comes out of it, as it is.
+    const bool isCarriedIntoBar =
+        data.PersistOnDrag() && Avatar().StateController().State() == AvatarState::AvatarSelection;
     ItemBase* item = GetItemBase(data);
-    StopOn(item);
-    StopOn(GetItemBaseFromOtherHand(item));
+    StopOn(item, !isCarriedIntoBar);
+    StopOn(GetItemBaseFromOtherHand(item), !isCarriedIntoBar);
 }
 
 void EventSwitchClickState::Execute(AnimationData& data)

@@ -15,6 +15,9 @@ public:
     using EventActionBase::EventActionBase;
     void PlayAnimation(AnimationData& data);
     void StopAnimation(AnimationData& data);
+
+private:
+    bool Switches(const AnimationData& data, ItemBase* item) const;
 };
 
 /// Starts all the item's particles.
