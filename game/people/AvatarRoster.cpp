@@ -5,6 +5,9 @@
 #include "game/core/records/RecordFiles.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/StringExtensions.h"
+#include "game/people/outfits/catalogue/DressUpCategoriesSettings.h"
+#include "game/people/outfits/catalogue/ItemBaseSO.h"
+#include "game/people/outfits/records/DressUpItemData.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemData.h"
 #include "services/base/Kivorra.h"
@@ -14,10 +17,30 @@
 
 #include <algorithm>
 #include <string>
+#include <vector>
 
 using Kivorra::SavedData;
 
 namespace VidorudIvode {
+
+namespace {
+
+SavableItemData NewRecord(const std::string& avatarID, AvatarAgeCategory age)
+{
+    SavableItemData record;
+    record.id = avatarID;
+    record.prefabName = PrefabNameExtensions::GetPrefabNameForAgeCategory(age);
+    record.isInsideOtherObject = true;
+    return record;
+}
+
+bool IsForToddlers(const DressUpItemData& worn)
+{
+    const ItemBaseSO* item = CategoriesSettingsManager::GetItemByID(worn.itemID, worn.category);
+    return item && item->IsToddlerItem();
+}
+
+} // namespace
 
 int AvatarRoster::Count() { return std::max(SavedData::GetInt(EXISTING_AVATARS_COUNT_KEY), 0); }
 
@@ -33,11 +56,7 @@ std::string AvatarRoster::SaveNewAvatarData(AvatarAgeCategory ageCategory)
     while (DataManager::HasData<SavableItemData>(IdOf(number), SaveFolders::AVATARS_SLOTS_DATA))
         ++number; // the count was lost: never overwrite an existing avatar
 
-    SavableItemData record;
-    record.id = IdOf(number);
-    record.prefabName = PrefabNameExtensions::GetPrefabNameForAgeCategory(ageCategory);
-    record.isInsideOtherObject = true;
-
+    const SavableItemData record = NewRecord(IdOf(number), ageCategory);
     AvatarsSceneDataManager::LoadLatestAvatarsSceneData();
     AvatarsSceneDataManager::SetAvatarsSceneName(record.id, AvatarsSceneData::SLOTS_CONTAINER);
 
@@ -47,6 +66,13 @@ std::string AvatarRoster::SaveNewAvatarData(AvatarAgeCategory ageCategory)
     SavableItem::SaveData(record);
     AvatarsSceneDataManager::SaveSceneInfoData(AvatarsSceneData(AvatarsSceneDataManager::LoadData()));
     return record.id;
+}
+
+SavableItemData AvatarRoster::ReplaceLostRecord(const std::string& avatarID)
+{
+    const auto outfit = DataManager::LoadAllData<DressUpItemData>(avatarID).value_or(std::vector<DressUpItemData>());
+    const bool isToddler = std::ranges::any_of(outfit, IsForToddlers);
+    return NewRecord(avatarID, isToddler ? AvatarAgeCategory::Toddler : AvatarAgeCategory::Adult);
 }
 
 } // namespace VidorudIvode

@@ -7,6 +7,8 @@
 
 namespace VidorudIvode {
 
+struct SavableItemData;
+
 /// The avatars that the player has made: how many there are, and which one the dress-up screen opens.
 class AvatarRoster {
 public:
@@ -23,6 +25,8 @@ public:
     /// Makes the next avatar, selects it and puts it into the avatar bar. Its record, its place and the
     /// count reach the disk together.
     static std::string SaveNewAvatarData(AvatarAgeCategory ageCategory);
+    /// A new record for an avatar that has lost its own. The clothes, which have files of their own, tell its age.
+    static SavableItemData ReplaceLostRecord(const std::string& avatarID);
 };
 
 } // namespace VidorudIvode

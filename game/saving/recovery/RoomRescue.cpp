@@ -7,7 +7,9 @@
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"
+#include "game/people/AvatarRoster.h"
 #include "game/people/AvatarsSceneData.h"
+#include "game/people/StringExtensions.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementSelf.h"
 #include "game/saving/LoadAll.h"
@@ -128,6 +130,53 @@ void LoadOntoFloor(SavableItemData record)
         PlacementSelf::PlaceInView(*draggable);
 }
 
+/// As shipped, or as the dress-up screen makes one, but with empty hands: what they held is a stray now.
+std::optional<SavableItemData> ReplaceLostRecord(const std::string& avatarID)
+{
+    auto record = StringExtensions::IsPlayerCreatedCharacter(avatarID) ? AvatarRoster::ReplaceLostRecord(avatarID)
+                                                                       : DefaultItemsLoader::ShippedAvatar(avatarID);
+    if (!record)
+        return {};
+    engine::LogWarning("The record of {} is lost: restoring the first one", avatarID);
+    record->containersData.list.clear();
+    return record;
+}
+
+/// Those whom the avatar bar of this room would list: whoever is in it, and the player's own from other rooms.
+bool IsOffered(const AvatarSceneInfo& place, const std::string& sceneName)
+{
+    return place.sceneName == AvatarsSceneData::SLOTS_CONTAINER ||
+           (place.sceneName != sceneName && StringExtensions::IsPlayerCreatedCharacter(place.avatarID));
+}
+
+/// The bar would show somebody twice who is also in somebody's arms.
+void TakeOutOfArms(const std::string& avatarID)
+{
+    for (SavableItemData& carrier : LoadAll<SavableItemData>(SaveFolders::AVATARS_SLOTS_DATA)) {
+        size_t taken = 0;
+        for (auto& container : carrier.containersData.list)
+            taken += std::erase(container.list, avatarID);
+        if (taken > 0)
+            SavableItem::SaveData(carrier);
+    }
+}
+
+/// True if anybody whom the bar offers had lost the record.
+bool RescueOffered(const std::string& sceneName)
+{
+    const SaveWithNext waiting;
+    bool wasRecordLost = false;
+    for (const AvatarSceneInfo& place : AvatarsSceneDataManager::GetAvatarSceneInfo())
+        if (IsOffered(place, sceneName) && !place.GetAvatarData())
+            if (auto record = ReplaceLostRecord(place.avatarID)) {
+                record->isInsideOtherObject = true; // on no floor yet
+                TakeOutOfArms(place.avatarID);
+                SavableItem::SaveData(*record);
+                wasRecordLost = true;
+            }
+    return wasRecordLost;
+}
+
 } // namespace
 
 void RoomRescue::RescueItems(const std::string& sceneName, bool alsoOthers)
@@ -172,20 +221,18 @@ bool RoomRescue::RescueAvatars(const std::string& sceneName)
                !IsInLeftOutContainer(place.avatarID, sceneName);
     };
     const std::vector<AvatarSceneInfo> places = AvatarsSceneDataManager::GetAvatarSceneInfo();
+    bool wasRecordLost = RescueOffered(sceneName);
     if (std::ranges::none_of(places, isMissing))
-        return false;
+        return wasRecordLost;
     const OwnedIds owned;
-    bool wasRecordLost = false;
     for (const AvatarSceneInfo& place : places) {
         if (!isMissing(place))
             continue;
         if (const auto record = place.GetAvatarData()) {
             if (record->isInsideOtherObject && !owned.Contains(record->id))
                 LoadOntoFloor(*record);
-        } else if (auto shipped = DefaultItemsLoader::ShippedAvatar(place.avatarID)) {
-            engine::LogWarning("The record of {} is lost: restoring the shipped one", place.avatarID);
-            shipped->containersData.list.clear();
-            LoadOntoFloor(*shipped);
+        } else if (const auto replaced = ReplaceLostRecord(place.avatarID)) {
+            LoadOntoFloor(*replaced);
             wasRecordLost = true;
         }
     }

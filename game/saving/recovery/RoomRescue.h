@@ -18,8 +18,9 @@ public:
     /// Puts the contents of furniture that an update has removed on the floor.
     static void EmptyRemoved(const SavableStaticContainerData& furniture, const std::string& sceneName);
 
-    /// Avatars whose place is this scene and who were not restored, because their record or their seat's is lost.
-    /// True when one had lost the record, and with it the list of what they held.
+    /// Avatars whose place is this scene and who were not restored, because their record or their seat's is lost, and
+    /// those whom its avatar bar would list, if they had a record. True when one had lost the record, and with it the
+    /// list of what they held.
     static bool RescueAvatars(const std::string& sceneName);
 };
 

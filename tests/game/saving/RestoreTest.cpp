@@ -9,8 +9,11 @@
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/looks/OrderController.h"
+#include "game/people/AvatarRoster.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/SavableAvatar.h"
+#include "game/people/bar/AvatarSelectionManager.h"
+#include "game/people/bar/AvatarsDataController.h"
 #include "game/people/clothes/ActionStylingItemProvider.h"
 #include "game/people/clothes/ActionStylingItemReceiver.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -61,6 +64,13 @@ protected:
     {
         const auto record = DataManager::LoadData<SavableStaticContainerData>(container, scene);
         return std::ranges::find_if(record->containersData.list, [](auto& ids) { return !ids.list.empty(); })->list[0];
+    }
+    static std::vector<std::string> IdsOf(const std::vector<SavableItemData>& records)
+    {
+        std::vector<std::string> ids;
+        for (const SavableItemData& record : records)
+            ids.push_back(record.id);
+        return ids;
     }
     static void AddLoose(const std::vector<std::string>& ids) { SceneSavableItemsData::UpdateData(ids, kCafe); }
     template <class F>
@@ -370,6 +380,27 @@ TEST_F(RestoreTest, DamagedRecordsAreSetAsideAndTheRestLoads)
           "VerurEvezMain/SceneSavableItemsData/SceneSavableItemsData.data"})
         EXPECT_TRUE(fs::exists(DataFolder() + "/Data/" + damaged + ".damaged")) << damaged;
     EXPECT_TRUE(fs::exists(DataFolder() + "/Data/" + things + "cut.data"));
+}
+
+TEST_F(RestoreTest, WhoeverTheBarOffersComesBackOnceWithoutTheirRecord)
+{
+    const std::string made = AvatarRoster::SaveNewAvatarData(AvatarAgeCategory::Adult);
+    SavableItemData tom = Person("Avatar_Tom"); // carries Mia
+    tom.containersData.list = {{}, {{"Avatar_Mia"}}};
+    Put(tom);
+    for (const char* id : {"Avatar_Tom", "Avatar_Mia", "Avatar_Ana"})
+        AvatarsSceneDataManager::SetAvatarsSceneName(id, AvatarsSceneData::SLOTS_CONTAINER);
+    for (const std::string& id : {made, std::string("Avatar_Ana"), std::string("Avatar_Mia")})
+        Write("Avatars Slots Data/SavableItemData/" + id + ".data", "damaged");
+    for (const char* room : {kCafe, "HomeAreaMain"}) { // before and after the records were written anew
+        GoTo(room);
+        const AvatarsDataController& bar = *AvatarSelectionManager::Instance()->Data();
+        EXPECT_THAT(IdsOf(bar.CreatedAvatarsData()), testing::ElementsAre(made));
+        EXPECT_THAT(IdsOf(bar.NpcData()), testing::IsSupersetOf({"Avatar_Ana", "Avatar_Mia", "Avatar_Tom"}));
+        for (const SavableItemData& listed : bar.NpcData())
+            for (const auto& hand : listed.containersData.list)
+                EXPECT_THAT(hand.list, Not(Contains("Avatar_Mia"))) << listed.id;
+    }
 }
 
 TEST_F(RestoreTest, OneDamagedFileStrandsNothingElse)
