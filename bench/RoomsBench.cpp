@@ -31,7 +31,8 @@ void RestingItems(benchmark::State& state)
 BENCHMARK(RestingItems)->Arg(0)->Arg(2000)->Iterations(3000)->Unit(benchmark::kMicrosecond);
 
 /// Visits and draws every room. The memory is that of the whole process: run this one alone. What is not the game's own
-/// are mapped libraries and content packs, as far as the system's file cache provides them.
+/// are mapped libraries and content packs, as far as the system's file cache provides them: after a build, when the
+/// packs are in that cache, some 20 MB more than otherwise. So compare the game's own.
 void AllRoomsVisited(benchmark::State& state)
 {
     RealRoom game(SceneNames::MainMap, RealRoom::Drawing::Off);
