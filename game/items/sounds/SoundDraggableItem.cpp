@@ -6,6 +6,8 @@
 #include "game/items/drag/DragControllerBase.h"
 #include "game/sound/SoundManager.h"
 
+#include <algorithm>
+
 using VidorudIvode::ActivateTime;
 
 namespace SoundSystem {
@@ -76,6 +78,15 @@ void SoundDraggableItem::Started()
     }
     dragController->OnDraggingStarted.Add(this, &SoundDraggableItem::OnDraggingStarted);
     dragController->OnDraggingStopped.Add(this, &SoundDraggableItem::OnDraggingStopped);
+}
+
+AudioClipName SoundDraggableItem::PickUpSound() const
+{
+    const auto isPickUp = [](const ActivateSounds& sound) {
+        return sound.activateTime == ActivateTime::WhileDragging && !sound.loop;
+    };
+    const auto listed = std::ranges::find_if(activateSounds, isPickUp);
+    return listed == activateSounds.end() ? SoundsOf(material).pickUp : listed->audioClipName;
 }
 
 void SoundDraggableItem::OnDraggingStarted()

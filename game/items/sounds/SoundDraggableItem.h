@@ -22,6 +22,9 @@ public:
         void Fields(engine::FieldVisitor& f);
     };
 
+    /// The sound with which it is lifted, unless that goes on for as long as it is carried.
+    AudioClipName PickUpSound() const;
+
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
     void Started() override;

@@ -4,6 +4,7 @@
 #include "game/core/names/AudioClipName.h"
 #include "game/items/clicks/ClickActionBase.h"
 #include "game/items/clicks/ClickHandler.h"
+#include "game/items/sounds/SoundDraggableItem.h"
 #include "game/sound/SoundManager.h"
 
 namespace SoundSystem {
@@ -30,7 +31,12 @@ void SoundOnClickActionBase::Started()
         clickActionBase->OnHandleClick.Add(this, &SoundOnClickActionBase::Play);
 }
 
-void SoundOnClickActionBase::Play() { PlayAt(*this, audioClipName); }
+void SoundOnClickActionBase::Play()
+{
+    const auto* handling =
+        audioClipName == AudioClipName::SFX_ObjectPickUpGeneric ? GetInParents<SoundDraggableItem>() : nullptr;
+    PlayAt(*this, handling ? handling->PickUpSound() : audioClipName);
+}
 
 void SoundOnClickHandler::Fields(engine::FieldVisitor& f)
 {

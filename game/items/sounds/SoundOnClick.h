@@ -6,7 +6,8 @@
 
 namespace SoundSystem {
 
-/// Plays a sound when one particular click action runs.
+/// Plays a sound when one particular click action runs. On an item that can be carried, the generic pick-up sound
+/// stands for its own: that of its material, or the squeak of a teddy.
 class SoundOnClickActionBase final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;

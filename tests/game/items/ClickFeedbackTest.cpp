@@ -18,6 +18,7 @@ protected:
     {
         return *item.GetObject().FindChild(path);
     }
+    bool IsRoomMusicHeard() { return Playing("Soundtrack_") > 0; }
 };
 
 TEST_F(ClickFeedbackTest, AMusicBoxLeftOnIsFoundRunning)
@@ -29,12 +30,31 @@ TEST_F(ClickFeedbackTest, AMusicBoxLeftOnIsFoundRunning)
     Wait(1);
     EXPECT_NEAR(Part(ItemById(id), "Wheel").GetTransform().LocalAngles().z, 95, 8);
     EXPECT_TRUE(Part(ItemById(id), "Notes").Get<engine::ParticleSystem>()->IsPlaying());
+    EXPECT_FALSE(IsRoomMusicHeard());
 
     Tap(Middle(ItemById(id)));
     const float angle = Part(ItemById(id), "Wheel").GetTransform().LocalAngles().z;
     Wait(1);
     EXPECT_EQ(Part(ItemById(id), "Wheel").GetTransform().LocalAngles().z, angle);
     EXPECT_FALSE(Part(ItemById(id), "Notes").Get<engine::ParticleSystem>()->IsPlaying());
+    EXPECT_TRUE(IsRoomMusicHeard());
+    Tap(Middle(ItemById(id)));
+    Wait(1);
+    ItemById(id).GetObject().SetActive(false); // as in a shut box
+    Wait(1);
+    EXPECT_TRUE(IsRoomMusicHeard());
+}
+
+TEST_F(ClickFeedbackTest, ATappedThingSoundsAsWhenItIsLifted)
+{
+    for (const auto& [name, sound] :
+         {std::pair{"I_200_0_Teddy", "SFX_ToySqueak"}, {"I_15_0_Spoon", "SFX_ObjectPickUpMetal"}}) {
+        const ItemDraggable& thing = Toy(name);
+        Tap(Middle(thing));
+        EXPECT_EQ(Playing(sound), 1) << name;
+        Wait(1);
+        thing.GetObject().SetActive(false);
+    }
 }
 
 TEST_F(ClickFeedbackTest, ParticleCopiesRemoveThemselvesAndShareOneLoopThatTheTimeLimitEnds)
