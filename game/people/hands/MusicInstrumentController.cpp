@@ -23,7 +23,10 @@ struct Instrument {
     AnimationName animation;
     AudioClipName clip;
     std::string_view stat; // empty: not reported
+    float firstNote = 0;   // in seconds
 };
+
+constexpr float kBeat = 60.0f / 108; // of the band's tune
 
 constexpr Instrument kInstruments[] = {
     {AnimationName::PlayingDrums, AudioClipName::SFX_MusicDrums, "played_drums"},
@@ -33,12 +36,12 @@ constexpr Instrument kInstruments[] = {
     {AnimationName::PlayingBlackGuitar, AudioClipName::SFX_MusicBlackGuitar, "played_black_guitar"},
     {AnimationName::PlayingPurpleGuitar, AudioClipName::SFX_MusicPurpleGuitar, "played_purple_guitar"},
     {AnimationName::PlayingHarp, AudioClipName::SFX_MusicHarp, "played_harp"},
-    {AnimationName::PlayingSaxophone, AudioClipName::SFX_MusicSax, {}},
+    {AnimationName::PlayingSaxophone, AudioClipName::SFX_MusicSax, {}, kBeat},
     {AnimationName::PlayingMaracas, AudioClipName::SFX_MusicShakers, "played_maracas"},
     {AnimationName::PlayingTrumpet, AudioClipName::SFX_MusicTrumpet, "played_trumpet"},
     {AnimationName::PlayingTriangle, AudioClipName::SFX_MusicTriangle, "played_triangle"},
     {AnimationName::PlayingViolin, AudioClipName::SFX_MusicViolin, "played_violin"},
-    {AnimationName::PlayingUkulele, AudioClipName::SFX_MusicUkulele, "played_ukulele"},
+    {AnimationName::PlayingUkulele, AudioClipName::SFX_MusicUkulele, "played_ukulele", kBeat},
     {AnimationName::PlayingBongos, AudioClipName::SFX_MusicBongos, "played_bongos"},
     {AnimationName::PlayingKeytar, AudioClipName::SFX_MusicKeytar, {}},
 };
@@ -60,6 +63,20 @@ float PlaybackTime()
     return time;
 }
 
+const Instrument* Find(AnimationName animation)
+{
+    const auto* row = std::ranges::find(kInstruments, animation, &Instrument::animation);
+    return row == std::end(kInstruments) ? nullptr : row;
+}
+
+SoundSystem::AudioHandle StartAt(float time, AudioClipName clip, engine::Object& soundParent)
+{
+    SoundSystem::AudioHandle sound = SoundManager::Instance()->PlayLoop(clip, &soundParent);
+    if (const engine::SoundClip* played = sound->AudioSource() ? sound->AudioSource()->Clip() : nullptr)
+        sound->SetStartTime(std::fmod(time, played->Length()));
+    return sound;
+}
+
 void UpdateRoomMusic()
 {
     if (auto* music = SoundSystem::MusicObjectsController::Instance())
@@ -71,17 +88,13 @@ void UpdateRoomMusic()
 void MusicInstrumentController::StartPlayingInstrument(const std::string& avatarID, AnimationName instrument,
                                                        engine::Object& soundParent)
 {
-    const auto* row = std::ranges::find(kInstruments, instrument, &Instrument::animation);
-    SoundManager* sounds = SoundManager::Instance();
-    if (row == std::end(kInstruments) || !sounds ||
+    const Instrument* row = Find(instrument);
+    if (!row || !SoundManager::Instance() ||
         std::ranges::any_of(*currPlayingInstruments, [&](const ActiveInstrument& active) {
             return active.AvatarID == avatarID && active.clip == row->clip;
         }))
         return;
-    const float time = PlaybackTime();
-    const SoundSystem::AudioHandle sound = sounds->PlayLoop(row->clip, &soundParent);
-    if (const engine::SoundClip* clip = sound->AudioSource() ? sound->AudioSource()->Clip() : nullptr)
-        sound->SetStartTime(std::fmod(time, clip->Length()));
+    const SoundSystem::AudioHandle sound = StartAt(PlaybackTime(), row->clip, soundParent);
     sound->SetVolume(0).FadeVolume(1);
     currPlayingInstruments->push_back({avatarID, sound, row->clip});
     UpdateRoomMusic();
@@ -101,6 +114,21 @@ void MusicInstrumentController::StopPlayingInstrument(const std::string& avatarI
         sounds->StopSound(active->AudioSourceController->Id());
     currPlayingInstruments->erase(active);
     UpdateRoomMusic();
+}
+
+bool MusicInstrumentController::IsPlaying(const std::string& avatarID)
+{
+    return std::ranges::find(*currPlayingInstruments, avatarID, &ActiveInstrument::AvatarID) !=
+           currPlayingInstruments->end();
+}
+
+std::string MusicInstrumentController::StartPhrase(AnimationName instrument, engine::Object& soundParent)
+{
+    const Instrument* row = Find(instrument);
+    const SoundManager* sounds = SoundManager::Instance();
+    if (!row || !sounds || !sounds->AreSoundsEnabled())
+        return {};
+    return StartAt(currPlayingInstruments->empty() ? row->firstNote : PlaybackTime(), row->clip, soundParent)->Id();
 }
 
 } // namespace VidorudIvode

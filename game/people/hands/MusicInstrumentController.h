@@ -16,6 +16,11 @@ public:
                                        engine::Object& soundParent);
     /// Stops the avatar's oldest instrument sound.
     static void StopPlayingInstrument(const std::string& avatarID);
+    static bool IsPlaying(const std::string& avatarID);
+
+    /// Starts the instrument's sound without a player, in step with the others or else at its first note. The caller
+    /// stops it by the returned id, which is empty for an animation without an instrument.
+    static std::string StartPhrase(AnimationName instrument, engine::Object& soundParent);
 };
 
 } // namespace VidorudIvode

@@ -3,6 +3,7 @@
 #include "engine/scene/Types.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/hands/BothHandsPlacement.h"
+#include "game/people/hands/ClickActionPlayInstrument.h"
 #include "game/people/hands/FacePlacement.h"
 #include "game/people/hands/HandPlacement.h"
 #include "game/people/hands/HandPlacementSortingOrderController.h"
@@ -20,6 +21,7 @@ void VidorudIvode::RegisterHands(engine::Types& types)
     types.Add<ActionSpawnItemWorldSpace>();
     types.Add<AvatarItemsController>();
     types.Add<BothHandsPlacement>();
+    types.Add<ClickActionPlayInstrument>();
     types.Add<FacePlacement>();
     types.Add<HandPlacement>();
     types.Add<HandPlacementSortingOrderController>();

@@ -71,6 +71,26 @@ TEST_F(ParkMusicTest, ANewcomerJoinsTheBandInStepAndItPlaysOnAtTheNextVisitWitho
     EXPECT_EQ(Playing("SoundtrackPark"), 1);
 }
 
+TEST_F(ParkMusicTest, ATappedInstrumentPlaysAFewNotesUnlessItIsLiftedOrItsHolderPlaysIt)
+{
+    Enter("ParkPicnicArea");
+    ItemDraggable& violin = Spawn("I_231_1_Violin", {-38, -10});
+    Tap(Middle(violin));
+    Wait(1);
+    EXPECT_EQ(Playing("MusicViolin"), 1);
+    Wait(1.5);
+    EXPECT_EQ(Playing("MusicViolin"), 0);
+    Tap(Middle(violin));
+    Carry(violin, {-36, -10});
+    EXPECT_EQ(Playing("MusicViolin"), 0);
+
+    Drop(Shipped("Avatar_Tess"), {-42, -10});
+    Give("I_231_1_Violin", Shipped("Avatar_Tess"));
+    Wait(1);
+    Tap(Middle(*Items("Violin").back()));
+    EXPECT_EQ(Playing("MusicViolin"), 1);
+}
+
 TEST_F(ParkMusicTest, ADiscInOnePlayerTurnsTheOtherOff)
 {
     Enter("RiversideCottageFirstFloor");
