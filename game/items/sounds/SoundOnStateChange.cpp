@@ -2,8 +2,10 @@
 
 #include "engine/reflection/Fields.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
+#include "game/sound/MusicObjectsController.h"
 #include "game/sound/SoundManager.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace SoundSystem {
@@ -11,6 +13,7 @@ namespace SoundSystem {
 void SoundOnStateChange::Fields(engine::FieldVisitor& f)
 {
     f("states", states);
+    f("pausesMusic", pausesMusic);
     f("clickActionStateChanger", clickActionStateChanger);
 }
 
@@ -28,8 +31,23 @@ void SoundOnStateChange::Started()
     OnClickStateChanged(clickActionStateChanger->CurrentState(), false);
 }
 
+void SoundOnStateChange::UpdateRoomMusic()
+{
+    MusicObjectsController* music = pausesMusic ? MusicObjectsController::Instance() : nullptr;
+    if (!music)
+        return;
+    const auto isHeard = [this](const AudioClipState& sound) {
+        return sound.loop && sound.state == clickActionStateChanger->CurrentState();
+    };
+    if (IsOn() && std::ranges::any_of(states, isHeard))
+        music->AddMusicBlocker(GetObject());
+    else
+        music->RemoveMusicBLocker(GetObject());
+}
+
 void SoundOnStateChange::OnClickStateChanged(int state, bool playerClicked)
 {
+    UpdateRoomMusic();
     SoundManager* manager = SoundManager::Instance();
     if (!manager)
         return;

@@ -18,12 +18,16 @@ public:
     void Fields(engine::FieldVisitor& f) override;
     void Validate() override;
     void Started() override;
+    void SwitchedOn() override { UpdateRoomMusic(); }
+    void SwitchedOff() override { UpdateRoomMusic(); }
 
 private:
     void OnClickStateChanged(int state, bool playerClicked);
+    void UpdateRoomMusic();
     std::string Play(const AudioClipState& sound);
 
     std::vector<AudioClipState> states;
+    bool pausesMusic = false; // the loops are tunes, during which the room's music pauses
     engine::Ref<VidorudIvode::ClickActionStateChanger> clickActionStateChanger;
 };
 
