@@ -15,10 +15,18 @@
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementStackable.h"
 
+#include <cmath>
+
 using engine::Tween;
 using SoundSystem::AudioClipName;
 
 namespace VidorudIvode {
+
+namespace {
+
+constexpr float kBedStops = 3; // between lowered and raised
+
+} // namespace
 
 // HospitalBedController
 
@@ -42,9 +50,12 @@ void HospitalBedController::Created()
 void HospitalBedController::Update()
 {
     if (upButtonClickHandler->IsHeld)
-        currentAlpha = engine::Clamp01(currentAlpha + alphaIncrement);
+        direction = 1;
     else if (downButtonClickHandler->IsHeld)
-        currentAlpha = engine::Clamp01(currentAlpha - alphaIncrement);
+        direction = -1;
+    else if (std::abs(currentAlpha - std::round(currentAlpha * kBedStops) / kBedStops) <= alphaIncrement / 2)
+        direction = 0; // after a tap the back moves on to the next stop, or nobody would see it move
+    currentAlpha = engine::Clamp01(currentAlpha + static_cast<float>(direction) * alphaIncrement);
     if (trackEntry)
         trackEntry->weight = currentAlpha;
 }

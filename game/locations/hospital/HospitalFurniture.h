@@ -32,6 +32,7 @@ private:
     std::string animationDownReference;
 
     float currentAlpha = 1;           // 0: lowered, 1: raised
+    int direction = 0;                // 1: upwards
     engine::Tracks::Entry trackEntry; // of the raised pose
 };
 

@@ -131,6 +131,12 @@ TEST_F(HospitalTest, TheBedSinksByAStepAFrameAndUpWinsOverDown)
     engine::Touches::Down(1, engine::Camera::Main()->WorldToScreen(PlaceOf(At("HospitalBed/Up"))));
     Wait(1);
     EXPECT_EQ(raised(), 1);
+    engine::Touches::Up(1, {});
+    Release({});
+
+    TapOn("HospitalBed/Down");
+    Wait(1);
+    EXPECT_NEAR(raised(), 0.67, 0.02) << "a tap moves it far enough to be seen";
 }
 
 TEST_F(HospitalTest, TheSurgeryLightFollowsItsGripsWithinLimitsAndIsSaved)
