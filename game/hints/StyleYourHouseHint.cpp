@@ -20,13 +20,14 @@ void StyleYourHouseHint::SwitchedOn()
 void StyleYourHouseHint::Show()
 {
     SetShowConditions();
+    graphic->GetObject().SetActive(true);
     BouncingHint::Show();
 }
 
 void StyleYourHouseHint::UpdateVisibility()
 {
     if (HomeCustomization::HomeAreaManager::HasPlacedAnyItems())
-        HideWithAnimation();
+        HideWithAnimation([this] { graphic->GetObject().SetActive(false); }); // it would still take touches
     else
         Show();
 }

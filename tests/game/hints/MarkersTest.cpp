@@ -59,7 +59,8 @@ TEST_F(MarkersTest, TheHomesMarkerKeepsTheBarsAwayUntilSomethingWasPlaced)
     EXPECT_FALSE(Shows(kBarHint));
 
     auto& home = *HomeCustomization::HomeAreaManager::Instance();
-    home.EnterCustomizationMode();
+    TapUi(kHomeHint);
+    EXPECT_TRUE(home.IsDecorating()) << "it is part of the button that it points at";
     SavedData::SetInt("placed_any_home_item_once", 1);
     Wait(0.5);
     home.ConfirmAndExitCustomization();
