@@ -13,6 +13,7 @@
 #include "game/core/records/RecordFiles.h"
 #include "game/effects/motion/PositionRecorder.h"
 #include "game/items/drag/ScrollController.h"
+#include "game/people/poses/InfluencerModeController.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/scenes/SceneNamesExtensions.h"
@@ -292,8 +293,22 @@ void HalloweenManager::SetPanelShown(bool shown, bool animate)
         return;
     isFullPanelShown = shown;
     SavedData::SetInt(HALLOWEEN_PANEL_SHOWN, shown ? 1 : 0);
-    panelAnimation->MoveTo(shown, animate);
-    arrowAnimation->MoveTo(shown, animate);
+    MovePanel(animate);
+}
+
+void HalloweenManager::MovePanel(bool animate)
+{
+    const bool isOpen = isFullPanelShown && !isPanelMakingWay;
+    panelAnimation->MoveTo(isOpen, animate);
+    arrowAnimation->MoveTo(isOpen, animate);
+}
+
+void HalloweenManager::Update()
+{
+    const auto* poses = InfluencerMode::InfluencerModeController::Instance();
+    const bool makesWay = poses && poses->IsInfluencerModeActive();
+    if (std::exchange(isPanelMakingWay, makesWay) != makesWay)
+        MovePanel(true);
 }
 
 // For developers

@@ -45,6 +45,7 @@ public:
 
     void Fields(engine::FieldVisitor& f) override;
     void Started() override;
+    void Update() override;
     void Destroyed() override;
 
 private:
@@ -64,6 +65,7 @@ private:
 
     void OnPanelToggle() { SetPanelShown(!isFullPanelShown, true); }
     void SetPanelShown(bool shown, bool animate);
+    void MovePanel(bool animate);
     bool IsPanelAnimating() const;
 
     std::vector<HalloweenQuest> quests;
@@ -81,6 +83,7 @@ private:
 
     bool initialized = false;
     bool isFullPanelShown = false;
+    bool isPanelMakingWay = false; // for the pose panel, whose buttons it would cover
     bool isAnimatingDelivery = false;
     size_t currentQuestIndex = 0;   // the first unfinished quest
     int currentCollectedAmount = 0; // towards that quest

@@ -1,8 +1,12 @@
 #include "engine/physics/Collider.h"
+#include "engine/scene/FindAll.h"
 #include "engine/text/Text.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/UiImage.h"
 #include "game/core/names/SceneNames.h"
+#include "game/effects/motion/PositionRecorder.h"
+#include "game/people/SavableAvatar.h"
+#include "game/people/poses/InfluencerModeController.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/scenes/SceneNamesExtensions.h"
 #include "game/scenes/ScenesManagement.h"
@@ -87,6 +91,22 @@ TEST_F(GhostHuntTest, ProgressFollowsFromTheSavedIds)
         EXPECT_EQ(Count(), count);
         EXPECT_NEAR(Panel("Panel/Fill").Get<engine::UiImage>()->Amount(), bar, 0.001f) << count;
     }
+}
+
+TEST_F(GhostHuntTest, TheListMakesWayForThePosePanel)
+{
+    EnterParkWith(Ids(0));
+    const auto isOpen = [] { return Panel("Panel").Get<PositionRecorder>()->HasReachedTarget(); };
+    Panel("Count").Get<engine::Button>()->Click();
+    Wait(1);
+    EXPECT_TRUE(isOpen());
+    auto& poses = *InfluencerMode::InfluencerModeController::Instance();
+    poses.OpenAnimationSelection(*engine::FindAll<SavableAvatar>().front(), true);
+    Wait(1);
+    EXPECT_FALSE(isOpen());
+    poses.ToggleInfluencerMode(false, false);
+    Wait(1);
+    EXPECT_TRUE(isOpen());
 }
 
 TEST_F(GhostHuntTest, TheBatBringsTheRewardAlsoWhileThePanelSlidesShut)
