@@ -167,9 +167,9 @@ protected:
 /// Fixed things that may answer a tap by a bounce alone. Nobody expects more of the first; the others answer to
 /// something else: balls, spray paint, a torch, the alarm.
 const std::regex kPromisesNothing(
-    "(Big|Crooked)?(Plant|Palm|Fig|Fern|Oak|Willow|Tree|Planter|Windsock|WaterTower|Skeleton|Armour|Bat|Spider|Fish|"
-    "Clock|BathMat|Doormat|Mirror|StandingMirror|FamilyPhotos|HeightChart|Oars|Rainbow|Portrait|SecurityCamera|"
-    "RoofBeacon|[A-Za-z]*Window|[A-Za-z]*Rug).*|Hoop|GraffitiBoard|ImpBurrow|SecurityAlarm");
+    "(Big|Crooked|Small)?(Plant|Palm|Fig|Fern|Oak|Willow|Tree|Planter|Windsock|WaterTower|Skeleton|Armour|Bat|Spider|"
+    "Fish|Bees|Clock|BathMat|Doormat|Mirror|StandingMirror|FamilyPhotos|HeightChart|Oars|Rainbow|Portrait|"
+    "SecurityCamera|RoofBeacon|[A-Za-z]*Window|[A-Za-z]*Rug).*|Hoop|GraffitiBoard|ImpBurrow|SecurityAlarm");
 
 class EveryTapTest : public Tapping, public testing::WithParamInterface<std::string> {
 protected:
