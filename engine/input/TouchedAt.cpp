@@ -1,6 +1,7 @@
 #include "engine/input/TouchedAt.h"
 
 #include "engine/core/Lists.h"
+#include "engine/input/AnswersWhereSeen.h"
 #include "engine/input/Pointer.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
@@ -127,11 +128,33 @@ Object* FindSeen(const std::vector<Object*>& takers, Vec2 point)
     return nullptr;
 }
 
+const Object* BodyAround(const Object* at)
+{
+    while (at && !at->Get<Body>())
+        at = at->Parent();
+    return at;
+}
+
+/// The target of what is in front at the point, if none of its own colliders is there.
+Object* FindBeyondColliders(const std::vector<Object*>& takers, Vec2 point)
+{
+    const Camera* camera = Camera::Main();
+    const std::vector<const Renderer*> drawn = DrawnAt(point, 0, camera ? camera->layerMask : Layers::kAll);
+    const Object* body = drawn.empty() ? nullptr : BodyAround(&drawn.front()->GetObject());
+    const auto* answers = body ? body->Get<AnswersWhereSeen>() : nullptr;
+    Object* target = answers ? answers->Target() : nullptr;
+    const bool isReached = std::ranges::find(takers, body, BodyAround) != takers.end();
+    const auto* collider = target && !isReached ? target->Get<Collider>() : nullptr;
+    return collider && collider->IsOn() && Pointers::TakesTouches(*target) ? target : nullptr;
+}
+
 } // namespace
 
 Object* TouchedAt(Vec2 point, uint32_t layers)
 {
     const std::vector<Object*> takers = TakersAt(point, layers);
+    if (Object* beyond = FindBeyondColliders(takers, point))
+        return beyond;
     Object* nearest = Nearest(takers);
     if (takers.size() < 2 || !Target(nearest).part)
         return nearest;

@@ -54,3 +54,21 @@ TEST_F(HolderTouchTest, AnEmptyBasketIsTakenFromATrolley)
     const ItemDraggable& basket = PutInto(trolley, "I_308_0_Basket", "Top");
     EXPECT_EQ(Lifted(Middle(basket)), "I_308_0_Basket");
 }
+
+TEST_F(HolderTouchTest, WhoSitsIsTakenByTheFeetToo)
+{
+    StartAt(kEmptyRoom, 0);
+    Furnish("Stool", {-2, -7.4f});
+    ItemDraggable& person = Spawn("Avatar", {-8, -9});
+    Carry(person, {-2, -1.4f});
+    ASSERT_EQ(HolderOf(person), "Stool (copy)");
+    const Vec2 shoe = Place(person) + Vec2{-1, -0.35f};
+    for (const auto& [aside, isTaken] : {std::pair{0.7f, false}, {0.0f, true}}) {
+        const Vec2 at = shoe - Vec2{aside, 0};
+        engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(at));
+        Wait(LiftSeconds());
+        EXPECT_EQ(person.IsDragging(), isTaken) << aside;
+        Release(at);
+        Wait(1);
+    }
+}
