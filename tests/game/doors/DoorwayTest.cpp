@@ -22,3 +22,16 @@ TEST_F(DoorwayTest, WhoeverIsPulledAlongTheFloorIntoTheOpenDoorWalksThrough)
     Wait(3);
     EXPECT_EQ(ScenesManagement::GetActiveSceneName(), "VerurEvezMain");
 }
+
+TEST_F(DoorwayTest, WhoeverIsLetGoOnTheFloorBeforeADoorStaysInTheRoom)
+{
+    Enter("VerurEvezBakery");
+    const Vec2 step = At("DoorToCafe").GetTransform().Position().XY();
+    ItemDraggable& baker = *engine::FindAll<SavableAvatar>().front()->Get<ItemDraggable>();
+    LookAt("DoorToCafe/Way");
+    Drop(baker, {step.x + 8, -6});
+    Carry(baker, step - Vec2{0, 3} + Middle(baker) - Place(baker));
+    Wait(3);
+    EXPECT_EQ(ScenesManagement::GetActiveSceneName(), "VerurEvezBakery");
+    EXPECT_NEAR(Place(baker).x, step.x, 1);
+}
