@@ -10,6 +10,7 @@
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/placement/AtRest.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/floor/FloorPlacement.h"
 #include "game/placement/placements/PlacementSpecificSpot.h"
 #include "game/placement/placements/PlacementWithinAreaBase.h"
 
@@ -39,12 +40,13 @@ ItemBase* FindFurniture(PlacementBase& place)
 }
 
 /// Whoever is let go with their feet below the foot of furniture stands before it, not behind, in or on it. Seats take
-/// who is held over them.
+/// who is held over them, and a floor whoever is seen to stand on it.
 bool StandsBefore(const ItemDraggable& person, Vec2 at, PlacementBase& place)
 {
     const ItemBase* furniture = person.IsAvatar() ? FindFurniture(place) : nullptr;
     const Vec2 raised = person.GetTransform().Position().XY() - AtRest::PlaceUnderFinger(person);
-    return furniture && (at - raised).y < furniture->GetTransform().Position().y;
+    const Vec2 feet = place.Get<FloorPlacement>() ? at : at - raised;
+    return furniture && feet.y < furniture->GetTransform().Position().y;
 }
 
 } // namespace

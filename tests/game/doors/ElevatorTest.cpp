@@ -60,6 +60,17 @@ TEST_F(ElevatorTest, AnArrivalOpensTheDoorsAndTheFirstTapShutsThem)
     EXPECT_FALSE(AreDoorsOpen());
 }
 
+TEST_F(ElevatorTest, WhoeverIsSeenToStandInTheOpenCarIsInIt)
+{
+    Enter("HospitalFirstFloor");
+    TapOn("Elevator/Doors/WhenShut");
+    const Vec2 foot = At("Elevator").GetTransform().Position().XY();
+    ItemDraggable& person = ItemById("Avatar_Ada");
+    Drop(person, {foot.x + 8, -8});
+    Carry(person, foot - Vec2{0, 0.2f} + Middle(person) - Place(person)); // a carried person is drawn higher than that
+    EXPECT_THAT(Contents("Elevator/Car/Floor"), testing::Contains(&person));
+}
+
 TEST_F(ElevatorTest, WhatIsInTheCarRidesToTheFirstFloorChosen)
 {
     Enter("HospitalFirstFloor");
