@@ -61,14 +61,20 @@ bool IsBesidePerson(const InteractionInfo& info, Vec2 pos)
     return std::abs(pos.x - body.GetCenterPos().x) > body.GetWidth(false) / 2 + kHand;
 }
 
-/// Whether the place is on, in or behind furniture before which the person stands. A child that is let go on them does
-/// not want to go there.
-bool IsBehind(const InteractionInfo& info, const ItemBase& person)
+enum class Around { Other, FurnitureBehind, SeatsBelow };
+
+/// What the place is for the person on whom a child is let go. The child does not want to go to furniture before which
+/// they stand, nor to the seats on which they sit.
+Around PlaceAround(const ItemBase& person, const InteractionInfo& info)
 {
     auto* place = info.Action()->As<PlacementBase>();
-    const ItemsContainer* around = person.GetParentContainer();
-    return place && !place->SelfItem()->IsAvatar() && !place->Reaction().IsSeat() &&
-           !(around && around->SelfItem() == place->SelfItem());
+    if (!place || place->SelfItem()->IsAvatar())
+        return Around::Other;
+    const ItemsContainer* holder = person.GetParentContainer();
+    const bool isInside = holder && holder->SelfItem() == place->SelfItem();
+    if (place->Reaction().IsSeat())
+        return isInside ? Around::SeatsBelow : Around::Other;
+    return isInside ? Around::Other : Around::FurnitureBehind;
 }
 
 /// A seat for the avatar that this interaction would place; null for anything else.
@@ -210,7 +216,8 @@ InteractionsContainer::List InteractionsContainer::GetEligibleAndSorted(Vec2 pos
         constexpr int last = std::numeric_limits<int>::lowest();
         if (IsBesidePerson(info, pos))
             return last;
-        return !isThing && person && IsBehind(info, *person) ? last + 1 : info.Overlap()->Priority();
+        const Around around = !isThing && person ? PlaceAround(*person, info) : Around::Other;
+        return around == Around::Other ? info.Overlap()->Priority() : last + static_cast<int>(around);
     };
 
     std::ranges::stable_sort(eligible, {}, distance);

@@ -33,8 +33,8 @@ public:
     /// In the order to try them for a drop at `pos`. Each rule decides only where those above it leave two equal:
     /// 1. An item comes before the receivers that it stands on.
     /// 2. Of several people, the one whose picture is in front there comes first.
-    /// 3. People beside whom it is let go come last. If a person is let go on somebody who stands before furniture, the
-    ///    places to stand in that furniture come just before them.
+    /// 3. People beside whom it is let go come last. If a person is let go on somebody, the furniture before which they
+    ///    stand comes just before them, and before that come the seats on which they sit.
     /// 4. A higher priority comes first.
     /// 5. For a person, free seats and spots come before taken ones, and the nearest to the legs first.
     /// 6. A thing goes back to the surface that it was lifted from, then to the person in front, then to the nearest.
