@@ -292,10 +292,12 @@ void InteractionsController::PlaceOnFloor(Vec2 position)
 /// Whoever is lifted for a moment goes back to the same seat or arm, whatever else is there.
 bool InteractionsController::WasOnlyLiftedFrom(const InteractionInfo& info, Vec2 floorPos) const
 {
-    constexpr float kResting = 0.6f; // a finger that holds still
-    return selfItem->IsAvatar() && selfItem->CurrentStateController && containerBeforeDrag &&
-           Distance(floorPos, placeBeforeDrag) < kResting &&
-           info.Action()->As<PlacementBase>()->GetItemsContainer(*selfItem) == containerBeforeDrag.Get();
+    constexpr float kResting = 0.6f, kInSeat = 1.4f; // how far a finger strays that means to stay
+    if (!selfItem->IsAvatar() || !selfItem->CurrentStateController || !containerBeforeDrag)
+        return false;
+    auto* place = info.Action()->As<PlacementBase>();
+    return place->GetItemsContainer(*selfItem) == containerBeforeDrag.Get() &&
+           Distance(floorPos, placeBeforeDrag) < (place->Reaction().IsSeat() ? kInSeat : kResting);
 }
 
 /// People show over the furniture before them, and things do not.
@@ -320,9 +322,11 @@ void InteractionsController::StopOldPlacements()
 
 void InteractionsController::UpdatePlacements(Vec2 targetPos)
 {
+    constexpr float kAboveSeat = 3.5f; // where the feet of somebody small who is held over a seat may be
     const Vec2 size = selfItem->GetBoundsCollider()->GetSize(true);
+    const Vec2 below{0, selfItem->IsAvatar() ? kAboveSeat : 0};
     for (OverlapInteraction* overlap :
-         FindInBox<OverlapInteraction>(targetPos + Vec2{0, size.y / 2}, size, INTERACTION_TAG))
+         FindInBox<OverlapInteraction>(targetPos + (Vec2{0, size.y} - below) / 2, size + below, INTERACTION_TAG))
         if (overlap->SelfItem() != selfItem.Get())
             HandleNewInteraction(*overlap, Wanted::Placements);
 }

@@ -6,6 +6,7 @@
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/InputHandler.h"
 #include "game/locations/garden/SeedActions.h"
+#include "game/people/SavableAvatar.h"
 #include "game/people/body/FlipOnDragController.h"
 #include "game/placement/AtRest.h"
 #include "game/placement/MakingRoom.h"
@@ -77,8 +78,12 @@ bool PlacementSpecificSpot::IsSeatUnder(const ItemDraggable& person, Vec2 at, bo
         return true;
     if (IsOccupied()) // visitors stand beside a bed
         return false;
-    constexpr float kHalfSeat = 0.8f, kHeld = 2; // how far above a seat the feet may be
-    return (isAcross || std::abs(seat.x) < size.x / 2 + kHalfSeat) && seat.y > -kHeld && seat.y < kBelly * size.y;
+    const auto& avatar = *person.Get<SavableAvatar>();
+    const Vec2 offset = Reaction().GetOffsetForAvatar(avatar); // short people sit higher
+    const float rise = std::max(avatar.GetAvatarOffsetByHeight(offset, AllowAddAvatarOfType()).y, 0.0f);
+    constexpr float kHalfSeat = 0.8f, kHeld = 2; // how far above where they would sit the feet may be
+    return (isAcross || std::abs(seat.x) < size.x / 2 + kHalfSeat) && seat.y > -kHeld - rise &&
+           seat.y < kBelly * size.y;
 }
 
 float PlacementSpecificSpot::DistanceFromLegs(ItemBase& person, Vec2 at) const

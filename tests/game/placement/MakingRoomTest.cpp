@@ -3,6 +3,7 @@
 #include "game/items/looks/OrderController.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
+#include "game/people/body/AvatarHeightSavableComponent.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/placement/AtRest.h"
 #include "game/placement/Picture.h"
@@ -122,7 +123,7 @@ TEST_F(MakingRoomTest, PeopleLetGoOnTheMiddleOfASofaSitDownSideBySide)
     for (const char* name : {"Sofa", "VelvetSofa", "StaffSofa", "Bench", "ManorStoneBench", "SchoolCloakBench"}) {
         engine::Object& sofa = Furnish(name, {-8, -6});
         const Vec2 middle{-8, sofa.FindChild("SeatLeft")->GetTransform().Position().y};
-        ItemDraggable &first = Person(middle), &second = Person(middle, "Avatar_Toddler");
+        ItemDraggable &first = Person(middle, "Avatar_Toddler"), &second = Person(middle);
         EXPECT_EQ(HolderOf(first), sofa.Name()) << name;
         EXPECT_EQ(HolderOf(second), sofa.Name()) << name;
         first.DestroyItem(false, false);
@@ -202,7 +203,7 @@ TEST_F(MakingRoomTest, OnASurfaceForOneTheFirstStepsDownAndOnAWideOneTheyStandSi
 
 TEST_F(MakingRoomTest, WhoIsLetGoOverACounterServesBehindIt)
 {
-    for (const char* name : {"SalonDesk", "IceCreamCart", "FastFoodDisplay", "Reception"}) {
+    for (const char* name : {"SalonDesk", "IceCreamCart", "FastFoodDisplay", "Reception", "Buffet", "ParkSkateShop"}) {
         engine::Object& counter = Furnish(name, {-8, -4.6f});
         const Vec2 place = counter.FindChild("Behind")->GetTransform().Position().XY();
         for (const char* who : {"Avatar", "Avatar_Toddler"}) {
@@ -446,6 +447,56 @@ TEST_F(MakingRoomTest, WhoStopsBesideATakenSeatDoesNotTakeIt)
     Drop(second, seat + Vec2{-1.6f, -0.4f * second.GetBoundsCollider()->GetSize(true).y});
     EXPECT_EQ(HolderOf(second), "");
     EXPECT_EQ(HolderOf(first), chair.Name());
+}
+
+TEST_F(MakingRoomTest, AChildThatIsGivenToSomebodyWhoSitsLandsOnTheirArm)
+{
+    for (const char* name : {"Chair", "Sofa", "JuiceStool"}) {
+        engine::Object& furniture = Furnish(name, {-8, -6});
+        ItemDraggable& parent = Person(furniture.GetInChildren<PlacementBase>()->GetTransform().Position().XY());
+        ASSERT_EQ(HolderOf(parent), furniture.Name());
+        ItemDraggable& child = Person({0, -9}, "Avatar_Toddler");
+        Carry(child, Middle(parent));
+        Wait(1);
+        EXPECT_EQ(HolderOf(child), parent.Name()) << name;
+        EXPECT_EQ(HolderOf(parent), furniture.Name());
+        child.DestroyItem(false, false);
+        parent.DestroyItem(false, false);
+        engine::DestroyNow(furniture);
+    }
+}
+
+TEST_F(MakingRoomTest, WhoIsLiftedALittleFromASeatSitsDownAgain)
+{
+    for (const char* name : {"JuiceStool", "Beanbag", "HospitalBed"}) {
+        const engine::Object& seat = Furnish(name, {-8, -6});
+        for (const float height : {0.0f, 1.0f}) { // tall and short
+            ItemDraggable& person = Person({0, -9});
+            person.GetInChildren<AvatarHeightSavableComponent>()->SetHeightAlpha(height);
+            Drop(person, seat.FindChild("Seat")->GetTransform().Position().XY());
+            ASSERT_EQ(HolderOf(person), seat.Name());
+            for (const Vec2 way : {Vec2{0, 1.2f}, Vec2{1.2f, 0}, Vec2{0, -1.2f}}) {
+                const Vec2 middle = Middle(person);
+                PickUp(person);
+                CarryTo(middle + way, 0.3);
+                Release(middle + way);
+                Wait(1);
+                EXPECT_EQ(HolderOf(person), seat.Name()) << name << " " << height << ": " << way.x << " " << way.y;
+            }
+            person.DestroyItem(false, false);
+        }
+    }
+}
+
+TEST_F(MakingRoomTest, WhoIsLetGoBetweenTwoSwingsThrowsNobodyOffThem)
+{
+    const engine::Object& tree = Furnish("SwingTree", {-8, -4.6f});
+    const ItemDraggable& swinging = Person(tree.FindChild("RightSwing")->GetTransform().Position().XY());
+    ASSERT_EQ(HolderOf(swinging), tree.Name());
+    for (const float aside : {0.0f, 0.8f, 1.6f}) {
+        Person(tree.FindChild("Hollow")->GetTransform().Position().XY() + Vec2{aside, 0.5f});
+        EXPECT_EQ(HolderOf(swinging), tree.Name()) << aside;
+    }
 }
 
 TEST_F(MakingRoomTest, NothingOnASofaIsHiddenBehindWhoSitsThere)
