@@ -72,7 +72,7 @@ public:
     /// Redirects the rest of a finger's gesture to another object.
     static void HandOver(int finger, Object& to);
 
-    static constexpr float kDragPixels = 10; // on a screen of 400 rows, about those of a phone in points
+    static constexpr float kDragPixels = 27; // on a screen of 1080 rows: a child's tap slips
 };
 
 } // namespace engine

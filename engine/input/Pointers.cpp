@@ -121,7 +121,7 @@ void Move(Gesture& gesture, Vec2 to)
     EnterAndExit(gesture); // even if the finger is still: objects move under it
     if (event.delta == Vec2{} || !gesture.dragged)
         return;
-    const float threshold = Pointers::kDragPixels * Screen::Size().y / 400;
+    const float threshold = Pointers::kDragPixels * Screen::Size().y / Screen::kDesignHeight;
     if (!event.dragging && Distance(event.pressPosition, to) > threshold)
         BeginDrag(gesture);
     if (event.dragging)

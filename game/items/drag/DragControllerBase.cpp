@@ -46,17 +46,17 @@ void DragControllerBase::Started() { SetFrames(isDragging); }
 void DragControllerBase::StartDragging()
 {
     TryToInitialize(); // an item spawned under a finger has not started yet
-    Tween::Cancel(pickupTweenId);
+    CancelPositionTweens();
     const GlobalParamsSO& params = GlobalParams::Params();
     if (params.centerAtPivotPoint) {
         GlideToFinger();
     } else {
+        offset = GetTransform().Position().XY() - inputHandler->GetFirstWorldPos();
         // The finger has moved before this counted as a drag. The item catches up without a leap.
-        const Vec2 slip = inputHandler->GetWorldPos() - inputHandler->GetFirstWorldPos();
-        offset = GetTransform().Position().XY() - inputHandler->GetWorldPos();
-        Tween::Value(*this, Vec2(), slip, params.pickupAnimDuration, [this, done = Vec2()](Vec2 now) mutable {
-            offset += now - std::exchange(done, now);
-        }).Ease(params.pickupTweenType);
+        slip = inputHandler->GetWorldPos() - inputHandler->GetFirstWorldPos();
+        slipTweenId = Tween::Value(*this, slip, Vec2(), params.pickupAnimDuration, [this](Vec2 left) {
+                          slip = left;
+                      }).Ease(params.pickupTweenType);
     }
     GrowForPickup();
     isDragging = true;
@@ -74,8 +74,15 @@ void DragControllerBase::StopDragging()
 
 void DragControllerBase::CancelTweens()
 {
-    Tween::Cancel(pickupTweenId);
+    CancelPositionTweens();
     Tween::Cancel(pickupScaleTweenId);
+}
+
+void DragControllerBase::CancelPositionTweens()
+{
+    Tween::Cancel(pickupTweenId);
+    Tween::Cancel(slipTweenId);
+    slip = {};
 }
 
 void DragControllerBase::PerformInstantPickup()
@@ -89,7 +96,7 @@ void DragControllerBase::CatchUp()
 {
     if (!IsOn() || !inputHandler) // a snap zone may hold it
         return;
-    Tween::Cancel(pickupTweenId);
+    CancelPositionTweens();
     UpdatePos(TargetPos());
     engine::Physics::RefreshContacts(GetObject());
 }
@@ -117,7 +124,7 @@ void DragControllerBase::GrowForPickup()
     pickupScaleTweenId = Tween::Scale(*this, {size, size, 1}, params.pickupAnimDuration).Ease(params.pickupTweenType);
 }
 
-Vec2 DragControllerBase::GetInputPos() const { return inputHandler->GetWorldPos() + offset; }
+Vec2 DragControllerBase::GetInputPos() const { return inputHandler->GetWorldPos() + offset - slip; }
 
 Vec2 DragControllerBase::TargetPos() const { return GetInputPos() + Vec2{0, HeightOffset()}; }
 

@@ -53,6 +53,7 @@ private:
     void GlideToFinger();
     void GrowForPickup();
     void CancelTweens();
+    void CancelPositionTweens();
 
     bool ignoreOffset = false;
     bool animateScale = true;
@@ -61,8 +62,10 @@ private:
 
     bool isDragging = false;
     int pickupTweenId = -1;
+    int slipTweenId = -1;
     int pickupScaleTweenId = -1;
     engine::Vec2 offset;                        // from the finger to the item when the touch began
+    engine::Vec2 slip;                          // by which the item still trails after the finger's first move
     std::shared_ptr<InputHandler> inputHandler; // null until Initialize
     engine::Ref<BoundsCollider> boundsCollider;
 };
