@@ -183,7 +183,7 @@ TEST_F(GroomingTest, AnAvatarPickedUpOnTheWayToTheHandleLeavesTheCartAndCanTryAg
 {
     const ItemDraggable& cart = Spawn("I_2053_1_Trolley", {4, -8});
     const Vec2 handle = Place(cart) + Vec2(-4, 2.4f);
-    Sam().NextPlacementSpeedOverride = 1;
+    Sam().NextPlacementSpeedOverride = 0.5f;
     Sam().FindPlacementAtTargetPos(handle, handle);
     Carry(Sam(), kAside);
     EXPECT_FALSE(cart.IsInsideContainer());

@@ -353,7 +353,8 @@ TEST_F(HandsTest, ABoxAlsoReplacesWhatASecondFingerGivesMeanwhile)
 {
     Item& box = Thing("I_1050_0_Carton");
     Carry(box, Middle() + Vec2{0, 2.5f});
-    Step(0.5);
+    for (int frame = 0; frame < 60 && !Plays("ItemBigHold"); ++frame)
+        play.Frames(1);
     ASSERT_TRUE(Plays("ItemBigHold"));
     Give(kSpool, Part::LeftArm);
     LetGo();

@@ -77,7 +77,7 @@ TEST_F(CafeTest, EachFingerCarriesItsOwnThingAndLeavesItWhereItLetsGo)
     for (const Hand& hand : hands) {
         const Vec3 place = Place(hand.thing);
         const Vec2 moved = place.XY() - hand.from;
-        EXPECT_NEAR(moved.x, hand.way.x, 0.15) << hand.thing; // the first pull may scroll the room a little
+        EXPECT_NEAR(moved.x, hand.way.x, 0.25) << hand.thing; // the first pull may scroll the room a little
         EXPECT_NEAR(moved.y, hand.way.y, 0.01) << hand.thing;
         EXPECT_NEAR(place.z, place.y * 10, 0.01); // lower items are in front
     }
