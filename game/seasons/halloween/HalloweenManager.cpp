@@ -293,22 +293,16 @@ void HalloweenManager::SetPanelShown(bool shown, bool animate)
         return;
     isFullPanelShown = shown;
     SavedData::SetInt(HALLOWEEN_PANEL_SHOWN, shown ? 1 : 0);
-    MovePanel(animate);
+    panelAnimation->MoveTo(shown, animate);
+    arrowAnimation->MoveTo(shown, animate);
 }
 
-void HalloweenManager::MovePanel(bool animate)
-{
-    const bool isOpen = isFullPanelShown && !isPanelMakingWay;
-    panelAnimation->MoveTo(isOpen, animate);
-    arrowAnimation->MoveTo(isOpen, animate);
-}
-
+/// The open panel would cover the buttons of the pose panel.
 void HalloweenManager::Update()
 {
     const auto* poses = InfluencerMode::InfluencerModeController::Instance();
-    const bool makesWay = poses && poses->IsInfluencerModeActive();
-    if (std::exchange(isPanelMakingWay, makesWay) != makesWay)
-        MovePanel(true);
+    if (isFullPanelShown && !isAnimatingDelivery && poses && poses->IsInfluencerModeActive())
+        SetPanelShown(false, true);
 }
 
 // For developers

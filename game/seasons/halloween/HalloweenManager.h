@@ -65,7 +65,6 @@ private:
 
     void OnPanelToggle() { SetPanelShown(!isFullPanelShown, true); }
     void SetPanelShown(bool shown, bool animate);
-    void MovePanel(bool animate);
     bool IsPanelAnimating() const;
 
     std::vector<HalloweenQuest> quests;
@@ -83,7 +82,6 @@ private:
 
     bool initialized = false;
     bool isFullPanelShown = false;
-    bool isPanelMakingWay = false; // for the pose panel, whose buttons it would cover
     bool isAnimatingDelivery = false;
     size_t currentQuestIndex = 0;   // the first unfinished quest
     int currentCollectedAmount = 0; // towards that quest

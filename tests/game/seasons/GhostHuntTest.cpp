@@ -104,7 +104,9 @@ TEST_F(GhostHuntTest, TheListMakesWayForThePosePanel)
     poses.OpenAnimationSelection(*engine::FindAll<SavableAvatar>().front(), true);
     Wait(1);
     EXPECT_FALSE(isOpen());
-    poses.ToggleInfluencerMode(false, false);
+    poses.ToggleInfluencerMode(false, false); // by a finger that comes down on the button, and is slow to leave it
+    Wait(1);
+    Panel("Count").Get<engine::Button>()->Click();
     Wait(1);
     EXPECT_TRUE(isOpen());
 }
