@@ -2,6 +2,8 @@
 
 #include "engine/reflection/Fields.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
+#include "game/people/bar/AvatarsContainer.h"
+#include "game/people/bar/SelectionBarController.h"
 #include "game/sound/MusicObjectsController.h"
 #include "game/sound/SoundManager.h"
 
@@ -28,6 +30,8 @@ void SoundOnStateChange::Started()
     if (!clickActionStateChanger)
         return;
     clickActionStateChanger->OnClickStateChanged.Add(this, &SoundOnStateChange::OnClickStateChanged);
+    VidorudIvode::SelectionBarController::OnSelectionBarStateChanged().Add(this,
+                                                                           &SoundOnStateChange::OnBarStateChanged);
     OnClickStateChanged(clickActionStateChanger->CurrentState(), false);
 }
 
@@ -39,10 +43,18 @@ void SoundOnStateChange::UpdateRoomMusic()
     const auto isHeard = [this](const AudioClipState& sound) {
         return sound.loop && sound.state == clickActionStateChanger->CurrentState();
     };
-    if (IsOn() && std::ranges::any_of(states, isHeard))
+    if (IsOn() && !isInClosedBar && std::ranges::any_of(states, isHeard))
         music->AddMusicBlocker(GetObject());
     else
         music->RemoveMusicBLocker(GetObject());
+}
+
+/// The bar leaves its people switched on when it closes.
+void SoundOnStateChange::OnBarStateChanged(bool isOpen)
+{
+    const bool isHidden = !isOpen && GetInParents<VidorudIvode::AvatarsContainer>();
+    if (std::exchange(isInClosedBar, isHidden) != isHidden)
+        OnClickStateChanged(clickActionStateChanger->CurrentState(), false);
 }
 
 void SoundOnStateChange::OnClickStateChanged(int state, bool playerClicked)
@@ -52,7 +64,7 @@ void SoundOnStateChange::OnClickStateChanged(int state, bool playerClicked)
     if (!manager)
         return;
     for (AudioClipState& sound : states)
-        if (sound.state != state)
+        if (isInClosedBar || sound.state != state)
             manager->StopSound(std::exchange(sound.currentAudioSourceID, {}));
         else if ((playerClicked || sound.loop) && sound.currentAudioSourceID.empty())
             sound.currentAudioSourceID = Play(sound);

@@ -11,6 +11,7 @@
 #include "game/core/names/AvatarEnums.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"
+#include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/looks/OrderController.h"
 #include "game/people/AvatarRoster.h"
@@ -295,21 +296,27 @@ TEST_F(AvatarBarTest, NobodyEatsOnOnceThePageIsTurned)
     EXPECT_EQ(SavedCensus(), before);
 }
 
-TEST_F(AvatarBarTest, InstrumentsInTheBarSoundOnlyWhileItIsOpen)
+TEST_F(AvatarBarTest, MusicInTheBarSoundsOnlyWhileItIsOpen)
 {
-    StartWith(0);
-    ToggleBar();
-    (*play)("spawn", "template", "I_5768_0_Bongos", "x", CameraX(), "y", -9);
-    Give(*SavableItemLoader::LoadedItems().back()->Get<ItemDraggable>(), Who("Avatar_Zuri"));
     const auto plays = [](std::string_view clip) {
         return std::ranges::any_of(engine::Sound::AllPlaying(),
                                    [clip](const engine::Sound::Playing& sound) { return sound.clip.ends_with(clip); });
     };
-    for (const bool isOpen : {true, false, true}) {
-        Step(2);
-        EXPECT_EQ(plays("SFX_MusicBongos"), isOpen);
-        EXPECT_EQ(plays("SoundtrackVerurEvez"), !isOpen);
+    for (const auto& [name, tune] :
+         {std::pair{"I_5768_0_Bongos", "SFX_MusicBongos"}, {"I_2060_0_MusicBox", "SFX_MusicHarp"}}) {
+        StartWith(0);
         ToggleBar();
+        (*play)("spawn", "template", name, "x", CameraX(), "y", -9);
+        auto& thing = *SavableItemLoader::LoadedItems().back()->Get<ItemDraggable>();
+        if (auto* onOff = thing.GetInChildren<ClickActionStateChanger>())
+            onOff->HandleClick();
+        Give(thing, Who("Avatar_Zuri"));
+        for (const bool isOpen : {true, false, true}) {
+            Step(2);
+            EXPECT_EQ(plays(tune), isOpen) << name;
+            EXPECT_EQ(plays("SoundtrackVerurEvez"), !isOpen) << name;
+            ToggleBar();
+        }
     }
 }
 
