@@ -113,6 +113,19 @@ void BeginDrag(Gesture& gesture)
     Tell(gesture.dragged, &DragTarget::DragBegin, event);
 }
 
+bool HasSlippedOnly(const PointerEvent& event)
+{
+    const float threshold = Pointers::kDragPixels * Screen::Size().y / Screen::kDesignHeight;
+    return Distance(event.pressPosition, event.position) <= threshold;
+}
+
+/// Whether the finger lifts from the pressed object. One that slips off its edge still counts.
+bool IsOnPressed(const PointerEvent& event)
+{
+    const auto isThere = [&](Object* under) { return Taker<PointerTarget>(under) == event.pressed; };
+    return isThere(event.under.Get()) || (HasSlippedOnly(event) && isThere(Under(event.pressPosition, nullptr)));
+}
+
 void Move(Gesture& gesture, Vec2 to)
 {
     PointerEvent& event = gesture.event;
@@ -121,8 +134,7 @@ void Move(Gesture& gesture, Vec2 to)
     EnterAndExit(gesture); // even if the finger is still: objects move under it
     if (event.delta == Vec2{} || !gesture.dragged)
         return;
-    const float threshold = Pointers::kDragPixels * Screen::Size().y / Screen::kDesignHeight;
-    if (!event.dragging && Distance(event.pressPosition, to) > threshold)
+    if (!event.dragging && !HasSlippedOnly(event))
         BeginDrag(gesture);
     if (event.dragging)
         Tell(gesture.dragged, &DragTarget::Drag, event);
@@ -134,8 +146,7 @@ void Release(Gesture& gesture, bool cancelled)
         return;
     PointerEvent& event = gesture.event;
     event.cancelled = cancelled;
-    const bool isClick =
-        !cancelled && !event.dragging && event.pressed && Taker<PointerTarget>(event.under.Get()) == event.pressed;
+    const bool isClick = !cancelled && !event.dragging && event.pressed && IsOnPressed(event);
     Tell(event.pressed, &PointerTarget::PointerUp, event);
     if (isClick)
         Tell(event.pressed, &PointerTarget::PointerClick, event);

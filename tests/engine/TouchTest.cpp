@@ -97,6 +97,19 @@ TEST_F(TouchTest, NoTapIsLostHoweverFast)
     EXPECT_EQ(Touches::Find(0), nullptr);
 }
 
+TEST_F(TouchTest, ATapMaySlipOffTheEdge)
+{
+    Place<Touchable>("A", kA);
+    const auto tapEndingAt = [](float x) {
+        Touches::Down(0, kOnA + Vec2{45, 0});
+        Frame();
+        Touches::Up(0, kOnA + Vec2{x, 0});
+        return Frame();
+    };
+    EXPECT_THAT(tapEndingAt(65), ElementsAre("A exit", "A up", "A click"));
+    EXPECT_THAT(tapEndingAt(75), ElementsAre("A exit", "A up"));
+}
+
 TEST_F(TouchTest, EachFingerKeepsWhatItPressed)
 {
     Place<Touchable>("A", kA);
