@@ -147,8 +147,7 @@ float InsideByWidth(const BoxColliderBase& area, ItemBase& item, float width)
 
 } // namespace
 
-std::optional<Vec2> PlacementWithinAreaBase::FindInside(const BoxColliderBase& area, ItemBase& item, float y,
-                                                        IfFull ifFull) const
+std::optional<Vec2> PlacementWithinAreaBase::FindInside(const BoxColliderBase& area, ItemBase& item, float y) const
 {
     const Vec2 place{InsideByWidth(area, item, GetItemWidth(item)),
                      std::clamp(y, area.GetSidePosition(ColSide::Bot, true), area.GetSidePosition(ColSide::Top, true))};
@@ -167,8 +166,6 @@ std::optional<Vec2> PlacementWithinAreaBase::FindInside(const BoxColliderBase& a
         view.AddNeighbours(*surface, item);
     }
     const auto x = view.FindInView(SurfaceView::At(item, place, width), range, isChosen);
-    if (x && ifFull == IfFull::Refuse && view.IsFullAt(SurfaceView::At(item, {*x, place.y}, width)))
-        return std::nullopt;
     return x ? std::optional(Vec2{*x, place.y}) : std::nullopt;
 }
 
@@ -192,7 +189,7 @@ float PlacementWithinArea::GetBottomY() const { return placementArea->GetSidePos
 bool PlacementWithinArea::CanInteractWith(ItemBase& item) const
 {
     return PlacementWithinAreaBase::CanInteractWith(item) &&
-           FindInside(*placementArea, item, AtRest::PlaceUnderFinger(item).y, IfFull::Refuse);
+           FindInside(*placementArea, item, AtRest::PlaceUnderFinger(item).y);
 }
 
 Vec2 PlacementWithinArea::GetAreaPlacePos(ItemBase& item) const

@@ -25,12 +25,9 @@ public:
     void Validate() override;
 
 protected:
-    enum class IfFull { Squeeze, Refuse };
-
     /// The nearest place in the area at which the item is in view. What is let go beyond its end does not cover what
-    /// lies there. Null if people who sit there hide it everywhere or, with Refuse, if something would vanish.
-    std::optional<Vec2> FindInside(const BoxColliderBase& area, ItemBase& item, float y,
-                                   IfFull ifFull = IfFull::Squeeze) const;
+    /// lies there. Null if people who sit there hide it everywhere.
+    std::optional<Vec2> FindInside(const BoxColliderBase& area, ItemBase& item, float y) const;
     /// Whether two people cannot stand there side by side, so that the first makes room.
     bool IsForOne(const BoxColliderBase& area, const ItemBase& person) const;
 

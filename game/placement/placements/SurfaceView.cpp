@@ -23,8 +23,7 @@ namespace VidorudIvode {
 namespace {
 
 constexpr float kAnything = std::numeric_limits<float>::infinity();
-constexpr float kStep = 0.125f;  // between the places that are tried
-constexpr float kCovered = 0.9f; // so much of a thing, and it can neither be seen nor taken
+constexpr float kStep = 0.125f; // between the places that are tried
 constexpr float kRounding = 0.001f;
 
 /// Things lie at order 0; a driver or a DJ sits behind them.
@@ -132,11 +131,6 @@ bool SurfaceView::IsBehindSitters(const Picture& thing) const
     return hidden > kHidden;
 }
 
-bool SurfaceView::IsFullAt(const Picture& newcomer) const
-{
-    return !isForPerson && Hidden(newcomer, Counts::Both) > kCovered;
-}
-
 /// The largest share of one of them that is covered.
 float SurfaceView::Hidden(const Picture& newcomer, Counts counts) const
 {
@@ -160,6 +154,7 @@ float SurfaceView::HiddenAlone(const Picture& newcomer, Counts counts) const
 std::optional<float> SurfaceView::FindInView(const Picture& newcomer, Range range, bool isChosen) const
 {
     constexpr float kFarthest = 1.5f; // of the width
+    constexpr float kCovered = 0.9f;  // so much of a neighbour, and it can neither be seen nor taken
     const float tolerated = isForPerson ? 0.15f : isChosen ? 0.5f : 0.75f;
     const float x = newcomer.box.Center().x;
     range = {std::min(range.left, x), std::max(range.right, x)}; // what is too wide lies in the middle

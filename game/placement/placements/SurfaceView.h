@@ -27,8 +27,6 @@ public:
     void AddMachines(const ItemBase& furniture);
 
     bool IsBehindSitters(const Picture& thing) const;
-    /// Whether a thing there, or one of its neighbours, could neither be seen nor taken.
-    bool IsFullAt(const Picture& newcomer) const;
     /// The x nearest to the newcomer's at which it is in view and hides no neighbour. As the surface fills up, they
     /// stand closer together. If `isChosen`, the newcomer may hide most of others. Null if sitters hide the range.
     std::optional<float> FindInView(const Picture& newcomer, Range range, bool isChosen) const;

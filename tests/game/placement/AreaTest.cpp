@@ -49,19 +49,6 @@ TEST_F(AreaTest, ItemsLetGoBeyondTheEndLieSideBySide)
     }
 }
 
-TEST_F(AreaTest, AFullShelfRefusesWhatWouldHideTheRest)
-{
-    Table("shelf", {0, 0}, Top(4.4f));
-    ItemDraggable& first = Wide(3.8f);
-    ItemDraggable& second = Wide(3.8f);
-    ItemDraggable& third = Wide(3.8f);
-    for (ItemDraggable* tray : {&first, &second, &third})
-        Drop(*tray, {0.3f, 0.8f});
-    EXPECT_EQ(Whereabouts(second), "shelf");
-    EXPECT_GT(std::abs(Place(first).x - Place(second).x), 0.3f) << "they look like one";
-    EXPECT_EQ(Whereabouts(third), "");
-}
-
 TEST_F(AreaTest, AnIdenticalOrWiderItemTakesTheWholeSurface)
 {
     const auto plate = [](float x) -> ItemDraggable& {
