@@ -94,7 +94,7 @@ void Finger::PutAt(Vec2 point)
     const auto isFar = [&] { return std::abs(Pixel(point).x / Screen::Size().x - 0.5f) > 0.2f; };
     // Near the edge the room scrolls with every move. High up, the item touches nothing on its way.
     for (int frame = 0; frame < 300 && isFar(); ++frame) {
-        const float side = Pixel(point).x < Screen::Size().x / 2 ? 0.12f : 0.88f;
+        const float side = Pixel(point).x < Screen::Size().x / 2 ? 0.04f : 0.96f;
         MoveTo(Screen::Size() * Vec2{side, frame % 2 == 0 ? 0.8f : 0.79f}, 1);
     }
     for (int frame = 0; frame < 30; ++frame) // aims again in each frame, as the room may still scroll

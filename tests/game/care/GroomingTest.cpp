@@ -185,7 +185,11 @@ TEST_F(GroomingTest, AnAvatarPickedUpOnTheWayToTheHandleLeavesTheCartAndCanTryAg
     const Vec2 handle = Place(cart) + Vec2(-4, 2.4f);
     Sam().NextPlacementSpeedOverride = 0.5f;
     Sam().FindPlacementAtTargetPos(handle, handle);
-    Carry(Sam(), kAside);
+    engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(TouchPointOf(Sam())));
+    CarryTo(kAside, 0.6); // a finger that moves lifts at once
+    EXPECT_TRUE(Sam().IsDragging());
+    Release(kAside);
+    Wait(1);
     EXPECT_FALSE(cart.IsInsideContainer());
     Drop(Sam(), handle);
     EXPECT_TRUE(cart.IsInsideContainer());

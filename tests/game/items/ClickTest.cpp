@@ -73,13 +73,13 @@ TEST_F(ClickTest, ASwipeFromAClickableScrollsAndCancelsThePress)
 {
     Down({});
     Frames(1);
-    for (const float x : {-0.2f, -2.0f}) {
+    for (const float x : {-0.6f, -2.6f}) {
         Move({x, 0});
         Frames(1);
     }
     EXPECT_LT(ScrollController::Instance()->GetCameraXPos(), 2.1f);
     EXPECT_GT(ScrollController::Instance()->GetCameraXPos(), 1.7f);
-    Up({-2, 0});
+    Up({-2.6f, 0});
     Frames(1);
     EXPECT_THAT(Heard(), ElementsAre("glow", "dark"));
     EXPECT_FALSE(bell->IsHeld);

@@ -55,8 +55,8 @@ TEST_F(ReplaceTest, ASwappedItemFollowsTheFingerAndDropsWhenItLiftsEvenWithoutIt
 
 TEST_F(ReplaceTest, AShortContactSwapsNothing)
 {
-    const Ref<ItemDraggable> cone = HoldConeToTub(0.45);
-    CarryTo({-27, 7}, 1.5, 1);
+    const Ref<ItemDraggable> cone = HoldConeToTub(0.1);
+    CarryTo({-27, 7}, 0.1, 1);
     EXPECT_TRUE(cone);
     EXPECT_TRUE(Items("IceCreamCone").empty());
 }

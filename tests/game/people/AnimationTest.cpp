@@ -116,7 +116,7 @@ TEST_F(AnimationTest, EveryoneSitsOnTheSeatWhateverTheirHeight)
         const char* who;
         float height;
     };
-    for (const Case& c : {Case{"Avatar", 0}, Case{"Avatar", 1}, Case{"Avatar_Toddler", 1.5f}}) {
+    for (const Case& c : {Case{"Avatar_Toddler", 1.5f}, Case{"Avatar", 0}, Case{"Avatar", 1}}) {
         Person& person = Add(c.who);
         person.GetInChildren<AvatarHeightSavableComponent>()->SetHeightAlpha(c.height);
         Put(person, Seat());

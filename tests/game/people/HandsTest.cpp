@@ -352,7 +352,7 @@ TEST_F(HandsTest, ABoxTakesBothArmsAlsoOnASeatUntilItIsTakenAway)
 TEST_F(HandsTest, ABoxAlsoReplacesWhatASecondFingerGivesMeanwhile)
 {
     Item& box = Thing("I_1050_0_Carton");
-    Carry(box, Middle() + Vec2{0, 2.5f});
+    Carry(box, Middle() + Vec2{0, 3});
     for (int frame = 0; frame < 60 && !Plays("ItemBigHold"); ++frame)
         play.Frames(1);
     ASSERT_TRUE(Plays("ItemBigHold"));

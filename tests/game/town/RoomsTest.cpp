@@ -95,7 +95,7 @@ TEST_P(RoomsTest, AShortHoldLiftsEachOfItsThingsAboveAllOthers)
             continue; // lifted together with the board
         const engine::Vec2 finger = TouchPointOf(*thing);
         touch("down", finger);
-        play("step", "seconds", LiftSeconds());
+        play("step", "seconds", LiftSeconds() - 0.05); // too short for a hand nearby to reach for it
         const auto lifted = std::ranges::find_if(all, [](const auto& other) { return other && other->IsDragging(); });
         EXPECT_TRUE(thing->IsDragging()) << thing->Name() << " at " << middle.x << ", " << middle.y << " lies behind "
                                          << (lifted == all.end() ? "something" : (*lifted)->Name());
