@@ -8,8 +8,9 @@
 
 namespace VidorudIvode {
 
-/// Stands beside the button that closes a panel by a tap on the shade around it, or on the large picture in it. Ignores
-/// touches that begin just after the panel has opened: the second of two quick taps would close it again.
+/// Stands beside the button that closes a panel by a tap on the shade around it, on the large picture in it, or on what
+/// has opened it. Ignores touches that begin just after the panel has opened: the second of two quick taps would close
+/// it again.
 class SecondTapGuard final : public engine::Component, public engine::PointerTarget {
 public:
     void Fields(engine::FieldVisitor& f) override { f.Method("Begin", this, &SecondTapGuard::Begin); }

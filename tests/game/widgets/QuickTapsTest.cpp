@@ -1,3 +1,4 @@
+#include "tests/support/Finger.h"
 #include "tests/support/SetPieces.h"
 
 namespace {
@@ -7,7 +8,10 @@ protected:
     /// Taps on the thing, and then twice on the shade beside the panel that it opens.
     void Try(Vec2 thing, const engine::Object& panel)
     {
-        const Vec2 aside = engine::Camera::Main()->View().min + Vec2{1, 10};
+        Try(thing, panel, engine::Camera::Main()->View().min + Vec2{1, 10});
+    }
+    void Try(Vec2 thing, const engine::Object& panel, Vec2 aside)
+    {
         Tap(thing);
         Frames(2);
         ASSERT_TRUE(panel.IsActive()) << panel.Path();
@@ -32,6 +36,9 @@ TEST_F(QuickTapsTest, TheSecondOfTwoDoesNotCloseWhatTheFirstHasOpened)
     Try(Middle(card), *card.GetObject().FindChild("View"));
     const ItemDraggable& print = Spawn("I_2315_1_Print", {-6, -9});
     Try(Middle(print), *print.GetObject().FindChild("View"));
+    const engine::Object& settings = *board.FindChild("/Room/Interface/Settings");
+    const Vec2 gear = engine::Camera::Main()->ScreenToWorld(Finger::PixelOf(*settings.FindChild("Gear"))).XY();
+    Try(gear, *settings.FindChild("Panel"), gear);
     Enter("DizerovEzavFirstFloor");
     Try(LookAt("StarLocker/Lock/Touch"), At("StarLocker/Lock/Panel/Screen"));
 }
