@@ -11,7 +11,7 @@ class ParticleSystem;
 namespace VidorudIvode {
 
 /// A carried item that is held to this one for a time becomes another under the same finger: an empty
-/// cone at the ice cream. Needs the activate time WhileDragging.
+/// cone at the ice cream. With the activate time OnDragFinish, one that is let go there does so too.
 class ActionItemSwapAfterTime final : public ActionBase {
 public:
     bool CanInteractWith(ItemBase& carried) const override;

@@ -61,6 +61,22 @@ TEST_F(ReplaceTest, AShortContactSwapsNothing)
     EXPECT_TRUE(Items("IceCreamCone").empty());
 }
 
+TEST_F(ReplaceTest, AThrownConeIsFilledAtTheTubWhereItIsLetGo)
+{
+    StartAt("ParkAreaMain", -27);
+    for (const auto& [tub, full] :
+         {std::pair{"Strawberry", "I_2036_0"}, {"Chocolate", "I_2036_1"}, {"Mint", "I_2036_2"}}) {
+        const Ref<ItemDraggable> cone = Spawn("I_2035_0_Cone", {-30, -9.6f});
+        const Vec2 target = Find(tub).GetTransform().Position().XY();
+        PickUp(*cone);
+        CarryTo(target, 0.15);
+        Release(target);
+        Wait(1);
+        EXPECT_FALSE(cone);
+        EXPECT_EQ(Items(full).size(), 1u);
+    }
+}
+
 using ReplaceRulesTest = TableStage;
 
 TEST_F(ReplaceRulesTest, ABlockConditionHoldsTheReplacementBack)
