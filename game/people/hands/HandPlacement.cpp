@@ -61,6 +61,11 @@ void HandPlacement::Created()
 {
     HandPlacementBase::Created();
     OnItemPlaced.Add(this, &HandPlacement::PlayAnimationOnItemPlaced);
+    OnItemPlaced.Add(this, [this](ItemBase& item) {
+        const ItemsContainer* seat = selfItem->GetParentContainer();
+        if (item.IsAvatar() && seat && seat->SelfItem())
+            TurnToShowChildren(*seat->SelfItem());
+    });
     GetItemsContainer()->OnItemPlaced.Add(this, &HandPlacement::BringPetToFront); // a restored pet has no flight
     const auto letGo = [this](ItemBase& item) {
         if (awaitedItem == &item) // snatched in flight

@@ -121,7 +121,7 @@ void PlacementSpecificSpot::StartAction(ItemBase& item)
     PlacementBase::StartAction(item);
     if (item.IsAvatar()) {
         UncoverThings();
-        TurnToShowChildren();
+        TurnToShowChildren(*selfItem);
     }
 }
 
@@ -146,19 +146,19 @@ void PlacementSpecificSpot::UncoverThings()
         person->RemoveDisableStateForAllItems(ItemDisableType::DisableInteractions, GetObject());
 }
 
-/// Whoever has a child on the arm here turns so that others and parts of the furniture cover less of it.
-void PlacementSpecificSpot::TurnToShowChildren()
+void PlacementSpecificSpot::TurnToShowChildren(const ItemBase& furniture)
 {
     constexpr float kSlightly = 0.1f; // not worth a turn
     std::vector<std::pair<const ItemBase*, Picture>> all;
-    for (const engine::Renderer* part : selfItem->GetObject().GetAllInChildren<engine::Renderer>())
+    for (const engine::Renderer* part : furniture.GetObject().GetAllInChildren<engine::Renderer>())
         if (const auto* owner = part->GetInParents<ItemBase>(); owner && !owner->IsAvatar())
             all.push_back({owner, {part->Bounds(), 0}});
-    for (const Ref<ItemsContainer>& container : selfItem->GetContainers())
+    for (const Ref<ItemsContainer>& container : furniture.GetContainers())
         for (const Ref<ItemBase>& item : container->GetItems())
             if (item && item->IsAvatar())
-                all.emplace_back(item.Get(), SurfaceView::At(*item, AtRest::PlaceOf(*item), GetItemWidth(*item)));
-    for (auto* seat : selfItem->GetActionsOfType<PlacementSpecificSpot>()) {
+                all.emplace_back(item.Get(), SurfaceView::At(*item, AtRest::PlaceOf(*item),
+                                                             item->GetBoundsCollider()->GetWidth(false)));
+    for (auto* seat : furniture.GetActionsOfType<PlacementSpecificSpot>()) {
         const ItemsContainer* sitters = seat->GetItemsContainer();
         const ItemBase* parent = sitters && sitters->HasItemsInside() ? sitters->GetItems().front().Get() : nullptr;
         auto* facing = parent ? parent->Get<FlipOnDragController>() : nullptr;

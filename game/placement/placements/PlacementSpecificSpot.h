@@ -28,11 +28,12 @@ public:
 protected:
     /// Drops what is stacked on the item, except what sits in its own specific-item placements.
     void DropLooseStack(ItemBase& item);
+    /// Whoever has a child on the arm there turns so that others and parts of the furniture cover less of it.
+    static void TurnToShowChildren(const ItemBase& furniture);
 
 private:
     void MakeRoomFor(ItemBase& item);
     void UncoverThings();
-    void TurnToShowChildren();
     Vec2 BesideSpot(const ItemDraggable& occupant, const ItemBase& newcomer) const;
 
     static inline engine::PerRun<bool> isAnyAvatarBeingPlaced;

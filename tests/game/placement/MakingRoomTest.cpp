@@ -466,6 +466,19 @@ TEST_F(MakingRoomTest, AChildThatIsGivenToSomebodyWhoSitsLandsOnTheirArm)
     }
 }
 
+TEST_F(MakingRoomTest, AChildThatIsGivenToOneOfTwoOnASofaIsSeen)
+{
+    const engine::Object& sofa = Furnish("Sofa", {-8, -6});
+    const auto placeOf = [&](const char* seat) { return sofa.FindChild(seat)->GetTransform().Position().XY(); };
+    ItemDraggable &parent = Person(placeOf("SeatLeft")), &other = Person(placeOf("SeatRight"));
+    ItemDraggable& child = Person({0, -9}, "Avatar_Toddler");
+    Carry(child, Middle(parent));
+    Wait(1);
+    ASSERT_EQ(HolderOf(child), parent.Name());
+    ASSERT_EQ(HolderOf(other), sofa.Name());
+    EXPECT_LT(FaceIn(other.GetBoundsCollider()->GetBoxCollider().Bounds(), child), 0.1f);
+}
+
 TEST_F(MakingRoomTest, WhoIsLiftedALittleFromASeatSitsDownAgain)
 {
     for (const char* name : {"JuiceStool", "Beanbag", "HospitalBed"}) {
