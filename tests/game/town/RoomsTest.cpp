@@ -130,7 +130,7 @@ TEST_P(RoomsTest, AnItemReleasedAnywhereComesToRest)
             thing->FindPlacementAtTargetPos(at, at);
             play("step", "frames", Random::Whole(0, 5)); // many flights overlap
         }
-        play("step", "seconds", 2);
+        play("step", "seconds", 3); // a hose draws back what it holds
         for (const ItemDraggable* thing : Things()) {
             const engine::Vec2 place = thing->GetTransform().Position().XY();
             EXPECT_FALSE(thing->GetInteractionsController()->IsItemBeingPlaced()) << thing->Name();
