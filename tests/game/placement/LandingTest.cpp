@@ -16,7 +16,7 @@ TEST_F(LandingTest, ATrayTakesNothingBehindWhatStandsBeforeIt)
     ItemDraggable& croissant = Spawn("I_100_0_Croissant", table + Vec2{0, 0.2f});
     EXPECT_TRUE(HolderOf(croissant).starts_with("I_14_0_Tray"));
     Drop(croissant, {table.x, -10});
-    EXPECT_EQ(HolderOf(Spawn("I_323_0_WateringCan", table - Vec2{0, 1.5f})), "TableRight");
+    EXPECT_EQ(HolderOf(Spawn("I_1050_0_Carton", table - Vec2{0, 1.5f})), "TableRight");
     Drop(croissant, table + Vec2{0, 0.2f});
     EXPECT_EQ(HolderOf(croissant), "TableRight");
 }
