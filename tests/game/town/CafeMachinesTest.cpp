@@ -124,6 +124,7 @@ TEST_F(CafeMachinesTest, TheSettingsTogglesFollowTheMasterSoundSwitch)
         return play("get", "id", id, "component", "SettingsToggle", "field", "isToggleOn")["value"].Bool();
     };
     const SoundSystem::SoundManager& sounds = *SoundSystem::SoundManager::Instance();
+    play("step", "seconds", 0.3); // in a room's first moments the gear takes no taps
     tap("Gear");
     tap("Panel/Effects");
     EXPECT_FALSE(shows("Effects") || sounds.IsSFXEnabled());
