@@ -153,7 +153,6 @@ void SelectionBarController::ToggleSelectionBar()
 {
     if (Tween::IsAnyOn(GetObject()))
         return;
-    btnOpenBar->SetInteractable(false);
     SoundSystem::PlayEverywhere(isOpen ? AudioClipName::UI_MenuClick : AudioClipName::UI_CharSelectionPopUp);
     if (isOpen)
         return ToggleSelectionOff();
@@ -215,11 +214,7 @@ void SelectionBarController::ShowBar()
     state->onStateChanged(true);
 }
 
-void SelectionBarController::OnBarOpened()
-{
-    btnOpenBar->SetInteractable(true);
-    Spawner().GetAvatarsContainer().EnableInteractions(true);
-}
+void SelectionBarController::OnBarOpened() { Spawner().GetAvatarsContainer().EnableInteractions(true); }
 
 void SelectionBarController::HideBar()
 {
@@ -247,7 +242,6 @@ void SelectionBarController::OnBarClosed()
 {
     Tween::MoveLocal(Bar(), barHiddenPosition * 2, HIDE_BAR_DURATION);
     ShowButtonState(false);
-    btnOpenBar->SetInteractable(true);
 }
 
 // The suitcase

@@ -9,8 +9,8 @@
 namespace VidorudIvode {
 
 /// Stands beside the button that closes a panel by a tap on the shade around it, on the large picture in it, or on what
-/// has opened it. Ignores touches that begin just after the panel has opened: the second of two quick taps would close
-/// it again.
+/// has opened it. Ignores touches that begin just after the panel has opened or closed: the second of two quick taps
+/// would undo the first.
 class SecondTapGuard final : public engine::Component, public engine::PointerTarget {
 public:
     void Fields(engine::FieldVisitor& f) override { f.Method("Begin", this, &SecondTapGuard::Begin); }

@@ -1,3 +1,4 @@
+#include "game/people/bar/SelectionBarController.h"
 #include "tests/support/Finger.h"
 #include "tests/support/SetPieces.h"
 
@@ -41,4 +42,22 @@ TEST_F(QuickTapsTest, TheSecondOfTwoDoesNotCloseWhatTheFirstHasOpened)
     Try(gear, *settings.FindChild("Panel"), gear);
     Enter("DizerovEzavFirstFloor");
     Try(LookAt("StarLocker/Lock/Touch"), At("StarLocker/Lock/Panel/Screen"));
+}
+
+TEST_F(QuickTapsTest, TwoOpenOrShutTheAvatarBar)
+{
+    Enter("VerurEvezMain");
+    const engine::Object& button = Find("BarButton");
+    const auto press = [&](double seconds) {
+        engine::Touches::Down(0, Finger::PixelOf(button));
+        Wait(seconds);
+        engine::Touches::Up(0, Finger::PixelOf(button));
+    };
+    for (const bool opens : {true, false}) {
+        press(0.1);
+        Wait(0.3);
+        press(0.25); // lifted after the bar has arrived
+        Wait(1);
+        EXPECT_EQ(VidorudIvode::SelectionBarController::IsAvatarSelectionActive(), opens);
+    }
 }
