@@ -94,7 +94,7 @@ void MainMapClickManager::Release(Vec2 pixel, bool canClick)
 {
     Drag(pixel);
     if (isPointerDown && pressedObject) {
-        if (canClick && !isDragging && pressedObject == FindTarget(pixel))
+        if (canClick && !isDragging && IsOnPressed(pixel))
             pressedObject->OnClicked();
         if (pressedObject)
             pressedObject->OnPressUp();
@@ -102,6 +102,12 @@ void MainMapClickManager::Release(Vec2 pixel, bool canClick)
     pressedObject = nullptr;
     isPointerDown = false;
     isDragging = false;
+}
+
+/// A finger that slips off the edge still counts.
+bool MainMapClickManager::IsOnPressed(Vec2 pixel) const
+{
+    return pressedObject == FindTarget(pixel) || pressedObject == FindTarget(initialTouchPosition);
 }
 
 /// Hints take priority over buildings where they overlap.

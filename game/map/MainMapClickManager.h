@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Vec.h"
+#include "engine/input/Pointer.h"
 #include "game/core/MonoSingleton.h"
 #include "game/map/IMapClickable.h"
 
@@ -13,7 +14,7 @@ namespace VidorudIvode {
 /// is not a tap.
 class MainMapClickManager final : public MonoSingleton<MainMapClickManager> {
 public:
-    static constexpr float DRAG_THRESHOLD = 10; // pixels, by SlipOf
+    static constexpr float DRAG_THRESHOLD = engine::Pointers::kDragPixels * 720 / 1080; // by SlipOf; as in the rooms
     static constexpr const char* MAP_AREA_LAYER = "MainMapArea";
     static constexpr const char* HINT_LAYER = "Hint";
 
@@ -30,6 +31,7 @@ private:
     void Press(Vec2 pixel);
     void Drag(Vec2 pixel);
     void Release(Vec2 pixel, bool canClick);
+    bool IsOnPressed(Vec2 pixel) const;
     IMapClickable* FindTarget(Vec2 pixel) const;
 
     std::vector<std::string> clickLayerMask{MAP_AREA_LAYER, HINT_LAYER};

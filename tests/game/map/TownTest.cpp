@@ -39,11 +39,12 @@ protected:
 
 } // namespace
 
-TEST_F(TownTest, UpToTenPixelsIsATapAndMoreIsADrag)
+TEST_F(TownTest, ATapOnAHouseMaySlipAsFarAsInARoom)
 {
-    Touch(TownPlay::WallOf("HomeHouse"), {0, 10.5f});
+    const float slip = engine::Pointers::kDragPixels * Screen::InterfaceScale();
+    Touch(TownPlay::WallOf("HomeHouse"), {0, slip + 0.5f});
     EXPECT_FALSE(IsLoading());
-    Touch(TownPlay::WallOf("HomeHouse"), {0, 10});
+    Touch(TownPlay::WallOf("HomeHouse"), {0, slip - 0.5f});
     EXPECT_TRUE(IsLoading());
     town.Step(2.2);
     EXPECT_EQ(ScenesManagement::GetActiveSceneNameEnum(), SceneNames::HomeAreaMain);
