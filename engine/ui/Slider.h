@@ -12,6 +12,7 @@ class Slider final : public Control, public DragTarget {
 public:
     void Fields(FieldVisitor& f) override;
     void Created() override;
+    void SwitchedOff() override { SetFrames(false); } // lets go of the finger
     void PointerDown(const PointerEvent& event) override;
     void Update() override;
 

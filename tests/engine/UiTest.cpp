@@ -213,6 +213,19 @@ TEST_F(UiTest, ASliderMayBeSetFromItsChangeEvent)
     EXPECT_EQ(heard.size(), 5u);
 }
 
+TEST_F(UiTest, ASliderForgetsItsFingerWhenItIsSwitchedOff)
+{
+    Object& object = Built(R"({"components": {"UiRect": {"size": [200, 40]}, "UiImage": {}, "Slider": {}}})");
+    Touches::Down(0, {960 + 50, 540});
+    Frames(2);
+    object.SetActive(false);
+    Touches::Up(0, {960 + 50, 540});
+    Frames(2);
+    object.SetActive(true);
+    Tap({100, 100});
+    EXPECT_FLOAT_EQ(object.Get<Slider>()->Value(), 0.75f);
+}
+
 TEST_F(UiTest, ListsAndGridsLayOutOnlyActiveChildren)
 {
     Object& column =
