@@ -1,3 +1,4 @@
+#include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
 #include "game/doors/DoorController.h"
 #include "game/doors/LockedDoorSceneLoadController.h"
@@ -101,6 +102,19 @@ TEST_F(CodeLockTest, ALockThatKeepsItsIconLocksAgainOffItsCode)
     EXPECT_EQ(Lock().GetComponentDataJSON(), R"({"isLocked":true,"lastWrittenCode":"892"})");
     Press("Close");
     EXPECT_FALSE(IsPanelShown());
+}
+
+TEST_F(CodeLockTest, AnArrowIsLetGoWithItsPanel)
+{
+    Enter("ParkSkateArea");
+    Open("SkateDrawer");
+    const engine::Object& arrow = OnPanel("Left/Up");
+    const auto isPressed = [&] { return arrow.Get<engine::UiImage>()->OverrideSprite() != nullptr; };
+    engine::Touches::Down(0, arrow.GetTransform().Position().XY());
+    Frames(2);
+    EXPECT_TRUE(isPressed());
+    At(lockPath + "/Panel/Screen").SetActive(false);
+    EXPECT_FALSE(isPressed());
 }
 
 TEST_F(CodeLockTest, ADamagedRecordIsALockedLockWithAFreshSettingThatIsNeverTheCode)
