@@ -4,8 +4,10 @@
 #include "engine/core/Random.h"
 #include "engine/reflection/Fields.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Control.h"
+#include "engine/ui/UiRect.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/analytics/Stats.h"
 #include "game/animation/AnimationsController.h"
@@ -57,6 +59,7 @@ void HalloweenManager::Fields(engine::FieldVisitor& f)
     f("stateButton", stateButton);
     f("panelAnimation", panelAnimation);
     f("arrowAnimation", arrowAnimation);
+    f("poseCategories", poseCategories);
     f("mainCamera", mainCamera);
     f("uiElementsParent", uiElementsParent);
     f("uiElementTargetPos", uiElementTargetPos);
@@ -301,8 +304,21 @@ void HalloweenManager::SetPanelShown(bool shown, bool animate)
 void HalloweenManager::Update()
 {
     const auto* poses = InfluencerMode::InfluencerModeController::Instance();
-    if (isFullPanelShown && !isAnimatingDelivery && poses && poses->IsInfluencerModeActive())
+    if (!poses || !poses->IsInfluencerModeActive())
+        return;
+    ClearPoseCategories();
+    if (isFullPanelShown && !isAnimatingDelivery)
         SetPanelShown(false, true);
+}
+
+/// In a narrow window the pose panel's categories would begin behind the counter, so they move to its right.
+void HalloweenManager::ClearPoseCategories() const
+{
+    const float counterEnd = stateButton->Get<engine::UiRect>()->WorldCorners()[2].x;
+    const float covered = counterEnd - poseCategories->WorldCorners()[0].x;
+    if (covered > 0.5f)
+        poseCategories->SetPosition(poseCategories->Position() +
+                                    engine::Vec2{covered / engine::Screen::InterfaceScale(), 0});
 }
 
 // For developers

@@ -10,6 +10,7 @@
 namespace engine {
 class Button;
 class Camera;
+class UiRect;
 } // namespace engine
 
 namespace VidorudIvode {
@@ -66,6 +67,7 @@ private:
     void OnPanelToggle() { SetPanelShown(!isFullPanelShown, true); }
     void SetPanelShown(bool shown, bool animate);
     bool IsPanelAnimating() const;
+    void ClearPoseCategories() const;
 
     std::vector<HalloweenQuest> quests;
     engine::Ref<HalloweenFillBarController> fillBarController;
@@ -73,6 +75,7 @@ private:
     engine::Ref<engine::Button> stateButton;
     engine::Ref<PositionRecorder> panelAnimation; // the target pose is the open one
     engine::Ref<PositionRecorder> arrowAnimation;
+    engine::Ref<engine::UiRect> poseCategories; // a row of the pose panel
     engine::Ref<engine::Camera> mainCamera;
     engine::Ref<engine::Object> uiElementsParent;
     engine::Ref<engine::Object> uiElementTargetPos;

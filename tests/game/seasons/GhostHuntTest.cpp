@@ -1,8 +1,10 @@
 #include "engine/physics/Collider.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/FindAll.h"
 #include "engine/text/Text.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/UiImage.h"
+#include "engine/ui/UiRect.h"
 #include "game/core/names/SceneNames.h"
 #include "game/effects/motion/PositionRecorder.h"
 #include "game/people/SavableAvatar.h"
@@ -109,6 +111,17 @@ TEST_F(GhostHuntTest, TheListMakesWayForThePosePanel)
     Panel("Count").Get<engine::Button>()->Click();
     Wait(1);
     EXPECT_TRUE(isOpen());
+}
+
+TEST_F(GhostHuntTest, TheCounterCoversNothingOfThePosePanelInANarrowWindow)
+{
+    EnterParkWith(Ids(0));
+    engine::Screen::SetSize({1440, 1080});
+    InfluencerMode::InfluencerModeController::Instance()->OpenAnimationSelection(
+        *engine::FindAll<SavableAvatar>().front(), true);
+    Wait(1);
+    const auto corners = [](const engine::Object& object) { return object.Get<engine::UiRect>()->WorldCorners(); };
+    EXPECT_GT(corners(*InScene("/Room/Interface/PosePanel/Bar/Social"))[0].x, corners(Panel("Count"))[2].x);
 }
 
 TEST_F(GhostHuntTest, TheBatBringsTheRewardAlsoWhileThePanelSlidesShut)
