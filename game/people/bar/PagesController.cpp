@@ -97,7 +97,8 @@ void PagesController::OpenPreviousPage() { OpenPageByIndex((currentPage > 0 ? cu
 void PagesController::OnAvatarsDataUpdated()
 {
     currentPageFirstAvatarIndex = -1;
-    ShowControls();
+    if (currentPage != -1)
+        ShowControls();
 }
 
 /// Later openings show the row as it was left.
