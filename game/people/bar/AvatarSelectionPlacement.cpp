@@ -17,6 +17,7 @@
 #include "game/people/body/AvatarPlaceholder.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/reactions/ItemMarkers.h"
+#include "game/placement/MakingRoom.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/targets/PlacementInLine.h"
 
@@ -30,6 +31,13 @@ namespace VidorudIvode {
 namespace {
 
 AvatarSelectionManager& Manager() { return *AvatarSelectionManager::Instance(); }
+
+/// For somebody who is about to land on their arm.
+bool IsMakingRoom(const Ref<SavableAvatar>& avatar)
+{
+    return std::ranges::any_of(avatar->GetAllPlacements(),
+                               [](const PlacementBase* arm) { return MakingRoom::IsGoingOnAt(*arm); });
+}
 
 void DropWhatCannotTravel(SavableAvatar& avatar)
 {
@@ -88,7 +96,8 @@ void AvatarSelectionPlacement::StartAction(ItemBase& item)
 void AvatarSelectionPlacement::OpenGap(const ItemBase& item)
 {
     LandNow();
-    Manager().TryOpenCorrectAvatarsPage(item.InstanceID());
+    if (!MakingRoom::IsGoingOn()) // else the page must stay: it shows whose arm the child leaves for another
+        Manager().TryOpenCorrectAvatarsPage(item.InstanceID());
     avatarPoolController->SortUsedAvatarsByPosition();
 
     const std::vector<Ref<SavableAvatar>>& row = avatarPoolController->UsedAvatars();
@@ -97,7 +106,8 @@ void AvatarSelectionPlacement::OpenGap(const ItemBase& item)
     });
     placementIndex = std::min(static_cast<int>(toTheLeft), PagesController::AvatarsPerPage() - 1);
     if (std::ssize(row) >= PagesController::AvatarsPerPage())
-        avatarPoolController->ReturnAvatarToPool(*row.back());
+        if (const auto last = std::find_if_not(row.rbegin(), row.rend(), IsMakingRoom); last != row.rend())
+            avatarPoolController->ReturnAvatarToPool(**last);
 
     const int total = static_cast<int>(row.size()) + 1;
     for (const Ref<SavableAvatar>& avatar : row) {
