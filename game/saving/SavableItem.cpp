@@ -26,6 +26,8 @@ std::string_view FolderOf(const std::string& prefabName)
                                                             : SaveFolders::DRAGGABLE_ITEMS;
 }
 
+void Write(const SavableItemData& record) { DataManager::SaveData(record.id, record, FolderOf(record.prefabName)); }
+
 } // namespace
 
 void SavableItem::Fields(engine::FieldVisitor& f)
@@ -94,14 +96,16 @@ try {
     if (savableItemData && savableItemData->IsEqual(record) && IsStored())
         return;
     savableItemData = std::move(record);
-    SaveData(*savableItemData);
+    Write(*savableItemData);
 } catch (const std::exception& error) { // its container still lists it
     LogFailedSave(error);
 }
 
 void SavableItem::SaveData(const SavableItemData& record)
 {
-    DataManager::SaveData(record.id, record, FolderOf(record.prefabName));
+    Write(record);
+    if (SavableItem* loaded = SavableItemLoader::GetItemByID(record.id))
+        loaded->savableItemData = record; // its next save compares with this
 }
 
 bool SavableItem::IsObjectHasChanges()

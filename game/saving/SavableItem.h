@@ -22,7 +22,7 @@ public:
 
     SavableItemData GetSavableItemData();
     void SaveData() override;
-    static void SaveData(const SavableItemData& record);
+    static void SaveData(const SavableItemData& record); // also for an item in the scene, which then knows of it
     bool IsObjectHasChanges() override;
     /// If the item is being dragged, puts it back at its last resting position.
     virtual void TrySetLastValidPosition();

@@ -54,11 +54,10 @@ bool Release(SavableStaticContainerData& holder, const std::string& id)
     return removed > 0;
 }
 
-template <class Record>
-void ReleaseFromRecord(const std::string& holderID, std::string_view folder, const std::string& id)
+void ReleaseFromItem(const std::string& holderID, std::string_view folder, const std::string& id)
 {
-    if (auto holder = DataManager::LoadData<Record>(holderID, folder); holder && Release(*holder, id))
-        DataManager::SaveData(holderID, *holder, folder);
+    if (auto holder = DataManager::LoadData<SavableItemData>(holderID, folder); holder && Release(*holder, id))
+        SavableItem::SaveData(*holder);
 }
 
 /// An avatar that is fetched from another room leaves the seat or the arms that held it there.
@@ -68,9 +67,11 @@ void ReleaseFromHolder(const SavableItemData& avatar, const std::string& sceneNa
     if (!parent || parent->parentID.empty())
         return;
     const SaveWithNext waiting;
-    ReleaseFromRecord<SavableItemData>(parent->parentID, SaveFolders::AVATARS_SLOTS_DATA, avatar.id);
-    ReleaseFromRecord<SavableItemData>(parent->parentID, SaveFolders::DRAGGABLE_ITEMS, avatar.id);
-    ReleaseFromRecord<SavableStaticContainerData>(parent->parentID, sceneName, avatar.id);
+    ReleaseFromItem(parent->parentID, SaveFolders::AVATARS_SLOTS_DATA, avatar.id);
+    ReleaseFromItem(parent->parentID, SaveFolders::DRAGGABLE_ITEMS, avatar.id);
+    auto furniture = DataManager::LoadData<SavableStaticContainerData>(parent->parentID, sceneName);
+    if (furniture && Release(*furniture, avatar.id))
+        DataManager::SaveData(furniture->id, *furniture, sceneName);
 }
 
 bool CheckIfToddlerStillExistInParentContainers(const std::string& parentID, const std::string& toddlerID)
@@ -81,11 +82,18 @@ bool CheckIfToddlerStillExistInParentContainers(const std::string& parentID, con
     return parent && Carries(*parent, toddlerID);
 }
 
+bool IsToddler(const SavableItemData& record) { return record.prefabName == PrefabNameExtensions::AVATAR_TODDLER_NAME; }
+
+/// The player's toddler stays within reach on the player's own pages while a townsperson carries it.
+bool IsListedBeside(const std::string& carrierID, const std::string& toddlerID)
+{
+    return StringExtensions::IsNPCCharacter(carrierID) && StringExtensions::IsPlayerCreatedCharacter(toddlerID);
+}
+
 /// The log line that tells why a record that has a parent is not listed; empty when it is.
 std::string_view WhySkipped(const SavableItemData& record, const AvatarParentData& parent, bool isPlacedHere)
 {
-    const bool isCarried = record.prefabName == PrefabNameExtensions::AVATAR_TODDLER_NAME &&
-                           CheckIfToddlerStillExistInParentContainers(parent.parentID, record.id);
+    const bool isCarried = IsToddler(record) && CheckIfToddlerStillExistInParentContainers(parent.parentID, record.id);
     if (isCarried && StringExtensions::IsPlayerCreatedCharacter(parent.parentID)) // the parent is listed in every room
         return "Parent is player created character, skipping avatar: ";
     if (isCarried && StringExtensions::IsNPCCharacter(record.id))
@@ -116,6 +124,7 @@ AvatarsDataController::AvatarsDataController(AvatarPoolController& pool, ItemsCo
 {
     for (const AvatarSceneInfo& place : AvatarsSceneDataManager::GetAvatarSceneInfo())
         ParseAvatarsSelectionData(place);
+    UnlistCarriedToddlers();
     pool.OnAvatarAdded.Add(this, &AvatarsDataController::OnAvatarAdded);
     pool.OnAvatarReturnToPool.Add(this, &AvatarsDataController::UpdateContainerData);
     row.OnItemRemoved.Add(this, &AvatarsDataController::OnAvatarRemoved);
@@ -138,6 +147,18 @@ void AvatarsDataController::ParseAvatarsSelectionData(const AvatarSceneInfo& pla
         Log::Message(fmt::format("{}{}", why, record->id), LogArea::SavingSystem);
     else if (parent || !isPlacedHere)
         ListFor(place.avatarID).push_back(std::move(*record));
+}
+
+/// Older versions could save a toddler without its parent, although the parent's record still names it.
+void AvatarsDataController::UnlistCarriedToddlers()
+{
+    Records all = createdAvatarsData;
+    all.insert(all.end(), npcData.begin(), npcData.end());
+    for (const SavableItemData& toddler : all)
+        if (IsToddler(toddler) && std::ranges::any_of(all, [&](const SavableItemData& carrier) {
+                return !IsToddler(carrier) && Carries(carrier, toddler.id) && !IsListedBeside(carrier.id, toddler.id);
+            }))
+            Unlist(toddler.id);
 }
 
 void AvatarsDataController::OfferAvatar(const std::string& avatarID)
@@ -196,8 +217,8 @@ std::optional<SavableItemData> AvatarsDataController::GetNextAvatarData() const
     const Records& list = AvatarSelectionManager::Instance()->PlayerAvatarsPageOpened() ? createdAvatarsData : npcData;
     if (firstAvatarIndex < 0 || firstAvatarIndex >= std::ssize(list))
         return {};
-    const auto next = std::find_if(list.begin() + firstAvatarIndex, list.end(), [&](const SavableItemData& record) {
-        return !avatarPoolController->IsAvatarUsed(record.id);
+    const auto next = std::find_if(list.begin() + firstAvatarIndex, list.end(), [](const SavableItemData& record) {
+        return !SavableItemLoader::GetItemByID(record.id);
     });
     return next == list.end() ? std::nullopt : std::optional(*next);
 }
@@ -234,8 +255,7 @@ void AvatarsDataController::OnAvatarRemoved(ItemBase& item)
         Unlist(carried->InstanceID());
         AvatarsSceneDataManager::SetAvatarsSceneName(carried->InstanceID(), currentSceneName);
     }
-    for (SavableItemData& other : npcData) // the player's toddler is listed besides the townsperson who carries it
-        Release(other, id);
+    ReleaseFromCarriers(id); // the player's toddler is listed beside the townsperson who carries it
     OnAvatarsDataUpdated();
 }
 
@@ -244,9 +264,14 @@ void AvatarsDataController::TryRemoveAvatarData(ItemBase& toddler)
     const std::string id = toddler.InstanceID();
     if (Find(id))
         OnAvatarRemoved(toddler);
+    ReleaseFromCarriers(id);
+}
+
+void AvatarsDataController::ReleaseFromCarriers(const std::string& avatarID)
+{
     for (Records* list : {&createdAvatarsData, &npcData})
         for (SavableItemData& record : *list)
-            if (Release(record, id))
+            if (Release(record, avatarID))
                 SaveAvatarData(record);
 }
 
@@ -263,19 +288,21 @@ void AvatarsDataController::UpdateContainerData(SavableAvatar& avatar)
     NoteCarriedAvatars(avatar);
 }
 
-/// They are wherever their carrier is. The player's toddler stays within reach on the player's own pages.
+/// They are wherever their carrier is.
 void AvatarsDataController::NoteCarriedAvatars(SavableAvatar& carrier)
 {
     const std::string sceneName = AvatarsSceneDataManager::LoadData().Find(carrier.InstanceID())->sceneName;
     for (SavableAvatar* carried : CarriedBy(*carrier.GetItemBase())) {
         const std::string& id = carried->InstanceID();
         AvatarsSceneDataManager::SetAvatarsSceneName(id, sceneName);
-        if (StringExtensions::IsNPCCharacter(id) || StringExtensions::IsPlayerCreatedCharacter(carrier.InstanceID()))
+        if (!IsListedBeside(carrier.InstanceID(), id))
             continue;
+        const SavableItemData record = carried->GetSavableItemData();
+        SaveAvatarData(record);
         if (SavableItemData* listed = Find(id)) {
-            *listed = carried->GetSavableItemData();
+            *listed = record;
         } else {
-            createdAvatarsData.push_back(carried->GetSavableItemData());
+            createdAvatarsData.push_back(record);
             OnAvatarsDataUpdated();
         }
     }

@@ -36,7 +36,8 @@ public:
     int NpcCount() const { return static_cast<int>(npcData.size()); }
 
     void OnPageOpened(int pageIndex);
-    /// The first record, starting at the open page, whose avatar is not in the row yet.
+    /// The first record, starting at the open page, whose avatar has no object yet: neither in the row, nor on an arm
+    /// or in the room.
     std::optional<SavableItemData> GetNextAvatarData() const;
 
     /// Takes a toddler out of the lists, and out of the arms of all who are listed.
@@ -50,10 +51,12 @@ public:
 
 private:
     void ParseAvatarsSelectionData(const AvatarSceneInfo& place);
+    void UnlistCarriedToddlers();
     void OnAvatarAdded(int placementIndex, SavableAvatar& avatar);
     void OnAvatarRemoved(ItemBase& item);
     void OnSelectionBarStateChanged(bool open);
     void NoteCarriedAvatars(SavableAvatar& carrier);
+    void ReleaseFromCarriers(const std::string& avatarID);
 
     Records& ListFor(const std::string& avatarID);
     SavableItemData* Find(const std::string& avatarID);

@@ -9,6 +9,7 @@
 #include "engine/ui/Control.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/core/names/AvatarEnums.h"
+#include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
@@ -350,6 +351,88 @@ TEST_F(AvatarBarTest, ACarriedToddlerIsListedOnlyBesideATownsperson)
     Step(1);
     EXPECT_EQ(SavedCensus(), before);
     EXPECT_EQ(log.Text(), "");
+}
+
+TEST_F(AvatarBarTest, AToddlerWhoReturnsToAnArmIsThereOnce)
+{
+    StartWith(1, 1);
+    const std::vector<std::string> before = SavedCensus();
+    ToggleBar();
+    const auto putOnArm = [&] {
+        Carry(Who("Avatar_1"), Who("Avatar_0").GetTransform().Position().XY() + Vec2{0, 2.6f});
+        Step(1);
+        ASSERT_EQ(Who("Avatar_1").GetParentContainer()->SelfItem(), &Who("Avatar_0"));
+    };
+    putOnArm();
+    DropIntoRow(Who("Avatar_1"), 14.2f);
+    ASSERT_THAT(Row(), ElementsAre("Avatar_0", "Avatar_1"));
+    putOnArm();
+    for (const char* room : {"ParkAreaMain", "VerurEvezMain"}) {
+        GoTo(room);
+        ToggleBar();
+        EXPECT_THAT(Row(), ElementsAre("Avatar_0"));
+        EXPECT_EQ(Who("Avatar_1").GetParentContainer()->SelfItem(), &Who("Avatar_0"));
+        // Older versions have saved the toddler without its parent.
+        auto toddler = *DataManager::LoadData<SavableItemData>("Avatar_1", SaveFolders::AVATARS_SLOTS_DATA);
+        toddler.componentsData["AvatarParentDataSavableComponent"] = "{}";
+        SavableItem::SaveData(toddler);
+    }
+    EXPECT_EQ(SavedCensus(), before);
+}
+
+TEST_F(AvatarBarTest, WhoeverReturnsFromTheBarToTheirSeatIsSavedThere)
+{
+    StartWith(1);
+    ToggleBar();
+    const auto sitDown = [&] {
+        Drop(Who("Avatar_0"), Find("Seat").GetTransform().Position().XY());
+        Step(1);
+        ASSERT_EQ(Who("Avatar_0").Get<SavableAvatar>()->StateController().State(), AvatarState::Sit);
+    };
+    sitDown();
+    const std::string id = Thing("I_15_0_Spoon").InstanceID();
+    Give(Who(id), Who("Avatar_0"));
+    const engine::Vec3 seat = Who("Avatar_0").GetTransform().Position();
+    GoTo("VerurEvezMain");
+    ToggleBar();
+    DropIntoRow(Who("Avatar_0"), 0);
+    Drop(Who(id), {0, -8});
+    Step(1);
+    ToggleBar();
+    ToggleBar();
+    sitDown();
+    Give(Who(id), Who("Avatar_0"));
+    GoTo("VerurEvezMain");
+    EXPECT_LT(Distance(Who("Avatar_0").GetTransform().Position(), seat), 0.1f);
+    EXPECT_EQ(Who(id).GetParentContainer()->SelfItem(), &Who("Avatar_0"));
+}
+
+TEST_F(AvatarBarTest, AToddlerWhoMakesRoomOnAnArmLeavesThePageOpen)
+{
+    StartWith(0, 1);
+    const std::vector<std::string> before = SavedCensus();
+    ToggleBar();
+    Carry(Who("Avatar_0"), {-5.5f, -7.4f});
+    Step(1);
+    Bar().Pages().OpenPageByIndex(0, false);
+    for (const char* toddler : {"Avatar_0", "Avatar_Bibi"}) {
+        Carry(Who(toddler), Who("Avatar_Zuri").GetTransform().Position().XY() + Vec2{0, 2.6f});
+        Step(1);
+        EXPECT_EQ(Who(toddler).GetParentContainer()->SelfItem(), &Who("Avatar_Zuri"));
+    }
+    EXPECT_THAT(Row(), testing::UnorderedElementsAre("Avatar_0", "Avatar_Zuri", "Avatar_Jasper"));
+    EXPECT_EQ(SavedCensus(), before);
+    Bar().Pages().OpenPageByIndex(0, true);
+    EXPECT_THAT(Row(), ElementsAre("Avatar_0"));
+}
+
+TEST_F(AvatarBarTest, ShowsItsFirstPageAlsoAfterSomebodyWasSentThereBefore)
+{
+    StartWith(1);
+    AvatarHeightSavableComponent::SaveAvatarHeight("Avatar_Guest", 0, AvatarAgeCategory::Adult);
+    AvatarsDataController::OfferAvatar("Avatar_Guest");
+    ToggleBar();
+    EXPECT_THAT(Row(), ElementsAre("Avatar_0"));
 }
 
 TEST_F(AvatarBarTest, AnAvatarFetchedFromAnotherRoomLeavesItsSeatThere)
