@@ -79,12 +79,7 @@ private:
 SceneSavableItemsData SceneSavableItemsData::Recover(const std::string& sceneName)
 {
     engine::LogWarning("SceneSavableItemsData is null {}: rebuilding it from the unreferenced records", sceneName);
-    SceneSavableItemsData data;
-    OwnedIds owned;
-    for (const SavableItemData& record : LoadAll<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS))
-        if (!record.isInsideOtherObject && owned.Add(record.id))
-            data.savableItems.list.push_back(record.id);
-    return data;
+    return {{OwnedIds().AddLoose()}};
 }
 
 std::vector<SavableItemData> SavableItemsHelper::GetCurrentSavableItemsDataFromScene(const std::string& sceneName)

@@ -2,6 +2,7 @@
 
 #include "game/core/names/SceneNames.h"
 #include "game/core/records/DataManager.h"
+#include "game/saving/LoadAll.h"
 #include "game/saving/PackedItemData.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SceneSavableItemsData.h"
@@ -15,6 +16,8 @@ OwnedIds::OwnedIds()
         const std::string name(engine::NameOf(scene));
         if (const auto index = SceneSavableItemsData::Load(name))
             AddAll({{index->savableItems}});
+        else
+            isIndexLost = true;
         AddContentsIn<SavableStaticContainerData>(name);
     }
     AddContentsIn<SavableStaticContainerData>(SaveFolders::ITEMS_BAR_DATA);
@@ -34,10 +37,19 @@ bool OwnedIds::Add(const std::string& id)
     return true;
 }
 
+std::vector<std::string> OwnedIds::AddLoose()
+{
+    std::vector<std::string> loose;
+    for (const SavableItemData& record : LoadAll<SavableItemData>(SaveFolders::DRAGGABLE_ITEMS))
+        if (!record.isInsideOtherObject && Add(record.id))
+            loose.push_back(record.id);
+    return loose;
+}
+
 template <class Record>
 void OwnedIds::AddContentsIn(std::string_view folder)
 {
-    for (const Record& record : DataManager::LoadAllData<Record>(folder).value_or(std::vector<Record>()))
+    for (const Record& record : LoadAll<Record>(folder))
         AddAll(record.containersData);
 }
 

@@ -4,6 +4,7 @@
 
 #include <set>
 #include <string>
+#include <vector>
 
 namespace VidorudIvode {
 
@@ -15,6 +16,10 @@ public:
     bool Contains(const std::string& id) const { return ids.contains(id); }
     /// Claims the item and its contents; false when it had an owner.
     bool Add(const std::string& id);
+    /// Claims the loose items that nothing lists, with their contents, and returns their ids. They lay in a room whose
+    /// index is lost, and return with that.
+    std::vector<std::string> AddLoose();
+    bool IsIndexLost() const { return isIndexLost; }
 
 private:
     template <class Record>
@@ -22,6 +27,7 @@ private:
     void AddAll(const ContainerLists& lists);
 
     std::set<std::string> ids;
+    bool isIndexLost = false; // that of any room
 };
 
 } // namespace VidorudIvode

@@ -72,7 +72,9 @@ bool IsCopyOf(const std::set<std::string>& shippedIds, const std::string& id)
 
 std::vector<Stray> FindStrays(const std::string& here, bool alsoOthers)
 {
-    const OwnedIds owned;
+    OwnedIds owned;
+    if (owned.IsIndexLost())
+        owned.AddLoose(); // else what lies on a trolley of that room would come here too
     std::vector<Stray> strays;
     std::set<std::string> shippedIds;
     for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList()) {

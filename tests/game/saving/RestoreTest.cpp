@@ -456,6 +456,16 @@ TEST_F(RestoreTest, ARescuedThingTakesNothingFromOtherRooms)
     EXPECT_FALSE(SavableItemLoader::GetItemByID(atHome));
 }
 
+TEST_F(RestoreTest, ARescueTakesNothingFromTheTrolleysOfARoomThatHasLostItsIndex)
+{
+    const std::vector<std::string> all = Census();
+    Write("GlamMainArea/SceneSavableItemsData/SceneSavableItemsData.data", "damaged");
+    fs::remove(DataFolder() + "/Data/VerurEvezMain/SavableStaticContainerData/PastryCase.data");
+    for (const char* room : {kCafe, "GlamMainArea", "HomeAreaMain"})
+        GoTo(room);
+    EXPECT_EQ(Census(), all);
+}
+
 TEST_F(RestoreTest, LostHooksAtHomeLoseNoCoat)
 {
     GoTo(kCafe);
