@@ -79,14 +79,18 @@ Vec2 AtRest::PlaceUnderFinger(const ItemBase& item)
     return place - Vec2{0, std::clamp(raised, 0.0f, GlobalParams::Params().dragHeightOffset)};
 }
 
-Rect AtRest::BoxOnFloor(const ItemDraggable& item)
+Rect AtRest::BoxTurned(const ItemBase& item, ItemRotation rotation)
 {
     const BoundsCollider& bounds = *item.GetBoundsCollider();
-    if (!LiesOnFloor(item)) {
-        const Vec2 middle = bounds.GetTransform().LocalPosition().XY() + bounds.GetBoxCollider().Offset();
-        const Vec2 size = bounds.GetSizeForItem(item, ItemRotation::Horizontal);
-        return Rect::At(middle + Vec2{0, (size.y - bounds.GetSize(false).y) / 2}, size); // on the same foot
-    }
+    const Vec2 middle = bounds.GetTransform().LocalPosition().XY() + bounds.GetBoxCollider().Offset();
+    const Vec2 size = bounds.GetSizeForItem(item, rotation);
+    return Rect::At(middle + Vec2{0, (size.y - bounds.GetSize(false).y) / 2}, size);
+}
+
+Rect AtRest::BoxOnFloor(const ItemDraggable& item)
+{
+    if (!LiesOnFloor(item))
+        return BoxTurned(item, ItemRotation::Horizontal);
     const float height = HeightOf(item);
     return {{-height / 2, 0}, {height / 2, kThickness * height}};
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Rect.h"
 #include "game/items/Forward.h"
+#include "game/items/actions/ItemRotation.h"
 
 #include <vector>
 
@@ -19,6 +20,8 @@ public:
 
     // Relative to that place:
 
+    /// The item's box once it has turned like that or, a garment, has folded. Its foot stays where it is.
+    static Rect BoxTurned(const ItemBase& item, ItemRotation rotation);
     /// The item's box on the floor. Garments fold there, and what is carried upright lies, as does whoever lay before a
     /// drag.
     static Rect BoxOnFloor(const ItemDraggable& item);

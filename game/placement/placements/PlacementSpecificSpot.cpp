@@ -56,7 +56,7 @@ Vec2 PlacementSpecificSpot::GetPlacePos(ItemBase&) const { return placeSpot->Get
 
 Vec2 PlacementSpecificSpot::GetMiddleOf(ItemBase& item) const
 {
-    return placeSpot->GetTransform().Position().XY() + Vec2{0, item.GetBoundsCollider()->GetHalfHeight(false)};
+    return placeSpot->GetTransform().Position().XY() + AtRest::BoxTurned(item, PlacementRotation()).Center();
 }
 
 bool PlacementSpecificSpot::IsOccupied() const

@@ -116,7 +116,7 @@ Vec2 PlacementWithinAreaBase::GetPlacePos(ItemBase& item) const
 
 Vec2 PlacementWithinAreaBase::GetMiddleOf(ItemBase& item) const
 {
-    return GetPlacePos(item) + Vec2{0, item.GetBoundsCollider()->GetHalfHeight(false)};
+    return GetPlacePos(item) + AtRest::BoxTurned(item, PlacementRotation()).Center();
 }
 
 ItemsContainer* PlacementWithinAreaBase::GetItemsContainer(ItemBase& item) const

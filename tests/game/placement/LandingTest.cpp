@@ -21,6 +21,15 @@ TEST_F(LandingTest, ATrayTakesNothingBehindWhatStandsBeforeIt)
     EXPECT_EQ(HolderOf(croissant), "TableRight");
 }
 
+TEST_F(LandingTest, ASmallThingLetGoOverTheMixerIsNotLaidBehindIt)
+{
+    Enter("VerurEvezBakery");
+    const Vec2 mixer = LookAt("MarbleCounter/Mixer/Touch");
+    const ItemDraggable& key = Spawn("I_2050_0_BrassKey", {mixer.x, -9});
+    Carry(key, mixer + Vec2{0.9f, 0.5f});
+    EXPECT_NE(HolderOf(key), "BakeryWindow");
+}
+
 TEST_F(LandingTest, ATallThingReturnsToTheShelfFromWhichItWasLifted)
 {
     Enter("VerurEvezBakery");
