@@ -108,6 +108,7 @@ ItemDraggable* ClickActionSpawnWithDrag::SpawnItem()
     ItemDraggable& item = ItemDraggable::InstantiateItemAtTargetPos(*prefab, start, spawnTargetInfo.GetPos(here).XY());
     spawnedItems.Add(item);
     OnItemSpawnAction(item);
+    spawnedItems.NoteState(item);
     SoundSystem::PlayAt(spawnSound, *this);
     return &item;
 }

@@ -112,6 +112,7 @@ void ClickActionSpawn::AddSpawned(ItemDraggable& item)
 {
     spawnedItems.Add(item);
     OnItemSpawnAction(item);
+    spawnedItems.NoteState(item);
 }
 
 ItemDraggable* ClickActionSpawn::PickPrefab()

@@ -38,9 +38,11 @@ bool IsInSomethingCarried(const ItemBase& item)
     return container && container->SelfItem() && container->SelfItem()->As<ItemDraggable>();
 }
 
-bool IsUnused(const ItemDraggable& item)
+/// What is saved of the item's components: layers on a bun, a filling, paint.
+std::string StateOf(const ItemBase& item)
 {
-    return !item.IsDragging() && HoldsNothing(item) && !IsInSomethingCarried(item);
+    const SavableItem* savable = item.GetSavableItem();
+    return savable ? engine::ToJson(savable->GetStaticItemData().componentsData) : "";
 }
 
 /// On the floor or on a table: neither put away nor at its place on a hook, a machine or a mannequin.
@@ -62,6 +64,7 @@ void SpawnLimitData::Fields(engine::FieldVisitor& f)
 {
     f("spawnedItems", spawnedItems);
     f("places", places);
+    f("states", states);
 }
 
 bool SpawnedItemList::CanBeRemoved(const ItemBase& item)
@@ -83,11 +86,24 @@ std::vector<Ref<ItemDraggable>> SpawnedItemList::Items() const
     return items;
 }
 
-void SpawnedItemList::Add(ItemDraggable& item) { entries.push_back({item, AtRest::PlaceOf(item)}); }
+void SpawnedItemList::Add(ItemDraggable& item) { entries.push_back({item, AtRest::PlaceOf(item), StateOf(item)}); }
 
 void SpawnedItemList::Remove(const ItemBase& item)
 {
     std::erase_if(entries, [&](const Entry& entry) { return entry.item.Get() == &item; });
+}
+
+void SpawnedItemList::NoteState(const ItemBase& item)
+{
+    for (Entry& entry : entries)
+        if (entry.item.Get() == &item)
+            entry.state = StateOf(item);
+}
+
+bool SpawnedItemList::IsUnused(const Entry& entry)
+{
+    const ItemDraggable& item = *entry.item;
+    return !item.IsDragging() && HoldsNothing(item) && !IsInSomethingCarried(item) && StateOf(item) == entry.state;
 }
 
 bool SpawnedItemList::IsInPlace(const Entry& entry)
@@ -103,7 +119,7 @@ void SpawnedItemList::MakeRoom(int maxCount, int maxLyingAbout, CountingRule cou
         return;
     std::vector<ItemDraggable*> lyingAbout;
     for (const Entry& entry : entries) {
-        if (!counts(*entry.item) || !IsUnused(*entry.item))
+        if (!counts(*entry.item) || !IsUnused(entry))
             continue;
         if (IsInPlace(entry))
             return TakeBack(*entry.item);
@@ -127,7 +143,8 @@ void SpawnedItemList::Load(const SpawnLimitData& record, CountingRule counts)
         auto* item = savable && !savable->IsAvatarPrefab() ? savable->Get<ItemDraggable>() : nullptr;
         const bool isKnown = std::ranges::any_of(entries, [&](const Entry& entry) { return entry.item.Get() == item; });
         if (item && counts(*item) && !isKnown)
-            entries.push_back({*item, i < record.places.size() ? record.places[i] : kUnknownPlace});
+            entries.push_back({*item, i < record.places.size() ? record.places[i] : kUnknownPlace,
+                               i < record.states.size() ? record.states[i] : StateOf(*item)});
     }
 }
 
@@ -138,6 +155,7 @@ SpawnLimitData SpawnedItemList::ToRecord() const
         if (!IsGone(entry.item)) {
             record.spawnedItems.push_back(entry.item->InstanceID());
             record.places.push_back(entry.place);
+            record.states.push_back(entry.state);
         }
     return record;
 }

@@ -14,6 +14,7 @@ namespace VidorudIvode {
 struct SpawnLimitData {
     std::vector<std::string> spawnedItems; // instance ids
     std::vector<engine::Vec2> places;      // where each came out; missing in older saves
+    std::vector<std::string> states;       // as each came out; missing in older saves
 
     void Fields(engine::FieldVisitor& f);
 };
@@ -34,8 +35,11 @@ public:
     bool IsEmpty() const { return entries.empty(); }
     void Add(ItemDraggable& item);
     void Remove(const ItemBase& item);
-    /// At the limit, destroys the oldest item that is empty and still lies where it came out. If there is none, but
-    /// many that were moved lie about on the floor and on tables, one of those goes, out of view if possible.
+    /// Call this when the spawner has cooked or filled the item: later changes are the player's.
+    void NoteState(const ItemBase& item);
+    /// At the limit, destroys the oldest item that is as it came out, and where. If there is none, but many that were
+    /// moved lie about on the floor and on tables, one of those goes, out of view if possible. What holds something, or
+    /// what a player has topped, filled, cooked or painted, always stays.
     void MakeRoom(int maxCount, int maxLyingAbout = kMaxLyingAbout, CountingRule counts = CanBeRemoved);
 
     /// Takes back the loaded items of the record. Unknown and repeated ids are skipped.
@@ -48,7 +52,9 @@ private:
     struct Entry {
         engine::Ref<ItemDraggable> item;
         engine::Vec2 place; // where it came out
+        std::string state;  // as it came out
     };
+    static bool IsUnused(const Entry& entry);
     static bool IsInPlace(const Entry& entry);
     void TakeBack(ItemDraggable& item);
 

@@ -124,23 +124,26 @@ TEST_F(SpawnRulesTest, AnItemPickedUpOnItsWayIntoAPlacementFollowsTheFinger)
     EXPECT_FALSE(made[0]->PlacementTargetPos) << "the flight goes on";
 }
 
-using DispenserTest = Playroom;
+class DispenserTest : public Playroom {
+protected:
+    void TapOn(const std::string& id, int times)
+    {
+        for (int i = 0; i < times; ++i) {
+            Tap(Middle(ItemById(id)));
+            Wait(0.6);
+        }
+    }
+};
 
 TEST_F(DispenserTest, SequenceAndLimitHoldOverARestart)
 {
     StartAt(kEmptyRoom, -8);
     const std::string id = Spawn("I_2025_0_CrayonBox", {-12, -8}).InstanceID();
-    const auto tap = [&](int times) {
-        for (int i = 0; i < times; ++i) {
-            Tap(Middle(ItemById(id)));
-            Wait(0.6);
-        }
-    };
-    tap(2);
+    TapOn(id, 2);
     StartAt(kEmptyRoom, -8);
-    tap(1);
+    TapOn(id, 1);
     EXPECT_EQ(Items("WaxCrayon").back()->GetSavableItem()->PrefabName(), "I_2038_2_WaxCrayon");
-    tap(9);
+    TapOn(id, 9);
     EXPECT_EQ(Items("WaxCrayon").size(), 7u);
 }
 
@@ -169,6 +172,28 @@ TEST_F(DispenserTest, TheLimitLeavesWhatAnotherFingerCarriesAndWhatWasPutAside)
     EXPECT_EQ(Items("Egg").size(), 7u);
 }
 
+TEST_F(DispenserTest, TheLimitLeavesWhatAPlayerHasMadeOfAThing)
+{
+    StartAt(kEmptyRoom, -8);
+    const std::string box = Spawn("I_3093_0_BunBox", {-14, -8}).InstanceID();
+    TapOn(box, 1);
+    const std::string burger = Items("Burger").at(0)->InstanceID();
+    Carry(Spawn("I_3031_0_CheeseSlice", {-4, -9}), Middle(ItemById(burger)));
+    ASSERT_TRUE(Items("CheeseSlice").empty()) << "it is a layer now";
+
+    StartAt(kEmptyRoom, -8);
+    TapOn(box, 8);
+    EXPECT_TRUE(SavableItemLoader::GetItemByID(burger));
+    EXPECT_EQ(Items("Burger").size(), 7u);
+}
+
+TEST_F(DispenserTest, TheLimitCountsWhatTheSpawnerHasCookedItselfAsUntouched)
+{
+    StartAt(kEmptyRoom, -8);
+    TapOn(Spawn("I_3097_0_SausagePot", {-14, -8}).InstanceID(), 8);
+    EXPECT_EQ(Items("I_2301_0_Sausage").size(), 7u);
+}
+
 TEST_F(DispenserTest, ALockerIsRefilledOnlyWhenItsSnackIsGone)
 {
     const char* room = "DizerovEzavSecondFloor";
@@ -195,7 +220,7 @@ TEST_F(DispenserTest, ASaveBeforeTheItemsAreHandedBackKeepsTheList)
 {
     StartAt(kEmptyRoom, -8);
     const ItemDraggable& tin = Spawn("I_2020_0_BiscuitTin", {-12, -8});
-    const std::string record = R"({"spawnedItems":["one","two"],"places":[]})";
+    const std::string record = R"({"spawnedItems":["one","two"],"places":[],"states":[]})";
     SavableItemsManager::OnItemsLoaded().Clear();
     for (ISavableComponent* part : {tin.GetSavableItem()->GetSavableComponent("SpawnLimitSavableComponent"),
                                     static_cast<ISavableComponent*>(&tin.GetObject().Add<SpawnOnStart>())}) {
