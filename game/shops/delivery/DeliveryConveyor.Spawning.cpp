@@ -10,6 +10,7 @@
 #include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementWithinAreaBase.h"
+#include "game/saving/PersistentItemsData.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SavableStaticContainer.h"
@@ -27,12 +28,19 @@ namespace Delivery {
 
 namespace {
 
-/// A new item in the same state, without its contents.
+/// A new item in the same state, without its contents. The original is then destroyed: if it was a gift, the clone is
+/// the gift from now on, or both would be there once the storage gives destroyed gifts back.
 ItemDraggable& Clone(ItemDraggable& original)
 {
     SavableItem* clone =
         original.GetObject().IsTemplate() ? nullptr : SavableItemLoader::CloneItemNow(*original.GetSavableItem());
-    return clone ? *clone->Get<ItemDraggable>() : engine::Copy(original);
+    if (!clone)
+        return engine::Copy(original);
+    if (const std::string id = original.InstanceID(); PersistentItemsData::IsItemPersistent(id)) {
+        PersistentItemsData::SaveToList(clone->InstanceID());
+        PersistentItemsData::RemoveFromList(id);
+    }
+    return *clone->Get<ItemDraggable>();
 }
 
 bool TravelsWithHolder(const Ref<ItemDraggable>& item)

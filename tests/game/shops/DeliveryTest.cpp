@@ -1,5 +1,6 @@
 #include "engine/reflection/Records.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/PersistentItemsData.h"
 #include "game/shops/delivery/DeliveryController.h"
 #include "game/shops/delivery/DeliveryScreenController.h"
 #include "tests/support/Calendar.h"
@@ -116,6 +117,15 @@ TEST_F(DeliveryTest, AWrongOrderComesBackItselfAndTheExtrasOfACorrectOneAsCopies
     ASSERT_EQ(Items("Teddy").size(), 1u);
     EXPECT_NE(Items("Teddy")[0]->InstanceID(), id);
     EXPECT_EQ(std::ranges::count(Returned(), Items("Teddy")[0]), 1);
+}
+
+TEST_F(DeliveryTest, AGiftBesideTheRightOrderComesBackOnceAndIsStillAGift)
+{
+    PersistentItemsData::SaveToList(Spawn("I_6010_0_ToyMonkey", kOrderBelt));
+    FillTheOrder();
+    ASSERT_EQ(Items("ToyMonkey").size(), 1u);
+    EXPECT_TRUE(PersistentItemsData::GetDeletedIds().empty()) << "the gift shop would give it back as well";
+    EXPECT_TRUE(PersistentItemsData::IsItemPersistent(Items("ToyMonkey")[0]->InstanceID()));
 }
 
 TEST_F(DeliveryTest, ARunEndsAlthoughItsItemIsTakenOff)
