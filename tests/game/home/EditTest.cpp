@@ -326,6 +326,8 @@ TEST_F(EditTest, ALimitCountsSavedPiecesAndIsFreedByTheBin)
 TEST_F(EditTest, WildDecoratingLosesNothing)
 {
     using engine::Random;
+    Find("I_2321_0_HeliumBottle").Get<ItemDraggable>()->DestroyItem(true, true); // it makes new things of flat balloons
+    Save();
     const std::vector<std::string> things = Census();
     for (const char* home : {kHome, "RiversideCottageFirstFloor", "RiversideCottageSecondFloor"}) {
         GoTo(home);
