@@ -32,8 +32,8 @@ namespace {
 
 AvatarSelectionManager& Manager() { return *AvatarSelectionManager::Instance(); }
 
-/// For somebody who is about to land on their arm.
-bool IsMakingRoom(const Ref<SavableAvatar>& avatar)
+/// True while a toddler on their arm makes room for another.
+bool IsAboutToCarry(const Ref<SavableAvatar>& avatar)
 {
     return std::ranges::any_of(avatar->GetAllPlacements(),
                                [](const PlacementBase* arm) { return MakingRoom::IsGoingOnAt(*arm); });
@@ -106,7 +106,7 @@ void AvatarSelectionPlacement::OpenGap(const ItemBase& item)
     });
     placementIndex = std::min(static_cast<int>(toTheLeft), PagesController::AvatarsPerPage() - 1);
     if (std::ssize(row) >= PagesController::AvatarsPerPage())
-        if (const auto last = std::find_if_not(row.rbegin(), row.rend(), IsMakingRoom); last != row.rend())
+        if (const auto last = std::find_if_not(row.rbegin(), row.rend(), IsAboutToCarry); last != row.rend())
             avatarPoolController->ReturnAvatarToPool(**last);
 
     const int total = static_cast<int>(row.size()) + 1;

@@ -263,7 +263,7 @@ void AvatarsDataController::TryRemoveAvatarData(ItemBase& toddler)
 {
     const std::string id = toddler.InstanceID();
     if (Find(id))
-        OnAvatarRemoved(toddler);
+        return OnAvatarRemoved(toddler);
     ReleaseFromCarriers(id);
 }
 
@@ -297,8 +297,8 @@ void AvatarsDataController::NoteCarriedAvatars(SavableAvatar& carrier)
         AvatarsSceneDataManager::SetAvatarsSceneName(id, sceneName);
         if (!IsListedBeside(carrier.InstanceID(), id))
             continue;
-        const SavableItemData record = carried->GetSavableItemData();
-        SaveAvatarData(record);
+        carried->SaveData();
+        const SavableItemData record = carried->HeldItemData().value_or(carried->GetSavableItemData());
         if (SavableItemData* listed = Find(id)) {
             *listed = record;
         } else {

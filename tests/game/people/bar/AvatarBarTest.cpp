@@ -371,12 +371,13 @@ TEST_F(AvatarBarTest, AToddlerWhoReturnsToAnArmIsThereOnce)
     for (const char* room : {"ParkAreaMain", "VerurEvezMain"}) {
         GoTo(room);
         ToggleBar();
+        EXPECT_EQ(Bar().CreatedAvatarsCount(), 1);
         EXPECT_THAT(Row(), ElementsAre("Avatar_0"));
         EXPECT_EQ(Who("Avatar_1").GetParentContainer()->SelfItem(), &Who("Avatar_0"));
         // Older versions have saved the toddler without its parent.
         auto toddler = *DataManager::LoadData<SavableItemData>("Avatar_1", SaveFolders::AVATARS_SLOTS_DATA);
         toddler.componentsData["AvatarParentDataSavableComponent"] = "{}";
-        SavableItem::SaveData(toddler);
+        DataManager::SaveData(toddler.id, toddler, SaveFolders::AVATARS_SLOTS_DATA);
     }
 }
 
