@@ -3,6 +3,7 @@
 #include "engine/scene/Object.h"
 #include "game/core/log/Log.h"
 #include "game/core/log/LogArea.h"
+#include "game/core/names/SceneNames.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/items/ItemBase.h"
@@ -19,6 +20,7 @@
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemData.h"
 #include "game/saving/SavableItemLoader.h"
+#include "game/scenes/SceneNamesExtensions.h"
 
 #include <fmt/format.h>
 
@@ -61,7 +63,7 @@ void ReleaseFromItem(const std::string& holderID, std::string_view folder, const
 }
 
 /// An avatar that is fetched from another room leaves the seat or the arms that held it there.
-void ReleaseFromHolder(const SavableItemData& avatar, const std::string& sceneName)
+void ReleaseFromHolder(const SavableItemData& avatar)
 {
     const auto parent = AvatarParentData::Of(avatar);
     if (!parent || parent->parentID.empty())
@@ -69,9 +71,12 @@ void ReleaseFromHolder(const SavableItemData& avatar, const std::string& sceneNa
     const SaveWithNext waiting;
     ReleaseFromItem(parent->parentID, SaveFolders::AVATARS_SLOTS_DATA, avatar.id);
     ReleaseFromItem(parent->parentID, SaveFolders::DRAGGABLE_ITEMS, avatar.id);
-    auto furniture = DataManager::LoadData<SavableStaticContainerData>(parent->parentID, sceneName);
-    if (furniture && Release(*furniture, avatar.id))
-        DataManager::SaveData(furniture->id, *furniture, sceneName);
+    for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList()) { // a lift's record is that of another floor
+        const std::string folder(engine::NameOf(scene));
+        auto furniture = DataManager::LoadData<SavableStaticContainerData>(parent->parentID, folder);
+        if (furniture && Release(*furniture, avatar.id))
+            DataManager::SaveData(furniture->id, *furniture, folder);
+    }
 }
 
 bool CheckIfToddlerStillExistInParentContainers(const std::string& parentID, const std::string& toddlerID)
@@ -247,8 +252,7 @@ void AvatarsDataController::OnAvatarRemoved(ItemBase& item)
     if (!record)
         return Log::WarningFormat("Avatar {0} not found in both created and NPC data lists during removal.", id);
 
-    if (const AvatarSceneInfo* place = AvatarsSceneDataManager::LoadData().Find(id))
-        ReleaseFromHolder(*record, place->sceneName);
+    ReleaseFromHolder(*record);
     Unlist(id);
     AvatarsSceneDataManager::SetAvatarsSceneName(id, currentSceneName);
     for (SavableAvatar* carried : CarriedBy(item)) {

@@ -31,6 +31,7 @@
 #include "game/people/hands/HandPlacement.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/outfits/records/AvatarStylingDataManager.h"
+#include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemLoader.h"
 #include "tests/support/ErrorLog.h"
@@ -447,6 +448,23 @@ TEST_F(AvatarBarTest, AnAvatarFetchedFromAnotherRoomLeavesItsSeatThere)
     Step(1);
     EXPECT_EQ(SavedCensus(), before);
     EXPECT_EQ(PlaceOf("Avatar_0"), "ParkAreaMain");
+}
+
+TEST_F(AvatarBarTest, AnAvatarFetchedFromALiftIsNoLongerInIt)
+{
+    StartWith(1);
+    GoTo("HospitalFirstFloor");
+    ToggleBar();
+    Find("Elevator").GetInChildren<PlacementBase>()->StartAction(Who("Avatar_0"));
+    Step(1);
+    ASSERT_TRUE(Who("Avatar_0").IsInsideContainer());
+    GoTo("HospitalSecondFloor"); // the lift is there, too
+    GoTo("ParkAreaMain");
+    ToggleBar();
+    Drop(Who("Avatar_0"), {CameraX(), -8});
+    Step(1);
+    GoTo("HospitalFirstFloor");
+    EXPECT_FALSE(SavableItemLoader::GetItemByID("Avatar_0"));
 }
 
 TEST_F(AvatarBarTest, AnAvatarStillOnTheFingerIsSavedInTheBar)
