@@ -9,8 +9,8 @@
 namespace VidorudIvode {
 
 /// Stands beside the button that closes a panel by a tap on the shade around it, on the large picture in it, or on what
-/// has opened it. Ignores touches that begin just after the panel has opened or closed: the second of two quick taps
-/// would undo the first.
+/// has opened it. Ignores touches that begin just after the panel has opened or closed, and quick further ones: the
+/// second or third of several quick taps would undo the first.
 class SecondTapGuard final : public engine::Component, public engine::PointerTarget {
 public:
     void Fields(engine::FieldVisitor& f) override { f.Method("Begin", this, &SecondTapGuard::Begin); }
@@ -18,7 +18,13 @@ public:
     void PointerDown(const engine::PointerEvent&) override
     {
         constexpr double kSeconds = 0.4;
-        Get<engine::Button>()->SetInteractable(engine::Time::Now() >= begun + kSeconds);
+        isIgnored = engine::Time::Now() < begun + kSeconds;
+        Get<engine::Button>()->SetInteractable(!isIgnored);
+    }
+    void PointerUp(const engine::PointerEvent&) override
+    {
+        if (isIgnored)
+            Begin();
     }
 
     /// For a shade that is always on, and becomes visible with its panel.
@@ -26,6 +32,7 @@ public:
 
 private:
     double begun = 0;
+    bool isIgnored = false; // the latest touch
 };
 
 } // namespace VidorudIvode

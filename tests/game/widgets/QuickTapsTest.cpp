@@ -44,9 +44,10 @@ TEST_F(QuickTapsTest, TheSecondOfTwoDoesNotCloseWhatTheFirstHasOpened)
     Try(LookAt("StarLocker/Lock/Touch"), At("StarLocker/Lock/Panel/Screen"));
 }
 
-TEST_F(QuickTapsTest, TwoOpenOrShutTheAvatarBar)
+TEST_F(QuickTapsTest, SeveralOpenOrShutTheAvatarBarOnce)
 {
     Enter("VerurEvezMain");
+    Wait(0.5); // the button takes no taps at first
     const engine::Object& button = Find("BarButton");
     const auto press = [&](double seconds) {
         engine::Touches::Down(0, Finger::PixelOf(button));
@@ -57,6 +58,8 @@ TEST_F(QuickTapsTest, TwoOpenOrShutTheAvatarBar)
         press(0.1);
         Wait(0.3);
         press(0.25); // lifted after the bar has arrived
+        Wait(0.3);
+        press(0.1);
         Wait(1);
         EXPECT_EQ(VidorudIvode::SelectionBarController::IsAvatarSelectionActive(), opens);
     }
