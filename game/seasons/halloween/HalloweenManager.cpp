@@ -60,6 +60,7 @@ void HalloweenManager::Fields(engine::FieldVisitor& f)
     f("panelAnimation", panelAnimation);
     f("arrowAnimation", arrowAnimation);
     f("poseCategories", poseCategories);
+    f("settingsButton", settingsButton);
     f("mainCamera", mainCamera);
     f("uiElementsParent", uiElementsParent);
     f("uiElementTargetPos", uiElementTargetPos);
@@ -85,6 +86,7 @@ void HalloweenManager::Started()
         return engine::Destroy(GetObject());
     if (!mainCamera)
         mainCamera = engine::Camera::Main();
+    poseCategoriesX = poseCategories->Position().x;
     stateButton->OnClick.Add(this, &HalloweenManager::OnPanelToggle);
     SetPanelShown(SavedData::GetInt(HALLOWEEN_PANEL_SHOWN) == 1, false);
     Initialize();
@@ -306,19 +308,25 @@ void HalloweenManager::Update()
     const auto* poses = InfluencerMode::InfluencerModeController::Instance();
     if (!poses || !poses->IsInfluencerModeActive())
         return;
-    ClearPoseCategories();
+    FitPoseCategories();
     if (isFullPanelShown && !isAnimatingDelivery)
         SetPanelShown(false, true);
 }
 
-/// In a narrow window the pose panel's categories would begin behind the counter, so they move to its right.
-void HalloweenManager::ClearPoseCategories() const
+/// The pose panel's categories keep clear of the counter, also in a narrow window: they move to the right, and shrink
+/// where they would end behind the settings button.
+void HalloweenManager::FitPoseCategories() const
 {
-    const float counterEnd = stateButton->Get<engine::UiRect>()->WorldCorners()[2].x;
-    const float covered = counterEnd - poseCategories->WorldCorners()[0].x;
-    if (covered > 0.5f)
-        poseCategories->SetPosition(poseCategories->Position() +
-                                    engine::Vec2{covered / engine::Screen::InterfaceScale(), 0});
+    const float pixels = engine::Screen::InterfaceScale();
+    const float begin = stateButton->Get<engine::UiRect>()->WorldCorners()[2].x / pixels;
+    const float end = settingsButton->WorldCorners()[0].x / pixels;
+    const float width = poseCategories->Size().x;
+    const float scale = std::min(1.0f, (end - begin) / width);
+
+    const engine::Vec2 place = poseCategories->Position();
+    const float anchor = poseCategories->GetTransform().Position().x / pixels - place.x;
+    poseCategories->SetPosition({std::max(poseCategoriesX, begin + width * scale / 2 - anchor), place.y});
+    poseCategories->GetTransform().SetLocalScale({scale, scale, 1});
 }
 
 // For developers

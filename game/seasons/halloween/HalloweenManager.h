@@ -67,7 +67,7 @@ private:
     void OnPanelToggle() { SetPanelShown(!isFullPanelShown, true); }
     void SetPanelShown(bool shown, bool animate);
     bool IsPanelAnimating() const;
-    void ClearPoseCategories() const;
+    void FitPoseCategories() const;
 
     std::vector<HalloweenQuest> quests;
     engine::Ref<HalloweenFillBarController> fillBarController;
@@ -75,7 +75,8 @@ private:
     engine::Ref<engine::Button> stateButton;
     engine::Ref<PositionRecorder> panelAnimation; // the target pose is the open one
     engine::Ref<PositionRecorder> arrowAnimation;
-    engine::Ref<engine::UiRect> poseCategories; // a row of the pose panel
+    engine::Ref<engine::UiRect> poseCategories; // a row of the pose panel, with its pivot in the middle
+    engine::Ref<engine::UiRect> settingsButton;
     engine::Ref<engine::Camera> mainCamera;
     engine::Ref<engine::Object> uiElementsParent;
     engine::Ref<engine::Object> uiElementTargetPos;
@@ -83,6 +84,7 @@ private:
     engine::Ref<HalloweenDeliveryController> deliveryBatPrefab;
     std::vector<engine::Ref<HalloweenCollectableController>> collectables; // if empty: all of the scene
 
+    float poseCategoriesX = 0; // outside the season
     bool initialized = false;
     bool isFullPanelShown = false;
     bool isAnimatingDelivery = false;

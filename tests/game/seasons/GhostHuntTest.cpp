@@ -113,15 +113,29 @@ TEST_F(GhostHuntTest, TheListMakesWayForThePosePanel)
     EXPECT_TRUE(isOpen());
 }
 
-TEST_F(GhostHuntTest, TheCounterCoversNothingOfThePosePanelInANarrowWindow)
+TEST_F(GhostHuntTest, ThePosePanelsCategoriesFitBetweenCounterAndSettings)
 {
     EnterParkWith(Ids(0));
-    engine::Screen::SetSize({1440, 1080});
+    const auto corners = [](const engine::Object& object) { return object.Get<engine::UiRect>()->WorldCorners(); };
+    engine::Object& row = *InScene("/Room/Interface/PosePanel/Bar");
+    const float usualX = row.Get<engine::UiRect>()->Position().x;
     InfluencerMode::InfluencerModeController::Instance()->OpenAnimationSelection(
         *engine::FindAll<SavableAvatar>().front(), true);
+    for (engine::Object* category : row.Children())
+        category->SetActive(true);
+    row.Get<engine::UiRect>()->SetSize({962, 114}); // as wide as all ten make it
+    for (const engine::Vec2 window : {engine::Vec2{1920, 1080}, {1440, 1080}, {1280, 1024}}) {
+        engine::Screen::SetSize(window);
+        Wait(1);
+        EXPECT_GT(corners(*row.Children().front())[0].x, corners(Panel("Count"))[2].x) << window.x;
+        EXPECT_LT(corners(*row.Children().back())[2].x, corners(*InScene("/Room/Interface/Settings/Gear"))[0].x)
+            << window.x;
+    }
+    engine::Screen::SetSize({1920, 1080});
+    row.Get<engine::UiRect>()->SetSize({492, 114}); // for somebody with fewer
     Wait(1);
-    const auto corners = [](const engine::Object& object) { return object.Get<engine::UiRect>()->WorldCorners(); };
-    EXPECT_GT(corners(*InScene("/Room/Interface/PosePanel/Bar/Social"))[0].x, corners(Panel("Count"))[2].x);
+    EXPECT_EQ(row.Get<engine::UiRect>()->Position().x, usualX);
+    EXPECT_EQ(row.GetTransform().LocalScale().x, 1);
 }
 
 TEST_F(GhostHuntTest, TheBatBringsTheRewardAlsoWhileThePanelSlidesShut)
