@@ -45,6 +45,13 @@ std::string StateOf(const ItemBase& item)
     return savable ? engine::ToJson(savable->GetStaticItemData().componentsData) : "";
 }
 
+/// As its template makes it. Empty if that is unknown, which no item's state is.
+std::string FreshStateOf(const SavableItem& item)
+{
+    const SavableItem* prefab = SavableItemLoader::FindPrefabObject(item.PrefabName());
+    return prefab ? StateOf(*prefab->GetItemBase()) : "";
+}
+
 /// On the floor or on a table: neither put away nor at its place on a hook, a machine or a mannequin.
 bool LiesAbout(const ItemBase& item)
 {
@@ -144,7 +151,7 @@ void SpawnedItemList::Load(const SpawnLimitData& record, CountingRule counts)
         const bool isKnown = std::ranges::any_of(entries, [&](const Entry& entry) { return entry.item.Get() == item; });
         if (item && counts(*item) && !isKnown)
             entries.push_back({*item, i < record.places.size() ? record.places[i] : kUnknownPlace,
-                               i < record.states.size() ? record.states[i] : StateOf(*item)});
+                               i < record.states.size() ? record.states[i] : FreshStateOf(*savable)});
     }
 }
 

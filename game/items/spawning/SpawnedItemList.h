@@ -42,7 +42,8 @@ public:
     /// what a player has topped, filled, cooked or painted, always stays.
     void MakeRoom(int maxCount, int maxLyingAbout = kMaxLyingAbout, CountingRule counts = CanBeRemoved);
 
-    /// Takes back the loaded items of the record. Unknown and repeated ids are skipped.
+    /// Takes back the loaded items of the record. Unknown and repeated ids are skipped. Where an older save lacks the
+    /// state, only an item that is like new counts as untouched.
     void Load(const SpawnLimitData& record, CountingRule counts = CanBeRemoved);
     SpawnLimitData ToRecord() const;
     /// The same items, in any order.

@@ -185,6 +185,15 @@ TEST_F(DispenserTest, TheLimitLeavesWhatAPlayerHasMadeOfAThing)
     TapOn(box, 8);
     EXPECT_TRUE(SavableItemLoader::GetItemByID(burger));
     EXPECT_EQ(Items("Burger").size(), 7u);
+
+    const std::string bun = Items("Burger").back()->InstanceID();
+    ASSERT_NE(bun, burger);
+    SpawnedItemList fromOlderSave;
+    fromOlderSave.Load({.spawnedItems = {burger, bun}, .places = {}, .states = {}});
+    fromOlderSave.MakeRoom(1, 1);
+    Frames(1);
+    EXPECT_TRUE(SavableItemLoader::GetItemByID(burger));
+    EXPECT_FALSE(SavableItemLoader::GetItemByID(bun));
 }
 
 TEST_F(DispenserTest, TheLimitCountsWhatTheSpawnerHasCookedItselfAsUntouched)
