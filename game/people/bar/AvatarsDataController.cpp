@@ -302,11 +302,13 @@ void AvatarsDataController::NoteCarriedAvatars(SavableAvatar& carrier)
         if (!IsListedBeside(carrier.InstanceID(), id))
             continue;
         carried->SaveData();
-        const SavableItemData record = carried->HeldItemData().value_or(carried->GetSavableItemData());
+        const std::optional<SavableItemData>& record = carried->HeldItemData();
+        if (!record)
+            continue; // it could not be saved
         if (SavableItemData* listed = Find(id)) {
-            *listed = record;
+            *listed = *record;
         } else {
-            createdAvatarsData.push_back(record);
+            createdAvatarsData.push_back(*record);
             OnAvatarsDataUpdated();
         }
     }
