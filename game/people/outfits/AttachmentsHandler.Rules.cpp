@@ -102,13 +102,9 @@ void AttachmentsHandler::TryRemoveSleeves(const ItemBaseSO& item)
 
 void AttachmentsHandler::SetLastTop(bool removeSleeves)
 {
-    const bool wearsDress = IsItemSelected(Category::Dresses);
-    if (wearsDress && !lastDressItem)
-        return;
-    const ItemPtr item = wearsDress ? lastDressItem : lastTopItem;
-    // A replaced top must not come back and push off its replacement, such as a swimsuit.
-    if (item && (IsItemSelected(item->GetItemID()) || !GetDressUpItemOrConflicting(item->GetCategory())))
-        ReApply(item, removeSleeves, true);
+    const ItemPtr& item = IsItemSelected(Category::Dresses) ? lastDressItem : lastTopItem;
+    if (IsWorn(item)) // one that was taken off may lie in the room, and must not come back
+        ReApply(item, removeSleeves);
     sleevesRemoved = removeSleeves;
 }
 
@@ -116,14 +112,14 @@ void AttachmentsHandler::TryReApplySleeves()
 {
     for (const Category category : {Category::Top, Category::Dresses})
         if (ItemBaseSO* item = GetDressUpItem(category)) {
-            ReApply(item->Hold(), false, false);
+            ReApply(item->Hold(), false);
             sleevesRemoved = false;
             return;
         }
 }
 
-/// Rebuilds a worn item in its current colours. This does not count as taking it off.
-void AttachmentsHandler::ReApply(ItemPtr item, bool removeSleeves, bool trySetMissingItem)
+/// Rebuilds a worn item in its current colours. This does not count as taking it off, and brings no other item.
+void AttachmentsHandler::ReApply(ItemPtr item, bool removeSleeves)
 {
     std::erase_if(skinsData, [&](const std::shared_ptr<SkinData>& worn) {
         const bool isIt = worn->SkinName() == item->Data().SkinName;
@@ -132,8 +128,7 @@ void AttachmentsHandler::ReApply(ItemPtr item, bool removeSleeves, bool trySetMi
         return isIt;
     });
     const DressUpItemData record = DressUpItemData::Of(*item);
-    SetItem(item.get(),
-            {.dressUpItemData = &record, .removeTopSleeves = removeSleeves, .trySetMissingItem = trySetMissingItem});
+    SetItem(item.get(), {.dressUpItemData = &record, .removeTopSleeves = removeSleeves, .trySetMissingItem = false});
 }
 
 // Items that come with others

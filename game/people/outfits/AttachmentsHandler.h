@@ -90,6 +90,7 @@ public:
     // Rules (AttachmentsHandler.Rules.cpp)
     /// Adds a top to a lone bottom, or a bottom to a lone top. Returns the added item, or null.
     std::shared_ptr<ItemBaseSO> TrySetMissingItem(const ItemBaseSO& addedItem, bool setDefaultItem);
+    /// Shows the worn top or dress with or without its sleeves.
     void SetLastTop(bool removeSleeves);
     void TryReApplySleeves();
     void ClearLastTopItem() { lastTopItem = nullptr; }
@@ -172,7 +173,7 @@ private:
                                                bool setDefaultItem);
     bool ShouldRemoveSleeves(const ItemBaseSO& item) const;
     void TryRemoveSleeves(const ItemBaseSO& item);
-    void ReApply(std::shared_ptr<ItemBaseSO> item, bool removeSleeves, bool trySetMissingItem);
+    void ReApply(std::shared_ptr<ItemBaseSO> item, bool removeSleeves);
     void TryRemovePreviousHairItems(const ItemBaseSO& item);
     bool TrySetCustomBehavior(ItemBaseSO& item);
     void TryRemoveEyelashes(const ItemBaseSO& item);

@@ -61,6 +61,17 @@ TEST_F(OutfitRulesTest, AJacketHidesSleevesWhicheverComesFirst)
     }
 }
 
+TEST_F(OutfitRulesTest, AJacketBringsNothingBackThatWasTakenOff)
+{
+    AttachmentsHandler& person = NewPerson({"Blouse", "Jeans"});
+    for (const Category takenOff : {Category::Pants, Category::Top}) {
+        person.RemoveCurrentItem(takenOff);
+        const Ids left = Worn(person);
+        PutOn(person, {"Blazer", "Blazer"}); // on and off
+        EXPECT_THAT(Worn(person), UnorderedElementsAreArray(left));
+    }
+}
+
 TEST_F(OutfitRulesTest, TheRulesFollowAnOutfitThatIsResetOrRestored)
 {
     AttachmentsHandler& person = NewPerson({"Blouse", "Blazer"});
