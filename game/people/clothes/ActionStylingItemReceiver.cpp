@@ -101,12 +101,16 @@ void ActionStylingItemReceiver::Dress(ActionStylingItemProvider& provider)
     const Items replaced = ItemsReplacedBy(*item);
     for (const auto& old : replaced) {
         AvatarStylingDataManager::TryDeleteGlamItem(avatarID, old->GetItemID());
+        RemovedCategoriesData::OnCategoryItemRemoved(old->GetCategory(), avatarID); // it may belong to the saved outfit
         if (old->GetItemID() == item->GetItemID()) // else SetItem would only take it off
             outfit.RemoveCurrentItem(old->GetCategory());
     }
     avatar.ItemController()->AddStylingItemData(*item, garment.InteractionAnimations());
     outfit.SetItem(item.get(), {.trySetMissingItem = false, .cloneItemBase = false});
-    const std::shared_ptr<ItemBaseSO> counterpart = outfit.TrySetMissingItem(*item, true);
+    // A top in place of a dress brings shorts. Legs that a child has bared stay bare, or each top would bring a pair.
+    const bool replacesFullBody = std::ranges::any_of(
+        replaced, [](const auto& old) { return CategoryExtensions::IsFullBodyCategory(old->GetCategory()); });
+    const std::shared_ptr<ItemBaseSO> counterpart = replacesFullBody ? outfit.TrySetMissingItem(*item, true) : nullptr;
     outfit.RefreshSkeleton();
 
     const Vec2 place = garment.GetTransform().Position().XY();

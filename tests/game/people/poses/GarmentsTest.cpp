@@ -187,6 +187,16 @@ TEST_F(GarmentsTest, ADressDropsForATopWhichBringsABottomAndToddlersRefuseIt)
     EXPECT_TRUE(Garments("Shorts").empty()) << "they came with the hoodie";
 }
 
+TEST_F(GarmentsTest, LegsThatWereBaredStayBareUnderANewTop)
+{
+    Sam();
+    ASSERT_TRUE(AttachmentHandlerExtensions::TryRemoveDraggableItem(Person(kSam), *Item("SportShorts")));
+    Dress(Avatar(kSam), "Hoodie_Dog");
+    Start(kRoom);
+    EXPECT_THAT(Worn(Person(kSam)), Contains("Hoodie_Dog"));
+    EXPECT_EQ(Shown(Person(kSam), "bottom"), nullptr);
+}
+
 class FrogKissTest : public GarmentsTest {
 protected:
     /// Until the substitute shows.
