@@ -13,9 +13,6 @@ namespace {
 
 using FirstItem = DressUpCategoriesSettings::FirstItem;
 
-/// Items that come with others, and do not count as a change of the default outfit.
-constexpr Category AUTO_ADDED_CATEGORIES[] = {Category::Eyelashes};
-
 FirstItem FirstItemFor(const AttachmentsHandler& handler, Category category)
 {
     // The toddler template may wear baby things too, but must not become a baby by default.
@@ -55,13 +52,15 @@ bool AttachmentHandlerCustomizationSceneExtensions::HasChanges(const Attachments
 {
     std::vector<ItemBaseSO*> defaults;
     for (const Category category : DefaultCategories())
-        if (ItemBaseSO* item = FirstItemFor(handler, category).item)
+        if (ItemBaseSO* item = FirstItemFor(handler, category).item) {
             defaults.push_back(item);
-    if (savedItems.size() != defaults.size() + std::size(AUTO_ADDED_CATEGORIES))
+            for (const engine::Ref<ItemBaseSO>& extra : item->Data().ExtraItems) // the lashes of the eyes
+                if (extra)
+                    defaults.push_back(extra.Get());
+        }
+    if (savedItems.size() != defaults.size())
         return true;
     return std::ranges::any_of(savedItems, [&](const DressUpItemData& saved) {
-        if (std::ranges::find(AUTO_ADDED_CATEGORIES, saved.category) != std::end(AUTO_ADDED_CATEGORIES))
-            return false;
         const auto item = std::ranges::find(defaults, saved.itemID, &ItemBaseSO::GetItemID);
         return item == defaults.end() || DressUpItemData::Of(**item).HasChanges(saved);
     });

@@ -35,6 +35,11 @@ void ReplaceByCategory(Records& outfit, std::optional<Records> changes)
         }
 }
 
+bool Has(const Records& outfit, Category category)
+{
+    return std::ranges::find(outfit, category, &DressUpItemData::category) != outfit.end();
+}
+
 /// Eyes that came later would take the saved lashes off and leave the iris unseen.
 int DressingRank(const DressUpItemData& record)
 {
@@ -88,11 +93,20 @@ AttachmentsHandler::LoadedOutfit AttachmentsHandler::LoadAvatar(const std::strin
     std::erase_if(outfit, [&](const DressUpItemData& record) { return removed.Contains(record.category); });
     if (tempData)
         tempData->CacheOriginalItems(outfit);
+    const Records changes = AvatarStylingDataManager::TryGetStylingItemsData(avatarID).value_or(Records());
     if (!outfit.empty())
-        ReplaceByCategory(outfit, AvatarStylingDataManager::TryGetStylingItemsData(avatarID));
-    if (!outfit.empty() && DefaultOutfit::HasChanges(*this, outfit))
-        return {true, SetItemsFromList(std::move(outfit), false)};
-    return {false, SetItemsFromList(DefaultOutfit::GetDefaultItems(*this), true)};
+        ReplaceByCategory(outfit, changes);
+    if (outfit.empty() || !DefaultOutfit::HasChanges(*this, outfit))
+        return {false, SetItemsFromList(DefaultOutfit::GetDefaultItems(*this), true)};
+
+    // Eyes bring lashes. An outfit from the dress-up screen lists them too, unless they were taken off there.
+    const bool areLashesOff = StringExtensions::IsPlayerCreatedCharacter(avatarID) &&
+                              !Has(outfit, Category::Eyelashes) && !Has(changes, Category::Eyes);
+    const Batch batch(*this);
+    std::vector<ItemBaseSO*> loadedItems = SetItemsFromList(std::move(outfit), false);
+    if (areLashesOff)
+        RemoveCurrentItem(Category::Eyelashes);
+    return {true, std::move(loadedItems)};
 }
 
 std::vector<ItemBaseSO*> AttachmentsHandler::SetItemsFromList(Records records, bool setDefaultColor)

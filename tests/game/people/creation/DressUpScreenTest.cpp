@@ -366,6 +366,18 @@ TEST_F(DressUpScreenTest, TheEyeshadowCellStandsForTheWornVariant)
     EXPECT_FALSE(isMarked());
 }
 
+TEST_F(DressUpScreenTest, LashesThatAreTheOnlyChangeStayAsChosen)
+{
+    Start("AvatarCustomization");
+    for (int i = 0; i < 2; ++i) { // on, then off
+        Choose("Lashes_Long");
+        const std::vector<std::string> chosen = Worn();
+        Screen().SaveAvatar(false);
+        GoTo("AvatarCustomization");
+        EXPECT_THAT(Worn(), testing::UnorderedElementsAreArray(chosen));
+    }
+}
+
 TEST_F(DressUpScreenTest, ClothesFromTheTownStayGlamChangesAndAreOfferedFromThenOn)
 {
     Start("AvatarCustomization");
