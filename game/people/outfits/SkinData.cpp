@@ -67,7 +67,10 @@ void SkinData::Recolor(const ColorPalette& palette, int colorIndex, bool tint)
         if (tint)
             PalettesManager::SetMaterialColor(*material, own->SliderValue(),
                                               own->ColorDataFor(picture.data->IsHighlight));
-        AttachmentHandlerExtensions::SetMaterialSettings(*material, *sprite, picture.data->GetGradientOffset());
+        if (CategoryExtensions::IsHairCategory(GetCategory()))
+            AttachmentHandlerExtensions::SetMaterialSettings(*material, *sprite, picture.data->GetGradientOffset());
+        else // a palette taken from hair has the heights of that
+            material->SetNumber("_TextureHeight", 0);
         if (dressUpItem->Data().alwaysBright)
             material = StylingItemLightController::GetAlwaysLitMaterial(*material);
         picture.attachment = AttachmentHandlerExtensions::GetRemappedClone(*picture.attachment, *sprite, material);

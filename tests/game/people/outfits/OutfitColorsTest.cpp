@@ -47,6 +47,21 @@ TEST_F(OutfitColorsTest, OnePersonsColourNeverChangesAnothers)
     EXPECT_EQ(Tint(NewPerson({"Hair_Long"}), "hair_main"), MainColor("Chestnut"));
 }
 
+TEST_F(OutfitColorsTest, AGradientReachesAsFarWhenItIsChosenAsWhenItIsLoaded)
+{
+    AttachmentsHandler& chosen = NewPerson({"Hair_Long", "Beard_Long"});
+    chosen.SetColor(Palette("Sunset"), Category::Hair_Main, true);
+    chosen.SetColor(chosen.GetSkinData(Category::Hair_Main)->CurrentPalette(), Category::Beards, true);
+    AttachmentsHandler& loaded = NewPerson();
+    loaded.SetItemsFromList(chosen.GetItems(), false);
+    for (const char* slot : {"hair_main", "beard"}) {
+        const auto reach = [&](const AttachmentsHandler& person) {
+            return Shown(person, slot)->material->GetNumber("_TextureHeight");
+        };
+        EXPECT_EQ(reach(chosen), reach(loaded)) << slot;
+    }
+}
+
 TEST_F(OutfitColorsTest, ARecolouredItemIsSavedAndCanGoBackToThePersonsOwnColour)
 {
     AttachmentHandlerExtensions::SetItemColor(Person("Avatar_Ana"), Category::Dresses, {Palette("Teal")}, "Avatar_Ana");
