@@ -95,6 +95,15 @@ TEST_F(OutfitRecordsTest, AnOwnPersonWithoutRecordsGetsTheDefaultOutfitWhichCoun
     EXPECT_THAT(Worn(dressed), IsSupersetOf({"Tee", "Cap"}));
 }
 
+TEST_F(OutfitRecordsTest, WhatABrushPaintsOnAToddlerStays)
+{
+    const Ids painted{"Eyeshadow_Round", "Paint_Stars"};
+    for (const std::string& id : painted)
+        AvatarStylingDataManager::SaveAddedDressUpItem("Avatar_Mia", *Item(id));
+    Start();
+    EXPECT_THAT(Worn(Person("Avatar_Mia")), IsSupersetOf(painted));
+}
+
 TEST_F(OutfitRecordsTest, BadRecordsStayOnDiskAndTheRestIsWorn)
 {
     for (const char* item : {"Cap", "Scarf", "Pearls"})
