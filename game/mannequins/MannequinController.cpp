@@ -14,8 +14,6 @@
 #include "game/people/outfits/records/AvatarStylingDataManager.h"
 #include "game/people/outfits/records/RemovedCategoriesData.h"
 
-#include <algorithm>
-
 namespace VidorudIvode {
 
 namespace {
@@ -194,7 +192,6 @@ void MannequinController::AddItem(ItemBaseSO* item, const DressUpItemData* color
     const Category category = item->GetCategory();
     attachmentsHandler->SetItem(
         item, {.dressUpItemData = colors, .trySetMissingItem = false, .tryRemoveSelectedItem = false});
-    ForgetRemovedClothes();
     RemovedCategoriesData::OnCategoryItemAdded(category, mannequinID);
 }
 
@@ -204,22 +201,7 @@ void MannequinController::RemoveItem(Category category)
     attachmentsHandler->RemoveCurrentItem(category);
     if (category == Category::Jacket)
         attachmentsHandler->TryReApplySleeves();
-    ForgetRemovedClothes();
     AvatarStylingDataManager::TryDeleteAddedItemsByCategory(mannequinID, {category});
-}
-
-/// The outfit engine puts a remembered top back on with the next jacket, which would double one that lies in the room.
-void MannequinController::ForgetRemovedClothes()
-{
-    const auto wears = [this](bool (*isOfKind)(Category)) {
-        return std::ranges::any_of(attachmentsHandler->GetSkinsData(), isOfKind, &SkinData::GetCategory);
-    };
-    if (!wears(CategoryExtensions::IsTopCategory))
-        attachmentsHandler->ClearLastTopItem();
-    if (!wears(CategoryExtensions::IsBottomCategory))
-        attachmentsHandler->ClearLastBottomItem();
-    if (!attachmentsHandler->IsItemSelected(Category::Dresses))
-        attachmentsHandler->ClearLastDressItem();
 }
 
 } // namespace VidorudIvode

@@ -80,7 +80,6 @@ private:
     void ApplyMannequinSkin();
     void ApplyBodySprite(const std::string& slotName);
     void ApplyDefaultEntry(const MannequinDefaultItemEntry& entry);
-    void ForgetRemovedClothes();
     void Show(std::shared_ptr<const engine::Skin> skin);
 
     engine::Ref<engine::Skeleton> skeletonAnimation;
