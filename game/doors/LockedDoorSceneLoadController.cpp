@@ -17,6 +17,7 @@ void LockedDoorSceneLoadController::Fields(engine::FieldVisitor& f)
     f("lockedColor", lockedColor);
     f("unlockedColor", unlockedColor);
     f("shakeEffect", shakeEffect);
+    f("lockedSound", lockedSound);
     f.Getter("IsLocked", this, &LockedDoorSceneLoadController::IsLocked);
 }
 
@@ -26,6 +27,7 @@ void LockedDoorSceneLoadController::StartSceneLoadingSequence()
         return DoorSceneLoadController::StartSceneLoadingSequence();
     Log::Message("Door is locked!");
     shakeEffect->PlayShakeEffect();
+    PlaySound(lockedSound);
 }
 
 void LockedDoorSceneLoadController::PlayDoorOpenAnimation(bool)

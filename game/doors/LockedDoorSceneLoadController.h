@@ -38,6 +38,7 @@ private:
     engine::Color lockedColor{1, 0, 0, 1};
     engine::Color unlockedColor{0, 1, 0, 1};
     engine::Ref<ShakeEffect> shakeEffect;
+    AudioClipName lockedSound = AudioClipName::None; // on a tap while it is locked
 
     bool isLocked = false;
     int closeDelayedTweenId = -1;

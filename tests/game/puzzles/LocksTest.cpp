@@ -144,6 +144,7 @@ TEST_F(CardLockTest, ADoorIsUnlockedWhileItsCardSitsInTheSlot)
     Enter("VerurEvezMain");
     TapOn("DoorToBakery/Way");
     EXPECT_FALSE(ScenesManagement::Instance()->IsLoading());
+    EXPECT_EQ(Playing("SFX_WoodenDoorRattle"), 1);
     Put("I_3600_1_KeyCard", "DoorToBakery/Reader");
     EXPECT_TRUE(Door().IsLocked()) << "another door's card must not unlock this one";
 
@@ -163,6 +164,12 @@ TEST_F(CardLockTest, ADoorIsUnlockedWhileItsCardSitsInTheSlot)
           doorway);
     Wait(2);
     EXPECT_EQ(ScenesManagement::GetActiveSceneName(), "VerurEvezMain");
+
+    Put("I_3600_0_KeyCard", "DoorToBakery/Reader");
+    Wait(1);
+    TapOn("DoorToBakery/Way");
+    EXPECT_TRUE(ScenesManagement::Instance()->IsLoading());
+    EXPECT_EQ(Playing("SFX_WoodenDoorRattle"), 0);
 }
 
 TEST_F(CardLockTest, ALockerSwallowsOnlyItsOwnCardAndOnlyWhileLocked)
