@@ -6,11 +6,13 @@
 #include "game/core/Switches.h"
 #include "game/core/names/AudioClipName.h"
 #include "game/effects/motion/PositionRecorder.h"
-#include "game/items/ItemBase.h"
+#include "game/items/ItemDraggable.h"
 #include "game/items/ItemIDMapper.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/clicks/feedback/ClickFeedback.h"
 #include "game/placement/PlacementBase.h"
+#include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/SavableItemsManager.h"
 #include "game/sound/Sounds.h"
 
 namespace VidorudIvode {
@@ -36,12 +38,24 @@ void KeyCardLockerController::Started()
 {
     keyCardPlacement->OnItemPlaced.Add(this, &KeyCardLockerController::OnCardPlaced);
     ApplyLockState();
+    SavableItemsManager::OnItemsLoaded().Subscribe(this, &KeyCardLockerController::OnItemsLoaded);
+}
+
+/// Older versions kept further cards on the reader, where they hung before the open locker.
+void KeyCardLockerController::OnItemsLoaded()
+{
+    if (IsLocked())
+        return;
+    for (const engine::Ref<ItemBase>& card : keyCardPlacement->GetItemsContainer()->GetItemsCopy())
+        if (auto* draggable = card ? card->As<ItemDraggable>() : nullptr)
+            draggable->FindNewPlacement();
 }
 
 void KeyCardLockerController::ApplyLockState()
 {
     doorStateChanger->BlockInteraction = IsLocked();
     doorShakeAction->BlockInteraction = !IsLocked();
+    keyCardPlacement->BlockInteraction = !IsLocked(); // its slot opens with the door
     SetShown(onLockedState, IsLocked());
     SetShown(onUnlockedState, !IsLocked());
 }
@@ -67,7 +81,6 @@ void KeyCardLockerController::OnCardDrawnIn()
 {
     if (cardBeingDrawnIn)
         cardBeingDrawnIn->DestroyItem(false, true);
-    keyCardPlacement->BlockInteraction = false;
     unlockItemRotateHideEffect->SetToInitial();
     unlockItemMoveHideEffect->SetToInitial();
     OnUnlocked();

@@ -37,6 +37,7 @@ public:
     void Started() override;
 
 private:
+    void OnItemsLoaded();
     void ApplyLockState();
     void OnCardPlaced(ItemBase& card);
     void OnCardDrawnIn();

@@ -188,7 +188,11 @@ TEST_F(CardLockTest, ALockerSwallowsOnlyItsOwnCardAndOnlyWhileLocked)
     EXPECT_FALSE(Items("I_3600_5").empty()) << "the wrong card makes room for the right one";
     EXPECT_EQ(StateOf("RabbitLocker/Door"), 1);
 
+    The<ItemsContainer>("RabbitLocker/Reader/Items").AddItem(Spawn("I_3600_4_KeyCard", {0, -9})); // by an older version
     Enter("HospitalFirstFloor");
-    EXPECT_TRUE(keepsCard("I_3600_4_KeyCard"));
+    Wait(1);
+    EXPECT_TRUE(Contents("RabbitLocker/Reader").empty()) << "its slot has opened with the door";
+    EXPECT_FALSE(keepsCard("I_3600_4_KeyCard"));
+    EXPECT_EQ(Items("I_3600_4").size(), 2u);
     EXPECT_EQ(StateOf("RabbitLocker/Door"), 1);
 }
