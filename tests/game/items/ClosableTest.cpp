@@ -79,7 +79,14 @@ TEST_F(ClosableTest, ALockedCupboardRattlesUntilItsKeyOpensIt)
 
     tapDoor();
     Wait(0.5);
-    Carry(*Items("BrassKey").front(), {-14, -8});
+    const ItemDraggable& key = *Items("BrassKey").front();
+    Tap(Middle(key));
+    EXPECT_TRUE(door()->IsOpen());
+    tapDoor();
+    Wait(0.5);
+    Carry(key, {-14, -8});
+    Tap(Middle(key));
+    EXPECT_FALSE(door()->IsOpen());
     tapDoor();
     EXPECT_FALSE(door()->IsOpen());
     EXPECT_EQ(Playing("SFX_WoodenDoorRattle"), 1);

@@ -51,6 +51,8 @@ protected:
     std::string lockPath;
 };
 
+using KeyLockTest = SetPieces;
+
 class CardLockTest : public SetPieces {
 protected:
     static LockedDoorSceneLoadController& Door() { return The<LockedDoorSceneLoadController>("DoorToBakery"); }
@@ -195,4 +197,19 @@ TEST_F(CardLockTest, ALockerSwallowsOnlyItsOwnCardAndOnlyWhileLocked)
     EXPECT_FALSE(keepsCard("I_3600_4_KeyCard"));
     EXPECT_EQ(Items("I_3600_4").size(), 2u);
     EXPECT_EQ(StateOf("RabbitLocker/Door"), 1);
+}
+
+TEST_F(KeyLockTest, ATapOnTheKeyInItsKeyholeIsOneOnTheDoor)
+{
+    Enter("DizerovEzavArtsClass");
+    Put("I_6701_0_PaintLockerKey", "PaintLocker/Door/Keyhole");
+    for (int visit = 0; visit < 2; ++visit) {
+        ASSERT_EQ(StateOf("PaintLocker/Door"), 1);
+        TapOn("PaintLocker/Door/Touch");
+        ASSERT_EQ(StateOf("PaintLocker/Door"), 0);
+        Enter("DizerovEzavArtsClass");
+        LookAt("PaintLocker/Door/Touch");
+        Tap(Middle(*Items("PaintLockerKey").front()));
+    }
+    EXPECT_EQ(StateOf("PaintLocker/Door"), 1);
 }

@@ -5,6 +5,7 @@
 #include "game/effects/TileSizeRecorder.h"
 #include "game/effects/motion/PositionRecorder.h"
 #include "game/effects/motion/ShakeEffect.h"
+#include "game/items/ItemDraggable.h"
 #include "game/items/ItemIDMapper.h"
 #include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/clicks/ClickClosableContainerBase.h"
@@ -54,6 +55,8 @@ void ActionObjectLock::OnKeyPlacementStart(ItemBase& key, bool)
 {
     key.AddDisableState(ItemDisableType::DisableInteractions, GetObject());
     key.DropStackedItems();
+    if (auto* item = key.As<ItemDraggable>())
+        item->OnClick.Add(this, &ActionObjectLock::OnKeyTapped);
 }
 
 void ActionObjectLock::OnKeyPlaced(ItemBase& key)
@@ -63,12 +66,23 @@ void ActionObjectLock::OnKeyPlaced(ItemBase& key)
     SetLocked(false);
 }
 
+/// The key covers the middle of its door, so a tap on it is one on the door.
+void ActionObjectLock::OnKeyTapped()
+{
+    if (doorStateChanger)
+        doorStateChanger->HandleClick();
+    if (closableContainer)
+        closableContainer->HandleClick();
+}
+
 void ActionObjectLock::OnKeyRemoved(ItemBase& key)
 {
     if (auto* form = key.GetActionOfType<ActionObjectLockKey>())
         form->SetToInitialForm();
     SetLocked(true);
     key.RemoveDisableState(ItemDisableType::DisableInteractions, GetObject());
+    if (auto* item = key.As<ItemDraggable>())
+        item->OnClick.RemoveAll(this);
 }
 
 void ActionObjectLock::SetLocked(bool locked)

@@ -26,6 +26,7 @@ private:
     void OnKeyPlacementStart(ItemBase& key, bool onSceneStart);
     void OnKeyPlaced(ItemBase& key);
     void OnKeyRemoved(ItemBase& key);
+    void OnKeyTapped();
     void SetLocked(bool locked);
     void OnClick();
 
