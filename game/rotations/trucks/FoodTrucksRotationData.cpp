@@ -104,9 +104,10 @@ void FoodTrucksRotationData::UpdateCurrentTrucksIndex()
 
 bool FoodTrucksRotationData::TryToDetectTrucksRotation() const
 {
-    const Date since = std::min(lastLoginDate, currentDate); // the clock may have been ahead
-    const int daysAway = std::min(DaysBetween(since, currentDate), kTableSize);
-    const int firstEntry = DayOfYear(since) - 1;
+    const int firstEntry = DayOfYear(lastLoginDate) - 1;
+    if (lastLoginDate > currentDate) // the clock has been set back
+        return TruckAt(firstEntry) != CurrentTruckIndex;
+    const int daysAway = std::min(DaysBetween(lastLoginDate, currentDate), kTableSize);
     for (int day = 0; day <= daysAway; ++day)
         if (TruckAt(firstEntry + day) != CurrentTruckIndex)
             return true;

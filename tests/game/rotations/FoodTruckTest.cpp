@@ -142,6 +142,15 @@ TEST_P(FoodTruckChangeTest, WhatWasLeftInATruckStaysInThePark)
     EXPECT_THAT(Garments("LabCoat"), SizeIs(1)) << "the vendor has returned it";
 }
 
+TEST_P(FoodTruckChangeTest, AClockThatIsSetBackSendsTheSeatedHomeToo)
+{
+    Visit(Day(2026, 1, 5), GetParam());
+    Seat("Avatar_Lea", "Driver");
+    Visit(Day(2026, 1, 4), GetParam());
+    EXPECT_EQ(Truck(), "CornDogTruck");
+    EXPECT_TRUE(AvatarsDataController::IsAvatarInsideAvatarSelection("Avatar_Lea"));
+}
+
 TEST_F(FoodTruckTest, AReturningTruckBringsItsVendorBackAndLeavesTakenFoodAlone)
 {
     Visit(Day(2026, 1, 2));
