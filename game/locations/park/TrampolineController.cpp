@@ -8,6 +8,7 @@
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/saving/SavableItemsManager.h"
 
 #include <algorithm>
 
@@ -30,6 +31,14 @@ void TrampolineController::Created()
     itemsContainer->OnItemRemoved.Add(this, &TrampolineController::OnItemRemoved);
 }
 
+void TrampolineController::Started()
+{
+    SavableItemsManager::OnItemsLoaded().Subscribe(this, &TrampolineController::OnItemsLoaded);
+}
+
+/// Not while they join the container: each is then put back to their saved place.
+void TrampolineController::OnItemsLoaded() { UpdatePositions(false); }
+
 void TrampolineController::OnItemPlaced(ItemBase& item, bool onSceneStart)
 {
     auto* avatar = item.Get<SavableAvatar>();
@@ -37,7 +46,8 @@ void TrampolineController::OnItemPlaced(ItemBase& item, bool onSceneStart)
         return;
     avatar->GetAnimationController()->OnAnimationRemove.Add(this, &TrampolineController::OnAnimationRemove);
     avatars.push_back({avatar});
-    UpdatePositions(!onSceneStart);
+    if (!onSceneStart)
+        UpdatePositions(true);
 }
 
 void TrampolineController::OnItemRemoved(ItemBase& item)
@@ -62,7 +72,12 @@ void TrampolineController::UpdatePositions(bool animated)
         return Move(avatars.front(), itemsContainer->GetTransform().Position(), animated);
 
     // One of the first two gets the right spot; all others stand side by side from the left one.
-    const size_t onRight = static_cast<size_t>(engine::Random::Whole(0, 2));
+    size_t onRight = static_cast<size_t>(engine::Random::Whole(0, 2));
+    if (!animated) { // restored jumpers keep their order
+        std::ranges::stable_sort(avatars, {},
+                                 [](const Jumper& jumper) { return jumper.avatar->GetTransform().Position().x; });
+        onRight = avatars.size() - 1;
+    }
     const engine::Vec3 left = leftSidePos->GetTransform().Position(), right = rightSidePos->GetTransform().Position();
     float others = 0;
     for (size_t i = 0; i < avatars.size(); ++i)

@@ -19,6 +19,7 @@ class TrampolineController final : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;
+    void Started() override;
 
 private:
     static constexpr float MOVE_DURATION = 0.3f;
@@ -28,6 +29,7 @@ private:
         int moveTweenId = -1;
     };
 
+    void OnItemsLoaded();
     void OnItemPlaced(ItemBase& item, bool onSceneStart);
     void OnItemRemoved(ItemBase& item);
     void OnAnimationRemove(AnimationData& removed);

@@ -100,6 +100,23 @@ TEST_F(PlaygroundTest, JumpersShareTheTrampolineWhichRestsAfterTheLast)
     EXPECT_EQ(Place(first), mat);
 }
 
+TEST_F(PlaygroundTest, JumpersComeBackToTheirSideOfTheTrampoline)
+{
+    const char* people[] = {"Avatar_Lea", "Avatar_Kai"};
+    for (const char* id : people)
+        Drop(Shipped(id), PointOf("Trampoline/Top"));
+    for (int visit = 0; visit < 2; ++visit) {
+        const Vec2 places[] = {Place(Shipped(people[1])), Place(Shipped(people[0]))}; // they change sides
+        for (int i = 0; i < 2; ++i) {
+            engine::Transform& at = Shipped(people[i]).GetTransform();
+            at.SetPosition({places[i], at.Position().z});
+        }
+        Enter("ParkAreaMain");
+        for (int i = 0; i < 2; ++i)
+            EXPECT_EQ(Place(Shipped(people[i])), places[i]) << people[i] << visit;
+    }
+}
+
 TEST_F(PlaygroundTest, RestoredPeopleGoOnJumpingAndSwingingUntilTheSeatsAreEmpty)
 {
     Drop(Shipped("Avatar_Lea"), PointOf("Trampoline/Top"));
