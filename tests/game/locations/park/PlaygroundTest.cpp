@@ -3,6 +3,8 @@
 
 #include <gmock/gmock.h>
 
+#include <cmath>
+
 using namespace VidorudIvode;
 
 namespace {
@@ -132,6 +134,16 @@ TEST_F(PlaygroundTest, RestoredPeopleGoOnJumpingAndSwingingUntilTheSeatsAreEmpty
     EXPECT_NE(ClipOf("Swings/Figure"), "00_swing_end");
     Drop(Shipped("Avatar_Lea"), {-45, -9});
     EXPECT_EQ(ClipOf("Swings/Figure"), "00_swing_end");
+}
+
+TEST_F(PlaygroundTest, NobodyIsSetDownInTheCampfire)
+{
+    Enter("ParkPicnicArea");
+    const Vec2 fire = PointOf("Campfire");
+    for (const float behind : {0.0f, 1.0f, 2.4f}) {
+        const Vec2 feet = Place(AddPerson(fire + Vec2{0, behind}));
+        EXPECT_TRUE(feet.y < fire.y - 0.5f || std::abs(feet.x - fire.x) > 2.5f) << behind;
+    }
 }
 
 TEST_F(PlaygroundTest, TheDogSwingHangsLowerWhileItIsTaken)
