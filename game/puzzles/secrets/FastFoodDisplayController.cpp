@@ -51,6 +51,7 @@ void FastFoodDisplayController::SwitchedOff()
 void FastFoodDisplayController::Started()
 {
     SetSpaceReachable(isDoorOpen); // restored levers may have opened it already
+    SetContentsShown(isDoorOpen);
     OnLeftLever(leftLeverClickStateChanger->CurrentState(), false);
     OnRightLever(rightLeverClickStateChanger->CurrentState(), false);
 }
@@ -99,8 +100,18 @@ void FastFoodDisplayController::SetDoorOpen(bool open, bool byPlayer)
 
 void FastFoodDisplayController::MoveDoor(bool open, bool slide)
 {
-    secretDoorPosRecorder->MoveTo(open, slide,
-                                  engine::Delegate<>(this, [this, open] { doorClickHandler->SetBoundsActive(!open); }));
+    if (open)
+        SetContentsShown(true);
+    secretDoorPosRecorder->MoveTo(open, slide, engine::Delegate<>(this, [this, open] {
+                                      doorClickHandler->SetBoundsActive(!open);
+                                      SetContentsShown(open);
+                                  }));
+}
+
+/// What is taller than the door would be seen above it.
+void FastFoodDisplayController::SetContentsShown(bool shown)
+{
+    SetAllInsideDisabled(*secretDoorContainer, ItemDisableType::DisableObject, GetObject(), !shown);
 }
 
 void FastFoodDisplayController::Rattle()

@@ -30,6 +30,7 @@ private:
     void SetSpaceReachable(bool reachable);
     void SetDoorOpen(bool open, bool byPlayer);
     void MoveDoor(bool open, bool slide);
+    void SetContentsShown(bool shown);
     void Rattle();
 
     engine::Ref<PositionRecorder> leftLeverPosRecorder;

@@ -128,6 +128,8 @@ TEST_F(SecretsTest, TheFastFoodHatchFollowsBothLevers)
     EXPECT_EQ(Playing("SFX_SlidingDoorOpen"), 0);
     TapOn("FastFoodDisplay/Left");
     EXPECT_TRUE(isShut());
+    Wait(1);
+    EXPECT_FALSE(Contents("FastFoodDisplay/Hidden").front()->GetObject().IsActive()) << "tall things would stick out";
 }
 
 TEST_F(SecretsTest, TheBoutiqueDrawerFollowsItsSlotsAndTheTableKeepsItsPieces)
