@@ -84,6 +84,23 @@ void ClickViewPhoto::ChangeSprite(std::shared_ptr<engine::Sprite> sprite)
     TransformExtensions::SetScale(pictureRenderer->GetTransform(), {scale, scale, 1});
 }
 
+void ClickViewPhoto::ExecuteClickAction()
+{
+    ClickViewPicture::ExecuteClickAction();
+    StartRoutine(ShowLargePhoto());
+}
+
+/// The print's own picture stands in until the large one is read. That is kept only while the view is open.
+engine::Routine ClickViewPhoto::ShowLargePhoto()
+{
+    const PhotoManager* photos = PhotoManager::Instance();
+    if (!photos)
+        co_return;
+    const std::shared_ptr<engine::Sprite> large = co_await photos->LoadLarge(GetPhotoName());
+    canvasPictureRenderer->SetOverrideSprite(large.get());
+    co_await engine::Until([this] { return !canvasPictureRenderer->GetObject().IsActive(); });
+}
+
 void ClickViewPhoto::DestroyObject()
 {
     if (!selfItem->DestroyCallbackAdded())

@@ -38,7 +38,11 @@ public:
     void Validate() override;
     void Destroyed() override;
 
+protected:
+    void ExecuteClickAction() override;
+
 private:
+    engine::Routine ShowLargePhoto();
     void ReleasePhoto();
 
     engine::Ref<ItemDraggable> selfItem;

@@ -29,6 +29,7 @@ namespace VidorudIvode {
 namespace {
 
 constexpr engine::Vec2 kBottomCenter{0.5f, 0};
+constexpr int kPrintHeight = 150; // pixels of a photo on a print, on a screen with 2160 rows
 
 /// The same relative path serves the resources and the data folder.
 std::string GetResourceFilePath(const std::string& name, DirectoryName subDirectory)
@@ -58,16 +59,50 @@ bool WritePhotoFile(const std::string& photoName, DirectoryName subDirectory, st
     return !error;
 }
 
-/// Null if the bytes are not a PNG file. For any thread, as opposed to making a sprite.
-std::shared_ptr<engine::Texture> Decode(const std::string& bytes)
+enum class Resolution { Print, Full };
+
+/// Pixels of a photo, and how many of them there are to a unit.
+struct Decoded {
+    std::shared_ptr<engine::Texture> texture; // null if the file is missing or damaged
+    float pixelsPerUnit = Sprite::kPixelsPerUnit;
+
+    std::shared_ptr<Sprite> MakeSprite() const
+    {
+        return texture ? std::make_shared<Sprite>(texture, kBottomCenter, pixelsPerUnit) : nullptr;
+    }
+};
+
+/// For any thread, as opposed to making a sprite.
+Decoded Decode(const std::string& bytes, Resolution resolution)
 {
     const std::optional<engine::Image> image = engine::Image::FromPng(bytes);
-    return image ? std::make_shared<engine::Texture>(*image) : nullptr;
+    if (!image)
+        return {};
+    if (resolution == Resolution::Full || image->Height() <= kPrintHeight)
+        return {std::make_shared<engine::Texture>(*image)};
+    const engine::Image print = image->Resized(image->Width() * kPrintHeight / image->Height(), kPrintHeight);
+    return {std::make_shared<engine::Texture>(print),
+            Sprite::kPixelsPerUnit * kPrintHeight / static_cast<float>(image->Height())};
 }
 
-std::shared_ptr<Sprite> ConvertToSprite(std::shared_ptr<engine::Texture> photo)
+/// Names come from saved records. One that leads out of the folder has no photo.
+std::string FindFile(const std::string& photoName, const PhotoFileInfoSO& kind)
 {
-    return std::make_shared<Sprite>(std::move(photo), kBottomCenter);
+    return photoName.find_first_of("/\\") == photoName.npos
+               ? PhotoManager::GetFilePath(photoName, kind.SubDirectoryName)
+               : "";
+}
+
+template <class Done>
+void ReadInBackground(const std::string& path, Resolution resolution, Done done)
+{
+    engine::Background::Do(
+        path,
+        [path, resolution] {
+            const auto bytes = ReadPhotoFile(path);
+            return bytes ? Decode(*bytes, resolution) : Decoded();
+        },
+        std::move(done));
 }
 
 /// With the pivot and the pixel density of a photo, so that it can stand in for one.
@@ -142,30 +177,31 @@ void PhotoManager::AddPhotoAndInitializeHolder(IPhotoHolder& holder)
     if (!kind)
         return;
     loadedPhotos.emplace(photoName, PhotoHolders{nullptr, {engine::Ref(holder)}});
-    const bool isInFolder = photoName.find_first_of("/\\") == photoName.npos; // names come from saved records
-    const std::string path = isInFolder ? GetFilePath(photoName, kind->SubDirectoryName) : "";
-    engine::Background::Do(
-        path,
-        [path] {
-            const auto bytes = ReadPhotoFile(path);
-            return bytes ? Decode(*bytes) : nullptr;
-        },
-        [self = Ref(this), photoName](std::shared_ptr<engine::Texture> photo) {
-            if (self)
-                self->OnRead(photoName, std::move(photo));
-        });
+    ReadInBackground(FindFile(photoName, *kind), holder.ShowsLarge() ? Resolution::Full : Resolution::Print,
+                     [self = Ref(this), photoName](const Decoded& photo) {
+                         if (self)
+                             self->OnRead(photoName, photo.MakeSprite());
+                     });
+}
+
+engine::Task<std::shared_ptr<Sprite>> PhotoManager::LoadLarge(std::string photoName) const
+{
+    const PhotoFileInfoSO* kind = FindKind(photoName);
+    if (!kind)
+        co_return nullptr;
+    const auto photo = std::make_shared<std::optional<Decoded>>();
+    ReadInBackground(FindFile(photoName, *kind), Resolution::Full, [photo](const Decoded& read) { *photo = read; });
+    co_await engine::Until([photo] { return photo->has_value(); });
+    co_return (*photo)->MakeSprite();
 }
 
 /// A name that was dropped and asked for again is read twice. The newer file comes last, and stays.
-void PhotoManager::OnRead(const std::string& photoName, std::shared_ptr<engine::Texture> photo)
+void PhotoManager::OnRead(const std::string& photoName, std::shared_ptr<Sprite> sprite)
 {
     const auto entry = loadedPhotos.find(photoName);
     if (entry == loadedPhotos.end())
         return; // its holders have gone
-    std::shared_ptr<Sprite> sprite;
-    if (photo) {
-        sprite = ConvertToSprite(std::move(photo));
-    } else {
+    if (!sprite) {
         const PhotoFileInfoSO& kind = *FindKind(photoName);
         if (std::filesystem::exists(GetFilePath(photoName, kind.SubDirectoryName)))
             engine::LogWarning("The photo {} is damaged", photoName);
@@ -268,8 +304,8 @@ bool PhotoManager::CopyPhotoFile(const PhotoFileInfoSO& kind, const std::string&
         return true;
     if (!WritePhotoFile(copyPhotoName, kind.SubDirectoryName, *bytes))
         return false;
-    if (auto photo = preload ? Decode(*bytes) : nullptr)
-        loadedPhotos[copyPhotoName].sprite = ConvertToSprite(std::move(photo));
+    if (auto sprite = preload ? Decode(*bytes, Resolution::Print).MakeSprite() : nullptr)
+        loadedPhotos[copyPhotoName].sprite = std::move(sprite);
     return true;
 }
 

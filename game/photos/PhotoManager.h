@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/assets/Checked.h"
+#include "engine/time/Routine.h"
 #include "game/core/MonoSingleton.h"
 #include "game/photos/IPhotoHolder.h"
 #include "game/photos/PhotoFileInfoSO.h"
@@ -17,7 +18,8 @@ namespace VidorudIvode {
 
 class CapturePhotoSettingsSO;
 
-/// The photo store: writes camera views to PNG files, and shares one decoded sprite among all holders of a name.
+/// The photo store: writes camera views to PNG files, and shares one decoded sprite among all holders of a name. It has
+/// the resolution of a print: a room may hold hundreds.
 class PhotoManager final : public MonoSingleton<PhotoManager>, public engine::Checked {
 public:
     static constexpr std::string_view FILE_EXTENSION = ".png";
@@ -26,6 +28,8 @@ public:
     /// background, and arrives in a later frame. Holders of a name without either are not registered.
     void AddPhotoAndInitializeHolder(IPhotoHolder& holder);
     void RemovePhotoHolder(const std::string& photoName, const IPhotoHolder* holder);
+    /// The photo in full resolution, read in the background for the caller alone. Null if it has no sound file.
+    engine::Task<std::shared_ptr<engine::Sprite>> LoadLarge(std::string photoName) const;
     /// To be called whenever a name is reused, so that no stale picture stays in the scene or in the cache.
     void DestroyItemsWithPhoto(const std::string& photoName);
 
@@ -56,7 +60,7 @@ private:
     };
 
     const PhotoFileInfoSO* FindKind(const std::string& photoName) const;
-    void OnRead(const std::string& photoName, std::shared_ptr<engine::Texture> photo);
+    void OnRead(const std::string& photoName, std::shared_ptr<engine::Sprite> sprite);
 
     std::vector<engine::Ref<PhotoFileInfoSO>> photoFilesInfo;
     std::map<std::string, PhotoHolders> loadedPhotos;

@@ -30,6 +30,7 @@ private:
 class SecurityScreenController final : public engine::Component, public IPhotoHolder {
 public:
     std::string GetPhotoName() const override;
+    bool ShowsLarge() const override { return true; }
     void ChangeSprite(std::shared_ptr<engine::Sprite> sprite) override;
     void DestroyObject() override {} // the screen outlives its pictures
 

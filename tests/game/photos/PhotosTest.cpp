@@ -53,10 +53,18 @@ protected:
         return holder.FindChild(path)->Get<SpriteRenderer>()->GetSprite();
     }
     static const Sprite* NewestPrint() { return PictureOn(Items("I_6300").back()->GetObject()); }
+    /// In whatever resolution.
+    static bool Shows(const Sprite* sprite, const Image& picture)
+    {
+        if (!sprite)
+            return false;
+        const Image shown = sprite->GetTexture().Read();
+        return std::ranges::equal(shown.Pixels(), picture.Resized(shown.Width(), shown.Height()).Pixels());
+    }
     static bool Shows(const Sprite* sprite, const std::string& file)
     {
         const auto image = Image::FromPng(Bytes(file));
-        return sprite && image && std::ranges::equal(sprite->GetTexture().Read().Pixels(), image->Pixels());
+        return image && Shows(sprite, *image);
     }
     static bool IsDefault(const Sprite* sprite, const std::string& picture)
     {
@@ -147,9 +155,27 @@ TEST_F(PhotosTest, AtTheRoomsEdgeThePictureStartsAtTheLimitAndLacksTheCamera)
     camera.OnClick();
     Frames(1);
 
-    EXPECT_TRUE(std::ranges::equal(NewestPrint()->GetTexture().Read().Pixels(), expected.Pixels()));
+    EXPECT_TRUE(Shows(NewestPrint(), expected));
     EXPECT_EQ(lens.GetTransform().LocalPosition(), before);
     EXPECT_TRUE(camera.GetInChildren<SpriteRenderer>()->IsOn());
+}
+
+TEST_F(PhotosTest, OnlyAnOpenViewHoldsThePhotoInFullResolution)
+{
+    Snap(StartWithCamera());
+    const ItemDraggable& print = *Items("I_6300").back();
+    const UiImage& view = *print.GetObject().FindChild("View/Picture/Photo")->Get<UiImage>();
+    EXPECT_EQ(NewestPrint()->GetTexture().Height(), 150);
+    for (int visit = 0; visit < 2; ++visit) {
+        Tap(Middle(print));
+        Wait(0.5);
+        ASSERT_TRUE(view.OverrideSprite());
+        EXPECT_EQ(view.OverrideSprite()->GetTexture().Height(), 600);
+        EXPECT_TRUE(Shows(view.OverrideSprite(), Instant(0)));
+        print.GetObject().FindChild("View")->SetActive(false);
+        Frames(2);
+        EXPECT_FALSE(view.OverrideSprite());
+    }
 }
 
 TEST_F(PhotosTest, HoldersShareOneSpriteUntilTheLastHasGone)
