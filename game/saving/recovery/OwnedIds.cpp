@@ -27,14 +27,25 @@ OwnedIds::OwnedIds()
 
 bool OwnedIds::Add(const std::string& id)
 {
-    if (!ids.insert(id).second)
+    const auto [entry, isNew] = templates.try_emplace(id);
+    if (!isNew)
         return false;
     if (const auto record = DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS)) {
+        entry->second = record->prefabName;
         AddAll(record->containersData);
         if (const std::string packed = PackedItemData::IdIn(*record); !packed.empty())
             Add(packed);
     }
     return true;
+}
+
+std::vector<std::string> OwnedIds::MadeFrom(const std::string& prefabName) const
+{
+    std::vector<std::string> ids;
+    for (const auto& [id, name] : templates)
+        if (name == prefabName)
+            ids.push_back(id);
+    return ids;
 }
 
 std::vector<std::string> OwnedIds::AddLoose()

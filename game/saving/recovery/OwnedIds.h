@@ -2,7 +2,7 @@
 
 #include "game/saving/SavableItemData.h"
 
-#include <set>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -13,7 +13,9 @@ class OwnedIds {
 public:
     OwnedIds();
 
-    bool Contains(const std::string& id) const { return ids.contains(id); }
+    bool Contains(const std::string& id) const { return templates.contains(id); }
+    /// Those of the items that were made from that template.
+    std::vector<std::string> MadeFrom(const std::string& prefabName) const;
     /// Claims the item and its contents; false when it had an owner.
     bool Add(const std::string& id);
     /// Claims the loose items that nothing lists, with their contents, and returns their ids. They lay in a room whose
@@ -26,8 +28,8 @@ private:
     void AddContentsIn(std::string_view folder);
     void AddAll(const ContainerLists& lists);
 
-    std::set<std::string> ids;
-    bool isIndexLost = false; // that of any room
+    std::map<std::string, std::string> templates; // by id; empty for what has no record
+    bool isIndexLost = false;                     // that of any room
 };
 
 } // namespace VidorudIvode

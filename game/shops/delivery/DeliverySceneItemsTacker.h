@@ -3,6 +3,8 @@
 #include "engine/scene/Component.h"
 #include "game/items/Forward.h"
 
+#include <map>
+#include <string>
 #include <vector>
 
 namespace VidorudIvode {
@@ -24,10 +26,14 @@ private:
     /// Once a frame at most, however many items go.
     void RequestCheck() { SetFrames(true); }
     void OnItemDestroy(VidorudIvode::ItemBase& item);
-    std::vector<VidorudIvode::ItemBase*> ItemsInTown() const;
+    std::vector<VidorudIvode::ItemBase*> ItemsHereAndInShops() const;
+    bool IsElsewhere(const VidorudIvode::ItemDraggable& wanted);
+    bool IsInBin(const VidorudIvode::ItemBase& item) const;
 
     engine::Ref<DeliveryController> deliveryController;
     engine::Ref<VidorudIvode::TrashBinController> trashBinController;
+
+    std::map<std::string, std::string> elsewhere; // by template, the id of the item that was found
 };
 
 } // namespace Delivery

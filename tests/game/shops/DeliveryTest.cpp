@@ -1,4 +1,5 @@
 #include "engine/reflection/Records.h"
+#include "game/core/records/DataManager.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/shops/delivery/DeliveryController.h"
@@ -151,6 +152,26 @@ TEST_F(DeliveryTest, AnOrderStandsWhileItsThingIsInTownAndIsReplacedWhenThatIsBi
     Spawn("I_200_0_Teddy", kBin);
     EXPECT_EQ(Order(), Names{"I_4611_0_StarCup"});
     Drop(*fetched, kBin);
+    EXPECT_NE(Order(), Names{"I_4611_0_StarCup"});
+}
+
+TEST_F(DeliveryTest, AnOrderStandsWhileItsThingIsInSomebodysHandsElsewhere)
+{
+    GoTo("VerurEvezMain");
+    ItemDraggable& person = *Find("Avatar (copy)").Get<ItemDraggable>();
+    const ItemDraggable& cup = Spawn("I_4611_0_StarCup", {Place(person).x + 4, -9}); // the only one
+    const std::string id = cup.InstanceID();
+    person.GetObject().FindChild("RightHand/Items")->Get<ItemsContainer>()->AddItem(cup);
+
+    GoTo("ZudUveRavazoMain");
+    SetOrder({"I_4611_0_StarCup"});
+    Spawn("I_200_0_Teddy", {62, -9}).DestroyItem(true, true);
+    Frames(2);
+    EXPECT_EQ(Order(), Names{"I_4611_0_StarCup"});
+
+    DataManager::DeleteDataFile<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS);
+    Spawn("I_200_0_Teddy", {62, -9}).DestroyItem(true, true);
+    Frames(2);
     EXPECT_NE(Order(), Names{"I_4611_0_StarCup"});
 }
 
