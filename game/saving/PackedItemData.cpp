@@ -9,7 +9,11 @@
 
 namespace VidorudIvode {
 
-void PackedItemData::Fields(engine::FieldVisitor& f) { f("<PackedItemId>k__BackingField", PackedItemId); }
+void PackedItemData::Fields(engine::FieldVisitor& f)
+{
+    f("<PackedItemId>k__BackingField", PackedItemId);
+    f("KeepsApart", KeepsApart);
+}
 
 std::string PackedItemData::IdIn(const SavableStaticItemData& record)
 {

@@ -15,6 +15,7 @@ struct PackedItemData {
     static constexpr const char* COMPONENT_KEY = "PackingBoxController";
 
     std::string PackedItemId;
+    bool KeepsApart = false; // false in records of older versions, whose gifts could hide each other
 
     /// Empty for anything but a filled gift box.
     static std::string IdIn(const SavableStaticItemData& record);

@@ -238,7 +238,7 @@ FloorView::Seen FloorView::Look(const Rect& place, int order, float z) const
     return {static_cast<float>(inView) / all, static_cast<float>(inReach) / all};
 }
 
-/// Covering something much smaller is fine: whoever covers it can be moved away again. But nothing hides a face.
+/// A player may cover something much smaller: it is known to be there, and can be uncovered. But nothing hides a face.
 bool FloorView::IsInTheWay(const Picture& item, bool isPerson) const
 {
     constexpr float kApart = 0.15f; // of whoever is behind
@@ -251,6 +251,8 @@ bool FloorView::IsInTheWay(const Picture& item, bool isPerson) const
                                    return !item.IsBehind(other.face) && item.Overlap(other.face) > kHiddenFace;
                                }) ||
            std::ranges::any_of(things, [&](const Picture& other) {
+               if (!isPerson && closeness == People::Apart)
+                   return !item.IsBehind(other) && item.Overlap(other) > kApart;
                return 2 * areaOf(other.box) > areaOf(item.box) && !item.IsBehind(other) &&
                       item.box.Contains(other.box.Center());
            });

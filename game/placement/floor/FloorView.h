@@ -21,7 +21,8 @@ public:
 
     /// For the floor between two x. Items whose draw order does not follow from their place need theirs.
     FloorView(float left, float right, std::optional<int> fixedOrder = {});
-    /// How close to each other people may stand. A player may put them close together.
+    /// How close to each other people may stand. A player may put them close together, and a thing before a much
+    /// smaller one; where nobody chose the place, both keep apart.
     enum class People { Close, Apart };
 
     /// Without them, only furniture hides.

@@ -80,7 +80,7 @@ void PlacementSelf::PlaceToAvailablePosition(ItemDraggable& item, Vec2 target)
         const Vec2 pos = isBlocked ? ApplyObstacleOffset(item, target) : target;
         placePos = {pos.x, std::min(pos.y, GetGroundOffset(target))};
     }
-    placePos = FindInView(item, WithinRoom(placePos), MakingRoom::IsGoingOn());
+    placePos = FindInView(item, WithinRoom(placePos), item.IsAvatar() && MakingRoom::IsGoingOn());
     StartAction(item);
 }
 

@@ -27,7 +27,7 @@ public:
     static std::vector<engine::Ref<ItemDraggable>> FindHidden(const engine::Scene& scene);
     /// Moves a loose item to the nearest place on the floor where it is seen.
     static void PlaceInView(ItemDraggable& item);
-    /// The same for somebody who has just arrived, beside the people who are there. Does nothing if they stand well.
+    /// The same for a person or a gift that has just arrived, beside what is there. Does nothing if they stand well.
     static void StepAside(ItemDraggable& item);
     virtual const BoxColliderBase& GetGroundCollider(const ItemDraggable& item) const;
     /// The highest y at which the item can stand there.

@@ -18,10 +18,12 @@
 #include "game/items/clicks/ClickHandler.h"
 #include "game/items/looks/OrderController.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/placements/PlacementSelf.h"
 #include "game/saving/PackedItemData.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemData.h"
 #include "game/saving/SavableItemLoader.h"
+#include "game/saving/SavableItemsManager.h"
 #include "game/shops/packing/ActionPackingPaperReceive.h"
 #include "game/shops/packing/PackingPaperDataSO.h"
 #include "game/sound/SoundManager.h"
@@ -44,6 +46,23 @@ void PackingBoxController::Fields(engine::FieldVisitor& f)
 }
 
 void PackingBoxController::Created() { clickHandler->OnClick.Add(this, &PackingBoxController::Unpack); }
+
+void PackingBoxController::Started()
+{
+    SavableItemsManager::OnItemsLoaded().Subscribe(this, &PackingBoxController::OnItemsLoaded);
+}
+
+/// The station sends gifts to random places, where they would hide each other and what stands there.
+void PackingBoxController::OnItemsLoaded()
+{
+    const std::optional<SavableItemData>& record = selfItem->GetSavableItem()->HeldItemData();
+    if (!record || record->isInsideOtherObject)
+        return;
+    if (record->position.z == 0) // never yet saved in this room, where it gets a depth
+        PlacementSelf::StepAside(*selfItem);
+    else if (isFromOlderVersion)
+        PlacementSelf::PlaceInView(*selfItem);
+}
 
 void PackingBoxController::AddGiftItem(ItemDraggable& item)
 {
@@ -146,10 +165,11 @@ void PackingBoxController::SpawnBurst(ItemsContainer* container, int sortingOrde
 
 void PackingBoxController::Restore(const PackedItemData& record)
 {
+    isFromOlderVersion = !record.KeepsApart;
     if (packedItemId.empty())
         packedItemId = record.PackedItemId;
 }
 
-PackedItemData PackingBoxController::State() const { return {packedItemId}; }
+PackedItemData PackingBoxController::State() const { return {packedItemId, true}; }
 
 } // namespace VidorudIvode

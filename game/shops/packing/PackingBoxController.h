@@ -26,12 +26,15 @@ public:
     void OnClonedFrom(SavableItem& original) override;
 
     PackedItemData State() const override;
+    PackedItemData Defaults() const override { return {}; }
     void Restore(const PackedItemData& record) override;
 
     void Fields(engine::FieldVisitor& f) override;
     void Created() override;
+    void Started() override;
 
 private:
+    void OnItemsLoaded();
     void Unpack();
     /// False when the record is there but its template is not: opening would lose the item.
     bool LoadPackedItem();
@@ -50,6 +53,7 @@ private:
     std::string packedItemId;
     engine::Ref<ItemDraggable> packedItem; // hidden; only during the visit in which it was packed
     bool isOpening = false;
+    bool isFromOlderVersion = false;
 };
 
 } // namespace VidorudIvode

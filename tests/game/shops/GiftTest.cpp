@@ -1,3 +1,4 @@
+#include "engine/input/TouchedAt.h"
 #include "engine/platform/Files.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/core/records/DataManager.h"
@@ -90,6 +91,26 @@ TEST_F(GiftTest, HoldWhatIsInsideTheItemButNotWhatLiesOnIt)
     OpenTheGift();
     ASSERT_TRUE(SavableItemLoader::GetItemByID(id));
     EXPECT_EQ(ItemById(id).GetParentContainer()->SelfItem(), &ItemById(boxId));
+}
+
+TEST_F(GiftTest, HideNoOtherAtHome)
+{
+    const auto send = [this](std::initializer_list<const char*> boxes) {
+        for (const char* box : boxes)
+            SavableItemLoader::SaveItemToOtherScene("HomeAreaMain", {48.6f, -9.5f},
+                                                    *Spawn(box, {2, -9}).GetSavableItem());
+        GoTo("HomeAreaMain");
+        Wait(2);
+        for (const ItemDraggable* gift : Items("GiftBox")) {
+            ScrollController::Instance()->SetCameraXPos(Place(*gift).x);
+            Frames(1);
+            EXPECT_EQ(TouchedAt(Middle(*gift))->GetInParents<ItemDraggable>(), gift);
+        }
+    };
+    send({"I_4608_0_GiftBox", "I_4608_1_GiftBox", "I_4608_0_GiftBox"});
+    GoTo("GlimmosGifts");
+    send({"I_4608_2_GiftBox", "I_4608_1_GiftBox"});
+    EXPECT_EQ(Items("GiftBox").size(), 5u);
 }
 
 TEST_F(GiftTest, OpenedInTheShopAreSavedWithItAgain)
