@@ -50,6 +50,7 @@ std::optional<std::string> ReadPhotoFile(const std::string& path)
 bool WritePhotoFile(const std::string& photoName, DirectoryName subDirectory, std::string_view bytes)
 {
     const std::string path = PhotoManager::GetFilePath(photoName, subDirectory);
+    engine::Background::WaitFor(path); // ReadSmall may write it too
     std::error_code error;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
     if (!error)
@@ -59,30 +60,59 @@ bool WritePhotoFile(const std::string& photoName, DirectoryName subDirectory, st
     return !error;
 }
 
-enum class Resolution { Print, Full };
-
-/// Pixels of a photo, and how many of them there are to a unit.
-struct Decoded {
-    std::shared_ptr<engine::Texture> texture; // null if the file is missing or damaged
-    float pixelsPerUnit = Sprite::kPixelsPerUnit;
-
-    std::shared_ptr<Sprite> MakeSprite() const
-    {
-        return texture ? std::make_shared<Sprite>(texture, kBottomCenter, pixelsPerUnit) : nullptr;
-    }
-};
-
-/// For any thread, as opposed to making a sprite.
-Decoded Decode(const std::string& bytes, Resolution resolution)
+/// Null if the bytes do not begin with a PNG file. For any thread, as opposed to making a sprite.
+std::shared_ptr<engine::Texture> Decode(std::string_view bytes)
 {
     const std::optional<engine::Image> image = engine::Image::FromPng(bytes);
-    if (!image)
-        return {};
-    if (resolution == Resolution::Full || image->Height() <= kPrintHeight)
-        return {std::make_shared<engine::Texture>(*image)};
-    const engine::Image print = image->Resized(image->Width() * kPrintHeight / image->Height(), kPrintHeight);
-    return {std::make_shared<engine::Texture>(print),
-            Sprite::kPixelsPerUnit * kPrintHeight / static_cast<float>(image->Height())};
+    return image ? std::make_shared<engine::Texture>(*image) : nullptr;
+}
+
+// A photo's file ends with a second, small PNG, which other programs ignore. Prints show that one: a room can hold
+// hundreds, and reading them whole would take seconds.
+
+/// Where the small picture begins; 0 if there is none.
+size_t FindSmall(std::string_view file)
+{
+    constexpr std::string_view kPngStart = "\x89PNG\r\n\x1a\n";
+    const size_t last = file.rfind(kPngStart);
+    return last == file.npos ? 0 : last;
+}
+
+/// Does nothing if the photo is damaged.
+void AddSmall(std::string& file)
+{
+    const std::optional<engine::Image> photo = engine::Image::FromPng(file);
+    if (!photo)
+        return;
+    const int height = std::min(photo->Height(), kPrintHeight);
+    const std::vector<char> small =
+        photo->Resized(photo->Width() * height / photo->Height(), height).ToPng(engine::Image::Alpha::Drop);
+    file.append(small.data(), small.size());
+}
+
+std::shared_ptr<engine::Texture> ReadLarge(const std::string& path)
+{
+    const auto file = ReadPhotoFile(path);
+    return file ? Decode(*file) : nullptr;
+}
+
+std::shared_ptr<engine::Texture> ReadSmall(const std::string& path)
+{
+    auto file = ReadPhotoFile(path);
+    if (!file)
+        return nullptr;
+    if (FindSmall(*file) == 0) { // from an older version
+        AddSmall(*file);
+        if (FindSmall(*file) != 0)
+            engine::Files::WriteThrough(path, *file);
+    }
+    const auto small = Decode(std::string_view(*file).substr(FindSmall(*file)));
+    return small ? small : Decode(*file);
+}
+
+std::shared_ptr<Sprite> ConvertToSprite(std::shared_ptr<engine::Texture> photo)
+{
+    return std::make_shared<Sprite>(std::move(photo), kBottomCenter);
 }
 
 /// Names come from saved records. One that leads out of the folder has no photo.
@@ -91,18 +121,6 @@ std::string FindFile(const std::string& photoName, const PhotoFileInfoSO& kind)
     return photoName.find_first_of("/\\") == photoName.npos
                ? PhotoManager::GetFilePath(photoName, kind.SubDirectoryName)
                : "";
-}
-
-template <class Done>
-void ReadInBackground(const std::string& path, Resolution resolution, Done done)
-{
-    engine::Background::Do(
-        path,
-        [path, resolution] {
-            const auto bytes = ReadPhotoFile(path);
-            return bytes ? Decode(*bytes, resolution) : Decoded();
-        },
-        std::move(done));
 }
 
 /// With the pivot and the pixel density of a photo, so that it can stand in for one.
@@ -177,11 +195,13 @@ void PhotoManager::AddPhotoAndInitializeHolder(IPhotoHolder& holder)
     if (!kind)
         return;
     loadedPhotos.emplace(photoName, PhotoHolders{nullptr, {engine::Ref(holder)}});
-    ReadInBackground(FindFile(photoName, *kind), holder.ShowsLarge() ? Resolution::Full : Resolution::Print,
-                     [self = Ref(this), photoName](const Decoded& photo) {
-                         if (self)
-                             self->OnRead(photoName, photo.MakeSprite());
-                     });
+    const std::string path = FindFile(photoName, *kind);
+    engine::Background::Do(
+        path, [path, read = holder.ShowsLarge() ? ReadLarge : ReadSmall] { return read(path); },
+        [self = Ref(this), photoName](std::shared_ptr<engine::Texture> photo) {
+            if (self)
+                self->OnRead(photoName, std::move(photo));
+        });
 }
 
 engine::Task<std::shared_ptr<Sprite>> PhotoManager::LoadLarge(std::string photoName) const
@@ -189,19 +209,25 @@ engine::Task<std::shared_ptr<Sprite>> PhotoManager::LoadLarge(std::string photoN
     const PhotoFileInfoSO* kind = FindKind(photoName);
     if (!kind)
         co_return nullptr;
-    const auto photo = std::make_shared<std::optional<Decoded>>();
-    ReadInBackground(FindFile(photoName, *kind), Resolution::Full, [photo](const Decoded& read) { *photo = read; });
+    const auto photo = std::make_shared<std::optional<std::shared_ptr<engine::Texture>>>(); // empty until it is read
+    const std::string path = FindFile(photoName, *kind);
+    engine::Background::Do(
+        path, [path] { return ReadLarge(path); },
+        [photo](std::shared_ptr<engine::Texture> read) { *photo = std::move(read); });
     co_await engine::Until([photo] { return photo->has_value(); });
-    co_return (*photo)->MakeSprite();
+    co_return **photo ? ConvertToSprite(**photo) : nullptr;
 }
 
 /// A name that was dropped and asked for again is read twice. The newer file comes last, and stays.
-void PhotoManager::OnRead(const std::string& photoName, std::shared_ptr<Sprite> sprite)
+void PhotoManager::OnRead(const std::string& photoName, std::shared_ptr<engine::Texture> photo)
 {
     const auto entry = loadedPhotos.find(photoName);
     if (entry == loadedPhotos.end())
         return; // its holders have gone
-    if (!sprite) {
+    std::shared_ptr<Sprite> sprite;
+    if (photo) {
+        sprite = ConvertToSprite(std::move(photo));
+    } else {
         const PhotoFileInfoSO& kind = *FindKind(photoName);
         if (std::filesystem::exists(GetFilePath(photoName, kind.SubDirectoryName)))
             engine::LogWarning("The photo {} is damaged", photoName);
@@ -270,7 +296,9 @@ bool PhotoManager::CreatePhotoFile(engine::Camera& captureCamera, const CaptureP
         captureCamera.RenderInto(target);
     }
     const std::vector<char> png = target.Read().ToPng(engine::Image::Alpha::Drop);
-    return WritePhotoFile(photoName, subDirectory, {png.data(), png.size()});
+    std::string file(png.data(), png.size());
+    AddSmall(file);
+    return WritePhotoFile(photoName, subDirectory, file);
 }
 
 std::string PhotoManager::FindNextName(const PhotoFileInfoSO& kind)
@@ -304,8 +332,8 @@ bool PhotoManager::CopyPhotoFile(const PhotoFileInfoSO& kind, const std::string&
         return true;
     if (!WritePhotoFile(copyPhotoName, kind.SubDirectoryName, *bytes))
         return false;
-    if (auto sprite = preload ? Decode(*bytes, Resolution::Print).MakeSprite() : nullptr)
-        loadedPhotos[copyPhotoName].sprite = std::move(sprite);
+    if (auto photo = preload ? Decode(std::string_view(*bytes).substr(FindSmall(*bytes))) : nullptr)
+        loadedPhotos[copyPhotoName].sprite = ConvertToSprite(std::move(photo));
     return true;
 }
 

@@ -60,7 +60,7 @@ private:
     };
 
     const PhotoFileInfoSO* FindKind(const std::string& photoName) const;
-    void OnRead(const std::string& photoName, std::shared_ptr<engine::Sprite> sprite);
+    void OnRead(const std::string& photoName, std::shared_ptr<engine::Texture> photo);
 
     std::vector<engine::Ref<PhotoFileInfoSO>> photoFilesInfo;
     std::map<std::string, PhotoHolders> loadedPhotos;
