@@ -45,11 +45,12 @@ std::string StateOf(const ItemBase& item)
     return savable ? engine::ToJson(savable->GetStaticItemData().componentsData) : "";
 }
 
-/// As its template makes it. Empty if that is unknown, which no item's state is.
-std::string FreshStateOf(const SavableItem& item)
+/// Also a glass that came out full, once it has been drunk up.
+bool IsAsItsTemplateMakesIt(const ItemBase& item)
 {
-    const SavableItem* prefab = SavableItemLoader::FindPrefabObject(item.PrefabName());
-    return prefab ? StateOf(*prefab->GetItemBase()) : "";
+    const SavableItem* savable = item.GetSavableItem();
+    const SavableItem* prefab = savable ? SavableItemLoader::FindPrefabObject(savable->PrefabName()) : nullptr;
+    return prefab && StateOf(item) == StateOf(*prefab->GetItemBase());
 }
 
 /// On the floor or on a table: neither put away nor at its place on a hook, a machine or a mannequin.
@@ -110,7 +111,8 @@ void SpawnedItemList::NoteState(const ItemBase& item)
 bool SpawnedItemList::IsUnused(const Entry& entry)
 {
     const ItemDraggable& item = *entry.item;
-    return !item.IsDragging() && HoldsNothing(item) && !IsInSomethingCarried(item) && StateOf(item) == entry.state;
+    return !item.IsDragging() && HoldsNothing(item) && !IsInSomethingCarried(item) &&
+           (StateOf(item) == entry.state || IsAsItsTemplateMakesIt(item));
 }
 
 bool SpawnedItemList::IsInPlace(const Entry& entry)
@@ -151,7 +153,7 @@ void SpawnedItemList::Load(const SpawnLimitData& record, CountingRule counts)
         const bool isKnown = std::ranges::any_of(entries, [&](const Entry& entry) { return entry.item.Get() == item; });
         if (item && counts(*item) && !isKnown)
             entries.push_back({*item, i < record.places.size() ? record.places[i] : kUnknownPlace,
-                               i < record.states.size() ? record.states[i] : FreshStateOf(*savable)});
+                               i < record.states.size() ? record.states[i] : ""});
     }
 }
 

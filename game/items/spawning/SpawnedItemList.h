@@ -35,7 +35,8 @@ public:
     bool IsEmpty() const { return entries.empty(); }
     void Add(ItemDraggable& item);
     void Remove(const ItemBase& item);
-    /// Call this when the spawner has cooked or filled the item: later changes are the player's.
+    /// Call this when the spawner has cooked or filled the item, or the player has only chosen something: later changes
+    /// count as made by the player.
     void NoteState(const ItemBase& item);
     /// At the limit, destroys the oldest item that is as it came out, and where. If there is none, but many that were
     /// moved lie about on the floor and on tables, one of those goes, out of view if possible. What holds something, or

@@ -115,10 +115,12 @@ void PlacementEasel::SpawnCanvas()
     if (currentCanvasItem || GetItemsContainer()->HasItemsInside())
         return engine::LogWarning("Attempted to spawn canvas when one already exists");
 
-    // Painted canvases stay in the room and no longer count.
+    // Painted canvases stay in the room and no longer count. Others are blank, whatever page was chosen.
     for (const Ref<ItemDraggable>& spawned : spawnedItems.Items())
         if (spawned && IsPainted(*spawned))
             spawnedItems.Remove(*spawned);
+        else if (spawned)
+            spawnedItems.NoteState(*spawned);
     spawnedItems.MakeRoom(MAX_CANVAS_COUNT, MAX_CANVAS_COUNT - 1, CanBeRemoved); // the last one is being carried
 
     ItemDraggable& canvas =

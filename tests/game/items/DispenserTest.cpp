@@ -1,3 +1,5 @@
+#include "game/food/IngredientsManager.h"
+#include "game/food/ItemIngredients.h"
 #include "game/items/clicks/ClickClosableContainerBase.h"
 #include "game/items/spawning/ClickActionSpawn.h"
 #include "game/items/spawning/SpawnOnStart.h"
@@ -194,6 +196,26 @@ TEST_F(DispenserTest, TheLimitLeavesWhatAPlayerHasMadeOfAThing)
     Frames(1);
     EXPECT_TRUE(SavableItemLoader::GetItemByID(burger));
     EXPECT_FALSE(SavableItemLoader::GetItemByID(bun));
+}
+
+TEST_F(DispenserTest, AGlassThatCameOutFullIsTakenBackOnceItIsDrunkUpButNotRefilled)
+{
+    StartAt(kEmptyRoom, -8);
+    const auto fill = [](const ItemDraggable& glass, const char* drink) {
+        glass.Get<ItemIngredients>()->AddIngredient(IngredientsManager::Instance()->TryGetIngredientSO(drink), true);
+    };
+    for (const char* refill : {"", "milk00"}) {
+        const Ref glass = Spawn("I_4905_0_Tumbler", {-12, -8});
+        fill(*glass, "jorang");
+        SpawnedItemList machine;
+        machine.Add(*glass);
+        glass->Get<ItemIngredients>()->ConsumeIngredient();
+        if (*refill)
+            fill(*glass, refill);
+        machine.MakeRoom(1);
+        Frames(1);
+        EXPECT_EQ(glass != nullptr, *refill != 0) << refill;
+    }
 }
 
 TEST_F(DispenserTest, TheLimitCountsWhatTheSpawnerHasCookedItselfAsUntouched)

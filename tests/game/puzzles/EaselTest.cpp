@@ -42,8 +42,10 @@ TEST_F(EaselTest, AlwaysHasAFreshSheetAndRemovesItsOldestBlankOne)
     Sheet().GetClickActionOfType<DrawingCanvasController>()->MarkDirty();
     const std::string painted = TakeSheetOff();
     std::vector<std::string> blank;
-    for (int i = 0; i < 4; ++i)
+    for (int i = 0; i < 4; ++i) {
+        Sheet().GetClickActionOfType<DrawingCanvasController>()->HandleClick(); // only chooses a page
         blank.push_back(TakeSheetOff());
+    }
     EXPECT_TRUE(Exists(blank[0]));
 
     TakeSheetOff();
