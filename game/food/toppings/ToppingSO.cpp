@@ -4,6 +4,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Template.h"
+#include "game/food/ItemIngredientSO.h"
 #include "game/items/ItemDraggable.h"
 
 #include <algorithm>
@@ -77,6 +78,7 @@ void ToppingCocktailSO::Fields(engine::FieldVisitor& f)
     f("shouldUseCustomColorMaterial", shouldUseCustomColorMaterial);
     f("cocktailColor", cocktailColor);
     f("cocktailColorMaterial", cocktailColorMaterial);
+    f("drink", drink);
     f("isGeneric", isGeneric);
 }
 

@@ -71,6 +71,8 @@ public:
     bool ShouldUseCustomColorMaterial() const { return shouldUseCustomColorMaterial; }
     engine::Color CocktailColor() const { return cocktailColor; }
     engine::Material* CocktailColorMaterial() const { return cocktailColorMaterial.Get(); }
+    /// What a glass holds from then on, if the topping is a syrup. Otherwise null: it only recolours.
+    ItemIngredientSO* Drink() const { return drink.Get(); }
     /// By resource or specific item; entries that name an ingredient never match.
     bool CanMatchWith(const RecipeSO::Ingredient& description) const;
 
@@ -81,6 +83,7 @@ private:
     bool shouldUseCustomColorMaterial = false;
     engine::Color cocktailColor;
     engine::Ref<engine::Material> cocktailColorMaterial;
+    engine::Ref<ItemIngredientSO> drink;
     bool isGeneric = false;
 };
 

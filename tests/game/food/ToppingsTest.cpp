@@ -9,6 +9,7 @@
 #include "tests/support/Worktop.h"
 
 #include <set>
+#include <tuple>
 
 using namespace VidorudIvode;
 using CookState = ActionCook::CookState;
@@ -114,6 +115,33 @@ TEST_F(ToppingsTest, AGlassTakesOnlyTheToppingsOfItsFilterAndSyrupRecoloursItsDr
     Reload();
     EXPECT_EQ(Picture(Only("CocktailGlass"), "Liquid").GetColor(),
               dynamic_cast<ToppingCocktailSO&>(Topping("ckmint")).CocktailColor());
+}
+
+TEST_F(ToppingsTest, SyrupMakesADrinkThatStaysWhateverTheGlassGetsNext)
+{
+    const ItemDraggable& syrup = Spawn("I_3069_0_MintSyrup", {3, -8});
+    std::vector<std::string> ids;
+    for (const float x : {-16.0f, -12.0f, -8.0f}) {
+        const ItemDraggable& glass = Spawn("I_3081_0_CocktailGlass", {x, -8});
+        Use(syrup, glass, 1);
+        EXPECT_TRUE(Action<ActionLiquidFill>(glass).HasLiquid());
+        ids.push_back(glass.InstanceID());
+    }
+    DropOn(Spawn("I_3043_0_PaperParasol", kRight), ItemById(ids[1]));
+    Use(Spawn("I_3084_1_JuiceBottle", kRight), ItemById(ids[2]), 1.5);
+
+    const auto looks = [&] {
+        std::vector<std::tuple<std::string, std::string, engine::Color>> all;
+        for (const std::string& id : ids)
+            all.emplace_back(Contents(ItemById(id)), Action<ActionToppingReceiveGeneric>(ItemById(id)).ToppingId(),
+                             Picture(ItemById(id), "Liquid").GetColor());
+        return all;
+    };
+    const auto before = looks();
+    Reload();
+    EXPECT_EQ(looks(), before);
+    EXPECT_EQ(Contents(ItemById(ids[1])), "mintdr");
+    EXPECT_EQ(Contents(ItemById(ids[2])), "jberry");
 }
 
 TEST_F(ToppingsTest, AnInitialToppingIsSavedUntilItIsCleared)
