@@ -184,8 +184,6 @@ TEST_F(CookingTest, APanTossesItsFoodAndDoesNotStopInMidAir)
     Wait(1);
     EXPECT_LT(Distance(Place(sausage), rest), 0.01f);
     EXPECT_NEAR(engine::AngleStep(0, sausage.GetTransform().LocalAngles().z), 0, 0.01f);
-    Wait(1.5);
-    EXPECT_EQ(StateOf(sausage), CookState::Baked);
 }
 
 TEST_F(CookingTest, AFoodSensorNoticesOnlyFoodWhileItIsHeldThere)

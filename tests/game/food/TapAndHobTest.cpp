@@ -147,6 +147,21 @@ TEST_F(HobTest, FoodCooksOnlyWhileItsPotIsOnTheHob)
     EXPECT_EQ(cook.CurrentCookState(), CookState::Burnt);
 }
 
+TEST_F(HobTest, APanIsOnlyAsHotAsWhatItStandsOn)
+{
+    Drop(*pot, {0, -8});
+    ItemDraggable& pan = Spawn("I_16_0_FryingPan", kHob);
+    ItemDraggable& sausage = Spawn("I_2301_0_Sausage", kHob + Vec2{-0.7f, 1});
+    ASSERT_EQ(HolderOf(sausage), pan.Name());
+    const ActionCook& cook = *sausage.GetActionOfType<ActionCook>();
+    hob->DisableContainer();
+    Wait(4);
+    EXPECT_EQ(cook.CurrentCookState(), CookState::Raw);
+    hob->EnableContainer();
+    Wait(4);
+    EXPECT_EQ(cook.CurrentCookState(), CookState::Baked);
+}
+
 TEST_F(HobTest, TheTintDependsOnTheStateAlone)
 {
     ItemDraggable& cooked = Spawn("I_2301_0_Sausage", {0, -8});
