@@ -13,6 +13,7 @@
 #include "game/saving/SavableItemLoader.h"
 
 #include <algorithm>
+#include <ranges>
 
 using engine::Ref;
 
@@ -111,8 +112,7 @@ void SpawnedItemList::NoteState(const ItemBase& item)
 bool SpawnedItemList::IsUnused(const Entry& entry)
 {
     const ItemDraggable& item = *entry.item;
-    return !item.IsDragging() && HoldsNothing(item) && !IsInSomethingCarried(item) &&
-           (StateOf(item) == entry.state || IsAsItsTemplateMakesIt(item));
+    return !item.IsDragging() && HoldsNothing(item) && (StateOf(item) == entry.state || IsAsItsTemplateMakesIt(item));
 }
 
 bool SpawnedItemList::IsInPlace(const Entry& entry)
@@ -130,13 +130,17 @@ void SpawnedItemList::MakeRoom(int maxCount, int maxLyingAbout, CountingRule cou
     for (const Entry& entry : entries) {
         if (!counts(*entry.item) || !IsUnused(entry))
             continue;
-        if (IsInPlace(entry))
+        const bool isCarried = IsInSomethingCarried(*entry.item);
+        if (!isCarried && IsInPlace(entry))
             return TakeBack(*entry.item);
-        if (LiesAbout(*entry.item))
+        if (isCarried ? IsInPlace(entry) : LiesAbout(*entry.item)) // nobody has put into a box what fell into it
             lyingAbout.push_back(entry.item.Get());
     }
-    if (std::ssize(lyingAbout) >= maxLyingAbout)
-        TakeBack(**std::ranges::min_element(lyingAbout, {}, IsInView)); // the oldest, if all are in view
+    std::ranges::stable_sort(lyingAbout, {}, IsInView);
+    // Of a larger heap, which older versions allowed, two go at a time.
+    const ptrdiff_t surplus = std::ssize(lyingAbout) - maxLyingAbout + 1;
+    for (ItemDraggable* item : lyingAbout | std::views::take(std::clamp<ptrdiff_t>(surplus, 0, 2)))
+        TakeBack(*item);
 }
 
 void SpawnedItemList::TakeBack(ItemDraggable& item)

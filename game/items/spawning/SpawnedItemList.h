@@ -39,8 +39,9 @@ public:
     /// count as made by the player.
     void NoteState(const ItemBase& item);
     /// At the limit, destroys the oldest item that is as it came out, and where. If there is none, but many that were
-    /// moved lie about on the floor and on tables, one of those goes, out of view if possible. What holds something, or
-    /// what a player has topped, filled, cooked or painted, always stays.
+    /// moved lie about on the floor and on tables, one of those goes, out of view if possible. What has fallen into a
+    /// box by itself counts as lying about. What holds something, or what a player has topped, filled, cooked or
+    /// painted, always stays.
     void MakeRoom(int maxCount, int maxLyingAbout = kMaxLyingAbout, CountingRule counts = CanBeRemoved);
 
     /// Takes back the loaded items of the record. Unknown and repeated ids are skipped. Where an older save lacks the

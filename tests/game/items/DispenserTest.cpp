@@ -105,6 +105,31 @@ TEST_F(SpawnRulesTest, OfManyMovedItemsOneThatLiesAboutGoes)
     EXPECT_EQ(Made(), "A-AAAAAAAA-AAAAAAAAAAAA") << "then the oldest that was not put away";
 }
 
+TEST_F(SpawnRulesTest, WhatFallsIntoABoxByItselfDoesNotPileUpThere)
+{
+    constexpr const char* kInside = R"({"name": "Inside", "components": {"ItemsContainer": {"itemsParent": "."}}})";
+    ItemsContainer& box = *Thing("Box", {4, 0}, kInside).GetContainers().front();
+    SpawnedItemList fruit;
+    const auto add = [&](bool byItself) {
+        ItemDraggable& item = Thing("Fruit", {byItself ? 4.0f : -4.0f, 0});
+        made.emplace_back(item);
+        if (!byItself)
+            fruit.Add(item);
+        item.GetTransform().SetPosition({4, 0, 0});
+        box.AddItem(item);
+        if (byItself)
+            fruit.Add(item);
+    };
+    for (const bool byItself : {false, true, true, true, true})
+        add(byItself);
+    fruit.MakeRoom(1, 3);
+    Frames(1);
+    EXPECT_EQ(Made(), "F--FF") << "a larger heap shrinks";
+    fruit.MakeRoom(1, 3);
+    Frames(1);
+    EXPECT_EQ(Made(), "F--FF");
+}
+
 TEST_F(SpawnRulesTest, ListedReceiversAreBlockedOnlyDuringTheSpawn)
 {
     Table("Table", {-5, -3.6f});
