@@ -114,7 +114,8 @@ void HomeAreaItemDiscardController::LateUpdate()
     for (Watched& watched : draggedItems) {
         const float distance = DistanceToTrash(*watched.item);
         const float catches = watched.state == State::Snapped ? minDistanceToCancelDiscard : minDistanceToDiscard;
-        SetState(watched, !isOpen                                    ? State::Idle
+        const bool isCarried = isOpen && !watched.item->GetDragController()->IsWaitingForFinger();
+        SetState(watched, !isCarried                                 ? State::Idle
                           : distance < catches                       ? State::Snapped
                           : distance < minDistanceToStartInteraction ? State::Interacting
                                                                      : State::Idle);

@@ -138,8 +138,10 @@ void ItemHomeArea::OnPointerDown(const PointerEvent& event)
 
 void ItemHomeArea::Update()
 {
-    if (!isDragging && engine::Time::Now() > pointerDownTime + GlobalParams::Params().pickupThresholdDuration)
-        EnterDraggingState();
+    if (isDragging || engine::Time::Now() <= pointerDownTime + GlobalParams::Params().pickupThresholdDuration)
+        return;
+    EnterDraggingState();
+    GetDragController()->WaitForFinger();
 }
 
 void ItemHomeArea::OnDrag(const PointerEvent& event)
@@ -189,6 +191,7 @@ void ItemHomeArea::EnterDraggingState()
         if (handler)
             handler->CancelClickActions();
     ScrollController::Instance()->StopScrolling(false);
+    ScrollController::Instance()->CancelScrollingTween();
 }
 
 void ItemHomeArea::StopDragging()
@@ -201,8 +204,13 @@ void ItemHomeArea::StopDragging()
 
 void ItemHomeArea::ExitDraggingState()
 {
+    const bool hasStayed = GetDragController()->IsWaitingForFinger();
     StopDragging();
-    if (IsOn()) // else the trash has just taken it
+    if (!IsOn()) // the trash has just taken it
+        return;
+    if (hasStayed)
+        placementController->PlaceAt(lastValidPosition->position.XY());
+    else
         placementController->PlaceToAvailablePosition();
 }
 

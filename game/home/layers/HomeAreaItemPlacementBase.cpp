@@ -203,7 +203,7 @@ Vec2 HomeAreaItemPlacementBase::WhereDropped() const
     return IsHiddenAt(place + kSameRow) ? FindPlaceWhereSeen(place).value_or(place) : place;
 }
 
-void HomeAreaItemPlacementBase::PlaceToAvailablePosition() { PerformPlacement(WhereDropped()); }
+void HomeAreaItemPlacementBase::PlaceToAvailablePosition() { PlaceAt(WhereDropped()); }
 
 bool HomeAreaItemPlacementBase::HasPlaceForNew(Vec2 target) const
 {

@@ -20,6 +20,8 @@ public:
     /// After a tap in the catalogue: near the target, where it is seen and hides nothing. If that is further along the
     /// room, the view follows.
     virtual void PlaceToAvailablePositionAt(Vec2 target);
+    /// At exactly that place, even if something is in the way.
+    virtual void PlaceAt(Vec2 place) { PerformPlacement(place); }
     /// Where a drop would take it. Changes nothing.
     Vec2 GetAvailablePlacementPos() const { return AvailablePosOrLast(GetTransform().Position().XY()); }
     /// False if nothing in view can hold it.

@@ -94,19 +94,19 @@ void HomeAreaItemPlacementCurtains::TakeHolderAt(Vec2 position)
     }
 }
 
-void HomeAreaItemPlacementCurtains::HangAt(Vec2 target)
+void HomeAreaItemPlacementCurtains::PlaceAt(Vec2 place)
 {
     if (Get<ItemHomeArea>()->IsBeingDestroyed())
         return;
-    target = AvailablePosOrLast(target);
-    TakeHolderAt(target);
-    PerformPlacement(AvailablePosOrLast(target));
+    place = AvailablePosOrLast(place);
+    TakeHolderAt(place);
+    PerformPlacement(AvailablePosOrLast(place));
 }
 
 void HomeAreaItemPlacementCurtains::PlaceToAvailablePositionAt(Vec2 target)
 {
     const CurtainsHolder* holder = FindFreeHolderInView(target);
-    HangAt(holder ? holder->PlacePos() : FindPlaceWhereSeen(target).value_or(target));
+    PlaceAt(holder ? holder->PlacePos() : FindPlaceWhereSeen(target).value_or(target));
 }
 
 void HomeAreaItemPlacementCurtains::TryToPerformPlacement(Vec2 target)

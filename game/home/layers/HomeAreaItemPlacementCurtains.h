@@ -13,8 +13,9 @@ namespace VidorudIvode::HomeCustomization {
 /// there is one. It takes the holder only when it is put down, since that removes the curtain which hangs there.
 class HomeAreaItemPlacementCurtains final : public HomeAreaItemPlacementWall {
 public:
-    void PlaceToAvailablePosition() override { HangAt(GetTransform().Position().XY()); }
+    void PlaceToAvailablePosition() override { PlaceAt(GetTransform().Position().XY()); }
     void PlaceToAvailablePositionAt(Vec2 target) override;
+    void PlaceAt(Vec2 place) override;
     /// The same at once: no glide and no OnPlacementFinished.
     void TryToPerformPlacement(Vec2 target);
 
@@ -33,7 +34,6 @@ private:
     template <class Condition>
     const CurtainsHolder* FindHolder(Vec2 position, const engine::Rect& area, Condition isWanted) const;
     void TakeHolderAt(Vec2 position);
-    void HangAt(Vec2 target);
 
     Vec2 placementOffset;
     engine::Ref<engine::BoxCollider> selfArea;

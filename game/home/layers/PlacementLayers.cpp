@@ -118,9 +118,9 @@ FreePlaceSearch::Heights HomeAreaItemPlacementCeiling::GetHeights(float /*x*/) c
     return {y, y};
 }
 
-void HomeAreaItemPlacementCeiling::PlaceToAvailablePosition()
+void HomeAreaItemPlacementCeiling::PlaceAt(Vec2 place)
 {
-    HomeAreaItemPlacementBase::PlaceToAvailablePosition();
+    HomeAreaItemPlacementBase::PlaceAt(place);
     TransformExtensions::SetZPosition(GetTransform(), kCeilingZ);
     if (auto* depth = Get<ItemBase>()->GetActionOfType<DragActionUpdateSortOrderForCeilingLamps>())
         depth->ResetDraggingSortingOrder();

@@ -50,7 +50,7 @@ protected:
 /// The item needs a DragControllerScreenTop, which keeps it in a band below the ceiling.
 class HomeAreaItemPlacementCeiling final : public HomeAreaItemPlacementBase {
 public:
-    void PlaceToAvailablePosition() override;
+    void PlaceAt(Vec2 place) override;
 
 protected:
     std::optional<Vec2> GetAvailablePos(Vec2 position) const override;

@@ -47,6 +47,7 @@ void DragControllerBase::StartDragging()
 {
     TryToInitialize(); // an item spawned under a finger has not started yet
     CancelPositionTweens();
+    fingerRestsAt.reset();
     const GlobalParamsSO& params = GlobalParams::Params();
     if (params.centerAtPivotPoint) {
         GlideToFinger();
@@ -72,6 +73,16 @@ void DragControllerBase::StopDragging()
     OnDraggingStopped();
 }
 
+void DragControllerBase::WaitForFinger() { fingerRestsAt = inputHandler->GetWorldPos(); }
+
+bool DragControllerBase::IsWaitingForFinger()
+{
+    constexpr float kMoved = 0.2f;
+    if (fingerRestsAt && Distance(*fingerRestsAt, inputHandler->GetWorldPos()) > kMoved)
+        fingerRestsAt.reset();
+    return fingerRestsAt.has_value();
+}
+
 void DragControllerBase::CancelTweens()
 {
     CancelPositionTweens();
@@ -94,7 +105,7 @@ void DragControllerBase::PerformInstantPickup()
 
 void DragControllerBase::CatchUp()
 {
-    if (!IsOn() || !inputHandler) // a snap zone may hold it
+    if (!IsOn() || !inputHandler || IsWaitingForFinger()) // a snap zone may hold it
         return;
     CancelPositionTweens();
     UpdatePos(TargetPos());
@@ -142,7 +153,7 @@ float DragControllerBase::HeightOffset() const
 
 void DragControllerBase::Update()
 {
-    if (!inputHandler || Tween::IsRunning(pickupTweenId))
+    if (!inputHandler || Tween::IsRunning(pickupTweenId) || IsWaitingForFinger())
         return;
     const Vec2 from = GetTransform().Position().XY(), target = TargetPos();
     const float speed = GlobalParams::Params().FollowSpeed(Distance(from, target));

@@ -26,6 +26,9 @@ public:
     void StartDragging();
     void StopDragging();
     bool IsDragging() const { return isDragging; }
+    /// For a drag that begins without a move: until the finger moves, the item stays in its place, and the room still.
+    void WaitForFinger();
+    bool IsWaitingForFinger();
     /// Jumps to the finger without the pickup glide. For an item that replaces another one mid-drag.
     void PerformInstantPickup();
     /// Jumps to the finger, without scrolling the room, and refreshes the item's contacts.
@@ -66,6 +69,7 @@ private:
     int pickupScaleTweenId = -1;
     engine::Vec2 offset;                        // from the finger to the item when the touch began
     engine::Vec2 slip;                          // by which the item still trails after the finger's first move
+    std::optional<engine::Vec2> fingerRestsAt;  // in the world; set while waiting for it
     std::shared_ptr<InputHandler> inputHandler; // null until Initialize
     engine::Ref<BoundsCollider> boundsCollider;
 };
