@@ -203,7 +203,7 @@ void HomeAreaItemSpawnController::Update()
 
 void HomeAreaItemSpawnController::StartDragInWorldSpace()
 {
-    CollapsableSidebar::Instance()->Collapse();
+    CollapsableSidebar::Instance()->MakeWay();
     SetState(State::InRoom);
     TransformExtensions::SetPosition(draggedItem->GetTransform(), draggedItem->GetInputHandler()->GetWorldPos());
     DragControllerBase& drag = *draggedItem->GetDragController();
@@ -240,8 +240,11 @@ void HomeAreaItemSpawnController::OnDragEnd()
             FlyToCatalogue(*item);
         TakeBack(*item);
     }
-    if (HomeAreaManager::IsDecorating())
-        CollapsableSidebar::Instance()->Expand();
+    if (!HomeAreaManager::IsDecorating())
+        return;
+    CollapsableSidebar::Instance()->Expand();
+    if (item && isInRoom)
+        ItemsSelectionController::Instance()->ShowWhereItLands(*item);
 }
 
 void HomeAreaItemSpawnController::TakeBack(ItemDraggableBase& item)

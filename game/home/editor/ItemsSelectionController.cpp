@@ -1,6 +1,7 @@
 #include "game/home/editor/ItemsSelectionController.h"
 
 #include "engine/reflection/Fields.h"
+#include "engine/render/Camera.h"
 #include "game/home/HomeAreaManager.h"
 #include "game/home/catalogue/HomeCustomizationUIController.h"
 #include "game/home/editor/HomeAreaItemDiscardController.h"
@@ -11,12 +12,15 @@
 #include "game/home/paint/ActionColorChange.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemID.h"
+#include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/DragControllerBase.h"
 #include "game/items/drag/ScrollController.h"
 #include "game/items/drag/actions/DragActionUpdateSortOrderForBase.h"
 #include "game/widgets/panels/CollapsableSidebar.h"
 
-#include <utility>
+#include <algorithm>
+
+using engine::Ref;
 
 namespace VidorudIvode::HomeCustomization {
 
@@ -72,20 +76,46 @@ void ItemsSelectionController::SelectInCatalogue(ItemBase& item, bool scrollToIt
 void ItemsSelectionController::FoldSidebarUntilDropped(ItemDraggableBase& item)
 {
     CollapsableSidebar& sidebar = *CollapsableSidebar::Instance();
-    if (!sidebar.IsExpanded() || HomeAreaItemSpawnController::Instance()->IsCurrentDraggedItemSpawned())
+    std::erase(carriedItems, nullptr);
+    if ((!sidebar.IsExpanded() && carriedItems.empty()) ||
+        HomeAreaItemSpawnController::Instance()->IsCurrentDraggedItemSpawned())
         return;
-    if (previousDraggedItem)
-        previousDraggedItem->GetDragController()->OnDraggingStopped.RemoveAll(this);
-    previousDraggedItem = item;
+    carriedItems.emplace_back(item);
     item.GetDragController()->OnDraggingStopped.Add(this, &ItemsSelectionController::OnDraggingStopped);
-    sidebar.Collapse();
+    if (sidebar.IsExpanded())
+        sidebar.MakeWay();
 }
 
 void ItemsSelectionController::OnDraggingStopped()
 {
-    std::exchange(previousDraggedItem, nullptr)->GetDragController()->OnDraggingStopped.RemoveAll(this);
-    if (HomeAreaManager::IsDecorating()) // leaving the mode drops what is held
+    std::erase(carriedItems, nullptr);
+    const auto letGo = std::ranges::stable_partition(
+        carriedItems, [](const auto& item) { return item->GetDragController()->IsDragging(); });
+    const std::vector<Ref<ItemDraggableBase>> dropped(letGo.begin(), letGo.end());
+    carriedItems.erase(letGo.begin(), letGo.end());
+    for (const Ref<ItemDraggableBase>& item : dropped)
+        item->GetDragController()->OnDraggingStopped.RemoveAll(this);
+    if (!HomeAreaManager::IsDecorating()) // leaving the mode drops what is held
+        return;
+    if (carriedItems.empty())
         CollapsableSidebar::Instance()->Expand();
+    for (const Ref<ItemDraggableBase>& item : dropped)
+        if (!item->GetDragController()->IsWaitingForFinger())
+            ShowWhereItLands(*item);
+}
+
+engine::Routine ItemsSelectionController::FollowToPlace(Ref<ItemDraggableBase> item)
+{
+    constexpr float kLandingSeconds = 0.25f;
+    co_await engine::Seconds(kLandingSeconds);
+    const CollapsableSidebar& sidebar = *CollapsableSidebar::Instance();
+    if (!item || !item->IsOn() || item->IsDragging() || !sidebar.IsExpanded())
+        co_return;
+    const BoundsCollider& bounds = *item->GetBoundsCollider();
+    const engine::Rect view = engine::Camera::Main()->View();
+    const float x = bounds.GetCenterPos().x, panel = view.max.x - sidebar.CoveredWidth();
+    if (x + bounds.GetWidth(true) / 4 > panel || x < view.min.x) // more than a quarter is covered, or it gave way
+        ScrollController::Instance()->ScrollToPosition(CameraXBesidePanel(x));
 }
 
 void ItemsSelectionController::TryToDeselectCurrentItem()

@@ -4,6 +4,8 @@
 #include "game/home/Forward.h"
 #include "game/items/Forward.h"
 
+#include <vector>
+
 namespace VidorudIvode::HomeCustomization {
 
 class ItemCustomizationCanvasController;
@@ -30,19 +32,22 @@ public:
     void ShowItemCustomizationCanvasIfNeeded(ItemBase* item);
     void HideCustomizationCanvas();
     void ResetCustomizationCanvas();
+    /// Call when a carried item has been let go: the returning side panel must not hide it.
+    void ShowWhereItLands(ItemDraggableBase& item) { StartRoutine(FollowToPlace(item)); }
 
     void Fields(engine::FieldVisitor& f) override;
 
 private:
     void FoldSidebarUntilDropped(ItemDraggableBase& item);
     void OnDraggingStopped();
+    engine::Routine FollowToPlace(engine::Ref<ItemDraggableBase> item);
     static void SelectInCatalogue(ItemBase& item, bool scrollToItem);
 
     engine::Ref<ItemCustomizationCanvasController> itemCanvasController;
     engine::Ref<HomeAreaItemDiscardController> itemDiscardController;
 
     engine::Ref<ItemBase> selectedHomeAreaItem;
-    engine::Ref<ItemDraggableBase> previousDraggedItem; // its drop brings the side panel back
+    std::vector<engine::Ref<ItemDraggableBase>> carriedItems; // the drop of the last one brings the side panel back
 };
 
 /// The camera x that shows `x` in the middle of what the side panel leaves free.

@@ -6,6 +6,8 @@
 #include "game/items/drag/ScrollController.h"
 #include "game/placement/floor/AreaBoundsManager.h"
 
+#include <algorithm>
+
 using engine::Ease;
 using engine::Tween;
 using engine::Vec2;
@@ -57,8 +59,22 @@ void CollapsableSidebar::Expand()
 
 void CollapsableSidebar::Collapse()
 {
-    isExpanded = false;
     RestoreScrollBounds();
+    Fold();
+}
+
+void CollapsableSidebar::MakeWay()
+{
+    const float beyondRoom = engine::Camera::Main()->View().max.x - AreaBoundsManager::Instance()->AreaBounds().y;
+    ScrollController::Instance()->SetScrollSidebarLimit(false);
+    Tween::Cancel(scrollBoundsReduceTweenId);
+    SetExtraScroll(std::max(initialMaxScrollBoundExtraOffset, beyondRoom));
+    Fold();
+}
+
+void CollapsableSidebar::Fold()
+{
+    isExpanded = false;
     ShowButton(true);
     SlideTo(collapsedPosition, Ease::InOutCubic);
 }

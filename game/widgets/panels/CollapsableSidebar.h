@@ -14,6 +14,8 @@ public:
     // These can be called in any state and order.
     void Expand();
     void Collapse(); // only its button stays in view
+    /// The same while something is carried: the view stands still, even if it shows more than the room.
+    void MakeWay();
     void Hide();
     bool IsExpanded() const { return isExpanded; }
     /// Of the room, in world units, while it is expanded.
@@ -24,6 +26,7 @@ public:
     void Started() override;
 
 private:
+    void Fold();
     void ShowButton(bool expands);
     engine::Tween SlideTo(engine::Vec2 position, engine::Ease ease);
     void RestoreScrollBounds();

@@ -82,6 +82,44 @@ TEST_F(FurnishTest, ASofaScrollsTheRoomInPlayAndIsLiftedInDecorationMode)
     EXPECT_AT(Find("I_213_0_Unicorn").GetTransform().Position().XY() - PlaceOf(sofa), bookAside);
 }
 
+TEST_F(FurnishTest, TheViewStandsStillUnderWhatIsLifted)
+{
+    for (const auto& [name, cameraX] : {std::pair{"PartyTable", 99.f}, {"Shower", -12.3f}}) {
+        Decorate(0);
+        LookAt(cameraX); // further than the room, as the open panel allows
+        Piece& piece = PieceNamed(name);
+        const float view = View().Center().x;
+        const Vec2 stood = PlaceOf(piece), hand = PixelOf(MiddleOf(piece) + Vec2{0.5f, 0});
+        Down(hand);
+        Wait(1);
+        EXPECT_TRUE(piece.IsDragging());
+        EXPECT_NEAR(View().Center().x, view, 0.01) << name;
+        Drop();
+        EXPECT_AT(PlaceOf(piece), stood);
+        Press("Tools/Done");
+        Wait(1);
+    }
+}
+
+TEST_F(FurnishTest, TheViewFollowsToWhatIsPutDownBehindThePanel)
+{
+    const auto isSeen = [](const Piece& piece) {
+        return PixelOf(MiddleOf(piece)).x < Widget("Panel/Edge").GetTransform().Position().x;
+    };
+    Decorate(0);
+    Carry(PieceNamed("NightStand"), {13, -9});
+    Wait(0.5);
+    EXPECT_TRUE(isSeen(PieceNamed("NightStand")));
+
+    LookAt(0);
+    PullOut("Armchair", {-4, -8});
+    Move(PixelOf({12, -8}));
+    Drop();
+    Wait(0.5);
+    EXPECT_GT(PlaceOf(PieceNamed("Armchair")).x, 11);
+    EXPECT_TRUE(isSeen(PieceNamed("Armchair")));
+}
+
 TEST_F(FurnishTest, CellsAreSizedByThePanelsWidth)
 {
     engine::UiRect& body = *Widget("Panel/Body").Get<engine::UiRect>();
@@ -213,7 +251,7 @@ TEST_F(FurnishTest, WhatCannotHangInTheGardenGoesBackIntoTheCatalogue)
 
 TEST_F(FurnishTest, EachLayerKeepsItsPiecesWhereTheyBelong)
 {
-    Decorate(-28);
+    Decorate(-29); // the room's end: it cannot scroll while the chairs are carried
     Piece& first = Add("Armchair", {-36, -9.5f});
     Piece& second = Add("Armchair", {-43, -7});
     Carry(second, PlaceOf(first) + Vec2{0.1f, 0});
