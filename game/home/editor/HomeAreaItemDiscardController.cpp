@@ -16,7 +16,9 @@
 #include "game/home/editor/ItemsSpawnLimitController.h"
 #include "game/home/items/ActionDragPlacementCheck.h"
 #include "game/home/items/ItemHomeArea.h"
+#include "game/home/layers/HomeAreaItemPlacementBase.h"
 #include "game/home/paint/PaintActions.h"
+#include "game/items/ItemID.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/DragControllerBase.h"
 #include "game/items/drag/InputHandler.h"
@@ -264,9 +266,29 @@ void HomeAreaItemDiscardController::UndoDiscardForSpecificItem(ItemDraggableBase
     TransformExtensions::SetPosition(item->GetTransform(), TrashPoint());
     item->RemoveDisableState(ItemDisableType::DisableObject, GetObject());
     item->GetDragController()->SetEnabled(true);
-    item->FindNewPlacementAtCameraCenter(HomeAreaItemSpawnController::GetPlacementOffset(*item));
+    auto* furniture = item->As<ItemHomeArea>();
+    const std::optional<Vec2> left = furniture ? furniture->PlaceBeforeDrag() : std::nullopt;
+    if (left && furniture->PlacementController()->IsFree(*left))
+        furniture->ReturnTo(*left);
+    else
+        item->FindNewPlacementAtCameraCenter(HomeAreaItemSpawnController::GetPlacementOffset(*item));
     ItemsSpawnLimitController::Instance()->AddItemToCountMap(*item);
     ReportToolUse("removed_from_trash_bin");
+}
+
+std::optional<Vec2> HomeAreaItemDiscardController::PlaceLeftInView(ItemDraggableBase& item) const
+{
+    const auto* furniture = item.As<ItemHomeArea>();
+    if (!furniture)
+        return {};
+    for (const Ref<ItemDraggableBase>& discarded : discardedItemsDeque) {
+        if (!discarded || discarded->GetItemID().PrefabName() != item.GetItemID().PrefabName())
+            continue;
+        const std::optional<Vec2> left = discarded->As<ItemHomeArea>()->PlaceBeforeDrag();
+        if (left && engine::Camera::Main()->View().Contains(*left) && furniture->PlacementController()->IsFree(*left))
+            return left;
+    }
+    return {};
 }
 
 } // namespace VidorudIvode::HomeCustomization

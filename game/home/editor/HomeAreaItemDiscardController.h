@@ -6,6 +6,7 @@
 #include "game/items/Forward.h"
 
 #include <deque>
+#include <optional>
 #include <vector>
 
 namespace VidorudIvode::HomeCustomization {
@@ -19,10 +20,12 @@ public:
     /// Watches the item if it is being dragged.
     void TryToAssignDraggedItem(ItemBase& item);
 
-    /// Puts a thrown-away item back beside the panel, whatever its spawn limit says.
+    /// Puts a thrown-away item back, whatever its spawn limit says: where it was, or else beside the panel.
     void UndoDiscardForSpecificItem(ItemDraggableBase* item);
     /// The same for the newest one, if its limit allows.
     void UndoDiscard();
+    /// Where a piece of its kind was before it was thrown away, if that is in view and free for this one.
+    std::optional<engine::Vec2> PlaceLeftInView(ItemDraggableBase& item) const;
     /// A copy of its picture shrinks into that point. The item itself stays as it is.
     void SwallowPictureOf(ItemDraggableBase& item, engine::Vec2 into);
     /// Removes a live item for good, bypassing the bin.

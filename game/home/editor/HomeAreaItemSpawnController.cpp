@@ -16,6 +16,7 @@
 #include "game/home/editor/ItemsSelectionController.h"
 #include "game/home/editor/ItemsSpawnLimitController.h"
 #include "game/home/items/HomeAreaItemLoader.h"
+#include "game/home/items/ItemHomeArea.h"
 #include "game/home/layers/PlacementLayers.h"
 #include "game/home/paint/ActionColorChange.h"
 #include "game/home/paint/PaintActions.h"
@@ -130,13 +131,18 @@ engine::Routine HomeAreaItemSpawnController::Spawn(Ref<DecorItemSO> entry, Ref<C
         Instantiate(*prefab, view.Center() + engine::Vec2{view.Width() / 5, 0}, *entry, palette.Get());
     const Vec3 offset = GetPlacementOffset(item);
     const Vec3 target{view.Center().x + offset.x, offset.y};
-    if (const auto* layer = item.Get<HomeAreaItemPlacementBase>(); layer && !layer->HasPlaceForNew(target.XY())) {
+    const std::optional<engine::Vec2> left = HomeAreaItemDiscardController::Instance()->PlaceLeftInView(item);
+    if (const auto* layer = item.Get<HomeAreaItemPlacementBase>();
+        layer && !left && !layer->HasPlaceForNew(target.XY())) {
         TransformExtensions::SetPosition(item.GetTransform(), target);
         FlyToCatalogue(item);
         co_return TakeBack(item);
     }
     item.UpdateSavableComponent(entry->PrefabName + HomeAreaItemLoader::PREFAB_EXTENSION);
-    item.FindNewPlacementAtCameraCenter(offset);
+    if (left)
+        item.As<ItemHomeArea>()->ReturnTo(*left);
+    else
+        item.FindNewPlacementAtCameraCenter(offset);
     ItemsSelectionController::Instance()->TryToSelect(item, {});
     ItemActionUndoController::Instance()->RecordItemSpawn(item);
     SendAnalytics(*entry, false);

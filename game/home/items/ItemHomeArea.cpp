@@ -97,6 +97,7 @@ void ItemHomeArea::Started()
         manager->AddHomeAreaItemToItemsList(*this);
         EnableCustomizationMode(manager->IsInCustomizationMode());
     }
+    hasRested = hasRested || !isDragging;
     if (!isDragging && !placementController->IsGliding())
         SetObstacleColliders();
 }
@@ -228,12 +229,24 @@ void ItemHomeArea::FindNewPlacementAtCameraCenter(engine::Vec3 offset)
     placementController->PlaceToAvailablePositionAt({cameraX + offset.x, offset.y});
 }
 
+void ItemHomeArea::ReturnTo(engine::Vec2 place)
+{
+    placementController->PlaceAt(place);
+    placementController->LetViewFollow(place);
+}
+
 engine::Vec2 ItemHomeArea::FindAvailablePlacementPos() const { return placementController->GetAvailablePlacementPos(); }
 
 /// A save during the glide must not leave the item in mid-air.
 void ItemHomeArea::OnPlacementStarted(engine::Vec2 target)
 {
+    hasRested = true;
     UpdateLastValidPosition({target, GetTransform().Position().z});
+}
+
+std::optional<engine::Vec2> ItemHomeArea::PlaceBeforeDrag() const
+{
+    return hasRested && lastValidPosition ? std::optional(lastValidPosition->position.XY()) : std::nullopt;
 }
 
 void ItemHomeArea::OnPlaced()

@@ -33,12 +33,16 @@ public:
     void CancelDraggingState() override;
 
     void FindNewPlacementAtCameraCenter(engine::Vec3 offset) override;
+    /// Exactly there; the view follows.
+    void ReturnTo(engine::Vec2 place);
     /// Where it would rest if it were released now. Changes nothing.
     engine::Vec2 FindAvailablePlacementPos() const;
     /// Call when it has come to rest at its current position.
     void OnPlaced();
     /// Where it rested last, or is gliding to. Empty until the first drag or placement.
     const std::optional<SavablePositionData>& LastValidPosition() const { return lastValidPosition; }
+    /// The same for a lifted item. Null if that has come straight out of the catalogue.
+    std::optional<engine::Vec2> PlaceBeforeDrag() const;
 
     /// Near the back wall its obstacles reach up the wall, so that nothing falls behind it.
     void SetObstacleColliders();
@@ -86,6 +90,7 @@ private:
     std::optional<SavablePositionData> lastValidPosition;
     bool isClicked = false;
     bool isDragging = false;
+    bool hasRested = false;
     double pointerDownTime = 0;
 };
 

@@ -196,11 +196,23 @@ std::vector<FreePlaceSearch::Obstacle> HomeAreaItemPlacementBase::FindObstacles(
     return obstacles;
 }
 
-Vec2 HomeAreaItemPlacementBase::WhereDropped() const
+Vec2 HomeAreaItemPlacementBase::WhereDroppedAt(Vec2 position) const
 {
     constexpr Vec2 kSameRow{0, 0.1f}; // counters stand side by side: one in the place of another hides it
-    const Vec2 place = GetAvailablePlacementPos();
+    const Vec2 place = AvailablePosOrLast(position);
     return IsHiddenAt(place + kSameRow) ? FindPlaceWhereSeen(place).value_or(place) : place;
+}
+
+bool HomeAreaItemPlacementBase::IsFree(Vec2 place) const
+{
+    constexpr float kSamePlace = 0.15f;
+    if (!HasPlaceNear(place) || Distance(WhereDroppedAt(place), place) > kSamePlace)
+        return false;
+    const FreePlaceSearch::Picture own = OwnPicture().At(place);
+    return std::ranges::none_of(FindNeighbours(own.box, Neighbours::Furniture), [&](const auto& other) {
+        return !own.depth && !other.depth && own.box.Contains(other.box.Center()) &&
+               other.box.Contains(own.box.Center());
+    });
 }
 
 void HomeAreaItemPlacementBase::PlaceToAvailablePosition() { PlaceAt(WhereDropped()); }
@@ -222,7 +234,13 @@ void HomeAreaItemPlacementBase::PlaceToAvailablePositionAt(Vec2 target)
     if (slides)
         TransformExtensions::SetYPosition(GetTransform(), place.y);
     PerformPlacement(place);
-    if (found && !RoomInView().Contains(place))
+    if (found)
+        LetViewFollow(place);
+}
+
+void HomeAreaItemPlacementBase::LetViewFollow(Vec2 place)
+{
+    if (!RoomInView().Contains(place))
         ScrollController::Instance()->ScrollToPosition(CameraXBesidePanel(place.x));
 }
 

@@ -22,6 +22,10 @@ public:
     virtual void PlaceToAvailablePositionAt(Vec2 target);
     /// At exactly that place, even if something is in the way.
     virtual void PlaceAt(Vec2 place) { PerformPlacement(place); }
+    /// Whether it would stay there, and nothing hangs or lies in its place.
+    virtual bool IsFree(Vec2 place) const;
+    /// Scrolls there if it is out of view, or behind the catalogue.
+    static void LetViewFollow(Vec2 place);
     /// Where a drop would take it. Changes nothing.
     Vec2 GetAvailablePlacementPos() const { return AvailablePosOrLast(GetTransform().Position().XY()); }
     /// False if nothing in view can hold it.
@@ -56,7 +60,8 @@ protected:
     /// Near the target, where it and its neighbours are seen best; elsewhere in the room only if too much would be
     /// hidden in view. Null if the room's fixtures leave no place.
     std::optional<Vec2> FindPlaceWhereSeen(Vec2 target, Within limits = Within::View) const;
-    Vec2 WhereDropped() const;
+    Vec2 WhereDroppedAt(Vec2 position) const;
+    Vec2 WhereDropped() const { return WhereDroppedAt(GetTransform().Position().XY()); }
     void PerformPlacement(Vec2 to);
     /// The back edge of the floor.
     static float GroundAt(float x);

@@ -103,6 +103,15 @@ void HomeAreaItemPlacementCurtains::PlaceAt(Vec2 place)
     PerformPlacement(AvailablePosOrLast(place));
 }
 
+bool HomeAreaItemPlacementCurtains::IsFree(Vec2 place) const
+{
+    const CurtainsHolder* holder = FindNearestHolder(place);
+    if (!holder)
+        return HomeAreaItemPlacementWall::IsFree(place);
+    const ItemHomeArea* there = CurtainsManager::Instance()->CurtainsOn(holder->ID());
+    return !there || there == Get<ItemHomeArea>();
+}
+
 void HomeAreaItemPlacementCurtains::PlaceToAvailablePositionAt(Vec2 target)
 {
     const CurtainsHolder* holder = FindFreeHolderInView(target);

@@ -16,6 +16,7 @@ public:
     void PlaceToAvailablePosition() override { PlaceAt(GetTransform().Position().XY()); }
     void PlaceToAvailablePositionAt(Vec2 target) override;
     void PlaceAt(Vec2 place) override;
+    bool IsFree(Vec2 place) const override;
     /// The same at once: no glide and no OnPlacementFinished.
     void TryToPerformPlacement(Vec2 target);
 

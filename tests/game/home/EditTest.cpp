@@ -131,6 +131,41 @@ TEST_F(EditTest, AThingInTheBinIsNotSavedUntilUndoTakesItOut)
     EXPECT_TRUE(isSaved());
 }
 
+TEST_F(EditTest, WhatWasThrownAwayReturnsToItsPlace)
+{
+    Decorate(-18);
+    Piece& shower = PieceNamed("Shower");
+    const Vec2 place = PlaceOf(shower);
+    ThrowAway(shower);
+    Undo();
+    EXPECT_AT(PlaceOf(shower), place);
+    ThrowAway(shower);
+    Tap(CellOf("Shower"));
+    Wait(0.6);
+    EXPECT_AT(PlaceOf(*Mode::Instance()->HomeAreaItems().back()), place);
+    Tap(CellOf("Shower"));
+    Wait(0.6);
+    EXPECT_EQ(std::ranges::count_if(Mode::Instance()->HomeAreaItems(),
+                                    [&](const auto& piece) {
+                                        return piece->GetObject().IsActive() &&
+                                               engine::Distance(PlaceOf(*piece), place) < 1;
+                                    }),
+              1);
+}
+
+TEST_F(EditTest, AllPiecesCanBePutBackWhereTheHomesShipThem)
+{
+    for (const char* home : {kHome, "RiversideCottageFirstFloor", "RiversideCottageSecondFloor"}) {
+        GoTo(home);
+        for (const engine::Ref<Piece>& piece : Mode::Instance()->HomeAreaItems()) {
+            LookAt(PlaceOf(*piece).x);
+            piece->ResetObstacleColliders(); // as lifting it would
+            EXPECT_TRUE(piece->PlacementController()->IsFree(PlaceOf(*piece))) << home << ": " << piece->Name();
+            piece->SetObstacleColliders();
+        }
+    }
+}
+
 TEST_F(EditTest, TheBinHoldsOnToWhatItHasCaught)
 {
     Decorate(-28);
