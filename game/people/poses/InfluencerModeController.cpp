@@ -155,8 +155,8 @@ void InfluencerModeController::OpenAnimationSelection(SavableAvatar& avatar, boo
             ToggleInfluencerMode(true, false);
         return HideIconLater();
     }
+    influencerModeAvatar->GetTransform().SetLocalScale({1, 1, 1}); // first: its button notes its size when switched on
     influencerModeAvatar->InitAvatar(avatar);
-    influencerModeAvatar->GetTransform().SetLocalScale({1, 1, 1});
     currentAvatar = avatar;
     AddListeners(avatar);
     if (allowEnableSameAvatar || isInfluencerModeActive) {

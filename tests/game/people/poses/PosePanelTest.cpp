@@ -15,6 +15,11 @@ protected:
     PosePanelTest() { Start("DizerovEzavStadium"); }
 
     SavableAvatar& Sam() { return Stand("Avatar_Sam", {-4, -8}); }
+    void ToggleBar()
+    {
+        Find("BarButton").Get<engine::Button>()->Click();
+        Wait(1.5);
+    }
     static InfluencerMode::AnimationPanel& Pages() { return *Part("Row").Get<InfluencerMode::AnimationPanel>(); }
     void Swipe(float pixels)
     {
@@ -104,22 +109,34 @@ TEST_F(PosePanelTest, HidesWhenItsAvatarLeavesTheViewAndComesBack)
 
 TEST_F(PosePanelTest, GivesWayToTheAvatarBarUntilThatIsClosed)
 {
-    const auto toggleBar = [this] {
-        Find("BarButton").Get<engine::Button>()->Click();
-        Wait(1.5);
-    };
     SavableAvatar& sam = Sam();
     Panel().OpenAnimationSelection(sam, true);
     ASSERT_TRUE(Panel().IsInfluencerModeActive());
 
-    toggleBar();
+    ToggleBar();
     EXPECT_FALSE(Panel().GetObject().IsActive());
     Panel().OpenAnimationSelection(sam, true);
     EXPECT_FALSE(Panel().IsInfluencerModeActive());
 
-    toggleBar();
+    ToggleBar();
     Panel().OpenAnimationSelection(sam, true);
     EXPECT_TRUE(Panel().IsInfluencerModeActive());
+}
+
+TEST_F(PosePanelTest, ClosedByItsHeadItLeavesTheRoomInReachAlsoIfTheBarWasOpenFirst)
+{
+    for (int toggle = 0; toggle < 2; ++toggle)
+        ToggleBar();
+    SavableAvatar& sam = Sam();
+    Panel().OpenAnimationSelection(sam, true);
+    Wait(0.8);
+    Press(Part("Head"));
+    Wait(1);
+    EXPECT_FALSE(Panel().IsInfluencerModeActive());
+    EXPECT_EQ(Part("Head").GetTransform().LocalScale().x, 1);
+    const Vec2 place = PlaceOf(sam);
+    Carry(place + Vec2(0, 2), place + Vec2(6, 2));
+    EXPECT_NEAR(PlaceOf(sam).x, place.x + 6, 1);
 }
 
 TEST_F(PosePanelTest, PutsAToddlerDownBeforeAPoseBegins)
