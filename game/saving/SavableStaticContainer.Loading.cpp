@@ -61,7 +61,7 @@ void SavableStaticContainer::LoadContainerItems(const SavableStaticContainerData
                                                 bool onSceneStart)
 {
     FillContainers(record, [&](const std::string& id, const ContainerData& to) {
-        return LoadContainerItem(id, to, isPortal, onSceneStart);
+        return LoadContainerItem(id, to, onSceneStart);
     });
     if (!isPortal && !isPartOfPortal)
         return;
@@ -71,13 +71,10 @@ void SavableStaticContainer::LoadContainerItems(const SavableStaticContainerData
                 AvatarsSceneDataManager::UpdateAvatarScene(*item);
 }
 
-bool SavableStaticContainer::LoadContainerItem(const std::string& childId, const ContainerData& to, bool isPortal,
-                                               bool onSceneStart)
+bool SavableStaticContainer::LoadContainerItem(const std::string& childId, const ContainerData& to, bool onSceneStart)
 {
     const SavableItem* known = SavableItemLoader::GetItemByID(childId);
-    if (childId.empty() || (known && known->IsLoaded()))
-        return true;
-    if (AvatarsSceneDataManager::IsAvatarInOtherScene(childId) && !isPortal && !ShowsOtherScenes())
+    if (childId.empty() || (known && known->IsLoaded()) || HasLeft(childId))
         return true;
     const auto record = LoadRecord(childId);
     if (!record) {
@@ -95,8 +92,22 @@ bool SavableStaticContainer::LoadContainerItem(const std::string& childId, const
     return true;
 }
 
-/// True if this container, or any container above it, is part of a portal.
-bool SavableStaticContainer::ShowsOtherScenes() const
+/// True for an avatar who has since been sent to another scene, such as home by a reset. Whoever is in a lift was saved
+/// on any of its floors.
+bool SavableStaticContainer::HasLeft(const std::string& id) const
+{
+    const AvatarSceneInfo* place = AvatarsSceneDataManager::LoadData().Find(id);
+    if (!place || !AvatarsSceneDataManager::IsAvatarInOtherScene(id))
+        return false;
+    const SavableStaticContainer* portal = FindPortal();
+    const auto* lift = portal ? portal->Get<ElevatorController>() : nullptr;
+    return !portal || (lift && std::ranges::none_of(lift->Floors(), [place](const ElevatorFloorData& floor) {
+                           return engine::NameOf(floor.SceneToLoad) == place->sceneName;
+                       }));
+}
+
+/// This container, or the nearest above it, that is part of a portal. Null if none is.
+const SavableStaticContainer* SavableStaticContainer::FindPortal() const
 {
     const SavableStaticContainer* at = this;
     while (at && !at->isPartOfPortal && !at->GetObject().Get<SavableStaticContainerPortal>()) {
@@ -104,7 +115,7 @@ bool SavableStaticContainer::ShowsOtherScenes() const
         const ItemsContainer* container = item ? item->GetParentContainer() : nullptr;
         at = container ? container->GetInParents<SavableStaticContainer>() : nullptr;
     }
-    return at != nullptr;
+    return at;
 }
 
 void SavableStaticContainer::SetContainerChildPosition(ItemBase& child, const SavableItemData& record,

@@ -61,9 +61,10 @@ private:
     void AddChildren(const ItemsContainer& container, std::vector<std::string>& ids) const;
     void ExpectItems(const ContainerLists& lists);
     /// Returns false if the id must stay listed as unrestored.
-    bool LoadContainerItem(const std::string& childId, const ContainerData& to, bool isPortal, bool onSceneStart);
+    bool LoadContainerItem(const std::string& childId, const ContainerData& to, bool onSceneStart);
     void SetContainerChildPosition(ItemBase& child, const SavableItemData& record, const ContainerData& to) const;
-    bool ShowsOtherScenes() const;
+    bool HasLeft(const std::string& id) const;
+    const SavableStaticContainer* FindPortal() const;
 
     std::vector<ContainerData> containers;
     bool autoLoad = true;

@@ -1,5 +1,6 @@
 #include "game/doors/AutomaticDoorController.h"
 #include "game/items/clicks/ClickHandler.h"
+#include "game/map/reset/ResetDataController.h"
 #include "game/scenes/ScenesManagement.h"
 #include "tests/support/SetPieces.h"
 
@@ -105,5 +106,19 @@ TEST_F(ElevatorTest, WhoStandsBehindShutDoorsTakesNothing)
         doors.HandleClick();
         Drop(phone, Middle(person));
         EXPECT_EQ(phone.IsInsideContainer(), isOpen);
+    }
+}
+
+TEST_F(ElevatorTest, WhoWasSentToAnotherPlaceIsNoLongerInTheCar)
+{
+    Enter("HospitalFirstFloor");
+    TapOn("Elevator/Doors/WhenShut");
+    Drop(ItemById("Avatar_Ada"), At("Elevator/Car/Floor").GetTransform().Position().XY());
+    ASSERT_THAT(Contents("Elevator/Car/Floor"), testing::SizeIs(1));
+    GoTo("MainMap");
+    ResetDataController::SavaAvatarToScene("Avatar_Ada", "ParkAreaMain");
+    for (const char* floor : {"HospitalSecondFloor", "HospitalFirstFloor"}) {
+        GoTo(floor);
+        EXPECT_TRUE(Contents("Elevator/Car/Floor").empty()) << floor;
     }
 }
