@@ -175,6 +175,33 @@ bool PlacementWithinAreaBase::IsForOne(const BoxColliderBase& area, const ItemBa
     return !isQueue && area.GetWidth(true) < kForTwo * GetItemWidth(person);
 }
 
+namespace {
+
+/// The last place for people on that side of it: who steps down from a podium hides nobody on the next step.
+Vec2 EdgeOf(const ItemBase& furniture, Vec2 place, ItemBase& person)
+{
+    const float side = place.x < furniture.GetTransform().Position().x ? -1.0f : 1.0f;
+    for (const auto* step : furniture.GetActionsOfType<PlacementWithinArea>())
+        if (step->CanInteractWith(person) && side * (step->GetCenterPos().x - place.x) > 0)
+            place.x = step->GetCenterPos().x;
+    return place;
+}
+
+} // namespace
+
+void PlacementWithinAreaBase::TakePlace(const BoxColliderBase& area, ItemBase& newcomer)
+{
+    constexpr float kHidden = 0.5f;
+    ItemsContainer* people = newcomer.IsAvatar() && IsForOne(area, newcomer) ? GetItemsContainer(newcomer) : nullptr;
+    const Vec2 place = GetPlacePos(newcomer);
+    const Picture picture = SurfaceView::At(newcomer, place, GetItemWidth(newcomer));
+    for (const engine::Ref<ItemBase>& other : people ? people->GetItemsCopy() : std::vector<engine::Ref<ItemBase>>())
+        if (auto* person = other && other != &newcomer && other->IsAvatar() ? other->As<ItemDraggable>() : nullptr;
+            person && picture.Overlap(SurfaceView::At(*person, place, GetItemWidth(*person))) > kHidden)
+            MakingRoom::For(newcomer, *person, *this,
+                            MakingRoom::Beside(EdgeOf(*selfItem, place, newcomer), *this, *person, newcomer), {});
+}
+
 void PlacementWithinArea::Fields(engine::FieldVisitor& f)
 {
     PlacementWithinAreaBase::Fields(f);
@@ -197,32 +224,9 @@ Vec2 PlacementWithinArea::GetAreaPlacePos(ItemBase& item) const
     return FindInside(*placementArea, item, AtRest::PlaceUnderFinger(item).y).value_or(placementArea->GetCenterPos());
 }
 
-namespace {
-
-/// The last place for people on that side of it: who steps down from a podium hides nobody on the next step.
-Vec2 EdgeOf(const ItemBase& furniture, Vec2 place, ItemBase& person)
-{
-    const float side = place.x < furniture.GetTransform().Position().x ? -1.0f : 1.0f;
-    for (const auto* step : furniture.GetActionsOfType<PlacementWithinArea>())
-        if (step->CanInteractWith(person) && side * (step->GetCenterPos().x - place.x) > 0)
-            place.x = step->GetCenterPos().x;
-    return place;
-}
-
-} // namespace
-
-/// Whoever comes to a place for one person, such as a step of a podium, takes the place of the first.
 void PlacementWithinArea::StartAction(ItemBase& item)
 {
-    constexpr float kHidden = 0.5f;
-    ItemsContainer* people = item.IsAvatar() && IsForOne(*placementArea, item) ? GetItemsContainer(item) : nullptr;
-    const Vec2 place = GetPlacePos(item);
-    const Picture newcomer = SurfaceView::At(item, place, GetItemWidth(item));
-    for (const engine::Ref<ItemBase>& other : people ? people->GetItemsCopy() : std::vector<engine::Ref<ItemBase>>())
-        if (auto* person = other && other != &item && other->IsAvatar() ? other->As<ItemDraggable>() : nullptr;
-            person && newcomer.Overlap(SurfaceView::At(*person, place, GetItemWidth(*person))) > kHidden)
-            MakingRoom::For(item, *person, *this,
-                            MakingRoom::Beside(EdgeOf(*selfItem, place, item), *this, *person, item), {});
+    TakePlace(*placementArea, item);
     PlacementWithinAreaBase::StartAction(item);
 }
 
@@ -230,6 +234,12 @@ void PlacementWithinBox::Fields(engine::FieldVisitor& f)
 {
     PlacementWithinAreaBase::Fields(f);
     f("placementArea", placementArea);
+}
+
+void PlacementWithinBox::StartAction(ItemBase& item)
+{
+    TakePlace(*placementArea, item);
+    PlacementWithinAreaBase::StartAction(item);
 }
 
 Vec2 PlacementWithinBox::GetCenterPos() const { return placementArea->GetCenterPos(); }

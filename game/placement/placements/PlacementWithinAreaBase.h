@@ -28,12 +28,14 @@ protected:
     /// The nearest place in the area at which the item is in view. What is let go beyond its end does not cover what
     /// lies there. Null if people who sit there hide it everywhere.
     std::optional<Vec2> FindInside(const BoxColliderBase& area, ItemBase& item, float y) const;
-    /// Whether two people cannot stand there side by side, so that the first makes room.
-    bool IsForOne(const BoxColliderBase& area, const ItemBase& person) const;
+    /// Whoever comes to a place for one person, such as a step of a podium or a trolley, takes the place of the first.
+    void TakePlace(const BoxColliderBase& area, ItemBase& newcomer);
 
 private:
     enum class Place { Area, SameItem, Wider };
 
+    /// Whether two people cannot stand there side by side, so that the first makes room.
+    bool IsForOne(const BoxColliderBase& area, const ItemBase& person) const;
     Place PlaceFor(ItemBase& item) const;
     bool IsSameKind(ItemBase& item) const;
     bool IsWider(const ItemBase& item) const;
@@ -74,6 +76,7 @@ private:
 /// A box into which items sink, so that only their upper part shows. What is wider than the box lies on its rim.
 class PlacementWithinBox final : public PlacementWithinAreaBase {
 public:
+    void StartAction(ItemBase& item) override;
     Vec2 GetCenterPos() const override;
     float GetPlacementAreaMaxWidth() const override;
     Vec2 GetAreaPlacePos(ItemBase& item) const override;

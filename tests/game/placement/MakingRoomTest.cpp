@@ -201,6 +201,20 @@ TEST_F(MakingRoomTest, OnASurfaceForOneTheFirstStepsDownAndOnAWideOneTheyStandSi
     }
 }
 
+TEST_F(MakingRoomTest, ACartCarriesOneChildAndTheFirstEndsBesideIt)
+{
+    for (const char* name : {"I_2053_0_Trolley", "I_2066_0_ToyWagon", "I_2067_0_Wheelbarrow"}) {
+        ItemDraggable& cart = Spawn(name, {-8, -9});
+        const Vec2 place = cart.GetObject().FindChild("Top")->GetTransform().Position().XY();
+        ItemDraggable &first = Person(place, "Avatar_Toddler"), &second = Person(place, "Avatar_Toddler");
+        EXPECT_EQ(HolderOf(first), "") << name;
+        EXPECT_EQ(HolderOf(second), cart.Name());
+        EXPECT_GT(Apart(first, second), 3) << name;
+        for (ItemDraggable* item : {&first, &second, &cart})
+            item->DestroyItem(false, false);
+    }
+}
+
 TEST_F(MakingRoomTest, WhoIsLetGoOverACounterServesBehindIt)
 {
     for (const char* name : {"SalonDesk", "IceCreamCart", "FastFoodDisplay", "Reception", "Buffet", "ParkSkateShop"}) {
