@@ -42,12 +42,12 @@ SpriteRenderer* LinkedItemsDataSO::MakeRenderer(engine::Object& parent) const
     return &renderer;
 }
 
-std::optional<Vec2> LinkedItemsDataSO::PictureSize() const
+std::optional<engine::Rect> LinkedItemsDataSO::PictureBox() const
 {
     if (const SpriteRenderer* original = TemplateRenderer())
-        return original->Bounds().Size();
+        return original->LocalBounds();
     if (referenceType == ReferenceType::Sprite && itemSprite)
-        return itemSprite->Size();
+        return itemSprite->Bounds();
     return std::nullopt;
 }
 
@@ -71,12 +71,10 @@ BoundsCollider* LinkedItemsDataSO::SpawnBoundsCollider(engine::Object& parent, V
     if (!original)
         return nullptr;
     BoundsCollider& collider = engine::Copy(*original, &parent);
-    if (useCustomColliderSize) {
+    if (useCustomColliderSize)
         collider.GetBoxCollider().SetSize(clickColliderSize);
-    } else if (const auto size = PictureSize()) {
-        collider.GetBoxCollider().SetSize(*size);
-        spawnedVisualPos.y += size->y / 2;
-    }
+    else if (const auto picture = PictureBox())
+        collider.SetBox(picture->Size(), {0, picture->Center().y});
     collider.GetTransform().SetLocalPosition(spawnedVisualPos);
     collider.GetTransform().SetAngles(spawnRotation);
     return &collider;

@@ -2,7 +2,7 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/core/Color.h"
-#include "engine/core/Vec.h"
+#include "engine/core/Rect.h"
 #include "engine/scene/Forward.h"
 #include "game/items/Forward.h"
 
@@ -31,7 +31,7 @@ public:
 private:
     engine::SpriteRenderer* TemplateRenderer() const;
     engine::SpriteRenderer* MakeRenderer(engine::Object& parent) const;
-    std::optional<engine::Vec2> PictureSize() const;
+    std::optional<engine::Rect> PictureBox() const; // relative to its pivot
 
     ReferenceType referenceType = ReferenceType::SVG;
     engine::Ref<engine::Template> itemSVG;

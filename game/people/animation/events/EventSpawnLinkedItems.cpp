@@ -56,6 +56,7 @@ void EventSpawnLinkedItems::SpawnHandVisual(const LinkedItemsData& entry)
     if (BoundsCollider* bounds = entry.ItemsDataSO->SpawnBoundsCollider(parent, place.LocalPosition().XY())) {
         bounds->GetTransform().SetLocalPosition(
             bounds->GetTransform().LocalPosition().WithZ(-1)); // in front of the avatar
+        bounds->GetTransform().SetLocalScale(place.LocalScale());
         bounds->Get<ClickPointerEvents>()->OnDragActions.Add(this, &EventSpawnLinkedItems::OnDragAction);
         spawnedBounds.emplace_back(bounds->GetObject());
     }

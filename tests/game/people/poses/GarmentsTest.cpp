@@ -1,5 +1,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/SortingGroup.h"
+#include "engine/render/SpriteRenderer.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/people/clothes/ActionStylingItemReceiver.h"
@@ -253,6 +254,21 @@ TEST_F(FrogKissTest, DraggingTheSubstituteDragsTheRealFrogEachTime)
         EXPECT_TRUE(frog.GetObject().IsActive());
         EXPECT_NEAR(PlaceOf(frog).x, PlaceOf(sam).x + aside, 1);
         EXPECT_THAT(Worn(Person(kSam)), Not(Contains("Head__7Ca")));
+    }
+}
+
+TEST_F(GarmentsTest, ATurningHoopIsTakenWhereItIsSeen)
+{
+    for (SavableAvatar* person : {&Sam(), &Stand("Avatar_Lou", {4, -8})}) {
+        ItemDraggable& hoop = Give(*person, "I_8216_0_HulaHoop", AnimatedBodyPart::LeftArm);
+        person->GetAnimationController()->PlayAnimation(Animation("HulaHoop"));
+        Wait(1);
+        ASSERT_FALSE(hoop.GetObject().IsActive());
+        const ItemsContainer& hand = person->ItemController()->LeftHandContainer();
+        const engine::Rect seen = hand.GetInChildren<engine::SpriteRenderer>()->Bounds();
+        const engine::Rect taken = hand.GetInChildren<BoundsCollider>()->GetBoxCollider().Bounds();
+        EXPECT_LT(Distance(taken.Center(), seen.Center()), 0.1f);
+        EXPECT_LT(Distance(taken.Size(), seen.Size()), 0.5f); // it swings
     }
 }
 
