@@ -1,3 +1,4 @@
+#include "engine/render/SortingGroup.h"
 #include "engine/skeleton/Skeleton.h"
 #include "game/locations/glam/DiziVediruRobotController.h"
 #include "game/locations/glam/GlamRobotDisplayController.h"
@@ -248,6 +249,16 @@ TEST_F(GlamRobotTest, ThingsThatLandTogetherAreAnsweredInTurn)
     EXPECT_THAT(Watch(6), ElementsAre("00_idle", "00_learning_left", "00_thinking_wrong_item_right", "00_idle"));
     EXPECT_EQ(HeldBy("RightHand"), &plate);
     EXPECT_EQ(Shown(), "Afro");
+}
+
+TEST_F(GlamRobotTest, WhatItHoldsStaysInFrontOfItWhileItPonders)
+{
+    const auto orderOf = [this](const char* part) { return The<engine::SortingGroup>(Part(part)).Order(); };
+    Robot().PlayRefusalAnimation();
+    Wait(0.5);
+    ASSERT_EQ(Clip(), "00_idle_thinking");
+    EXPECT_GT(orderOf("LeftHand"), orderOf("RightHand"));
+    EXPECT_GT(orderOf("RightHand"), The<engine::Skeleton>(name + "/Robot/Figure").Order());
 }
 
 TEST_F(GlamRobotTest, AHandTakesAnItemWithoutItsLoadAndNothingWhileTheRobotIsBusy)
