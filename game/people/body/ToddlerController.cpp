@@ -1,15 +1,23 @@
 #include "game/people/body/ToddlerController.h"
 
 #include "engine/reflection/Fields.h"
+#include "engine/time/Tween.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/looks/OrderController.h"
+#include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
 #include "game/people/bar/AvatarSelectionManager.h"
 #include "game/people/bar/AvatarsDataController.h"
 #include "game/people/body/FlipOnDragController.h"
+#include "game/placement/AtRest.h"
+#include "game/placement/Picture.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/placements/PlacementSelf.h"
+#include "game/saving/SavableItemLoader.h"
 #include "game/saving/SavableItemsManager.h"
+
+#include <algorithm>
 
 namespace VidorudIvode {
 
@@ -56,13 +64,44 @@ void ToddlerController::StopBeingHeld()
     }
 }
 
+namespace {
+
+ItemDraggable* CarrierOf(const ItemBase& toddler)
+{
+    const ItemsContainer* container = toddler.GetParentContainer();
+    ItemBase* holder = container ? container->SelfItem() : nullptr;
+    return holder && holder->IsAvatar() ? holder->As<ItemDraggable>() : nullptr;
+}
+
+/// Of two toddlers whom their carriers hold between them, one would hide the other.
+void StandApart(const ItemBase& toddler)
+{
+    constexpr float kHidden = 0.3f;
+    ItemDraggable* carrier = CarrierOf(toddler);
+    const auto faceOf = [](const ItemBase& person) {
+        const engine::Rect face = AtRest::FaceOf(person);
+        const engine::Vec2 place = person.GetTransform().Position().XY();
+        return Picture{{face.min + place, face.max + place}, 0};
+    };
+    const auto isHidden = [&](const engine::Ref<SavableAvatar>& avatar) {
+        const ItemBase* other = avatar && avatar->GetObject().IsActive() ? avatar->GetItemBase() : nullptr;
+        return other && other != &toddler && other != carrier && faceOf(toddler).Overlap(faceOf(*other)) > kHidden;
+    };
+    if (carrier && std::ranges::any_of(SavableItemLoader::LoadedAvatars(), isHidden))
+        PlacementSelf::StepAside(*carrier, false);
+}
+
+} // namespace
+
 /// A toddler whose carrier lands in the bar is recorded with the carrier.
 void ToddlerController::OnPlaced()
 {
-    const ItemsContainer* container = itemDraggable->GetParentContainer();
-    const ItemBase* holder = container ? container->SelfItem() : nullptr;
-    if (holder && holder->IsAvatar() && AvatarsDataController::IsAvatarInsideAvatarSelection(holder->InstanceID()))
+    constexpr float kSettled = 0.5f; // seconds, until the arm is in its pose
+    const ItemDraggable* carrier = CarrierOf(*itemDraggable);
+    if (carrier && AvatarsDataController::IsAvatarInsideAvatarSelection(carrier->InstanceID()))
         AvatarSelectionManager::Instance()->TryAddToddlerData(*itemDraggable);
+    else if (carrier)
+        engine::Tween::Call(*this, kSettled, [this] { StandApart(*itemDraggable); });
 }
 
 void ToddlerController::TryPlayBeingHeld()

@@ -144,13 +144,13 @@ void PlacementSelf::PlaceInView(ItemDraggable& item)
     item.GetInteractionsController()->PlaceOnFloor(place);
 }
 
-void PlacementSelf::StepAside(ItemDraggable& item)
+void PlacementSelf::StepAside(ItemDraggable& item, bool keepPeopleApart)
 {
     auto* floor = item.GetActionOfType<PlacementSelf>();
     if (!floor || !IsAtRest(item))
         return;
     const Vec2 place = item.GetTransform().Position().XY();
-    floor->placePos = floor->FindInView(item, place, true);
+    floor->placePos = floor->FindInView(item, place, keepPeopleApart);
     if (floor->placePos == place)
         return;
     item.GetInteractionsController()->AddActiveInteraction({item, *floor, item, nullptr});

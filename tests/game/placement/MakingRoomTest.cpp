@@ -4,6 +4,7 @@
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
 #include "game/people/body/AvatarHeightSavableComponent.h"
+#include "game/people/body/FlipOnDragController.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/placement/AtRest.h"
 #include "game/placement/Picture.h"
@@ -306,6 +307,22 @@ TEST_F(MakingRoomTest, NobodyHidesTheChildOnAParentsArm)
         if (furniture)
             engine::DestroyNow(*furniture);
     }
+}
+
+TEST_F(MakingRoomTest, ParentsWhoHoldTheirChildrenBetweenThemStandApart)
+{
+    ItemDraggable &left = Person({-10, -8}), &right = Person({-5.5f, -8});
+    right.Get<FlipOnDragController>()->SetOrientation(false);
+    const auto giveChild = [&](ItemDraggable& parent, float from) -> ItemDraggable& {
+        ItemDraggable& child = Person({from, -10}, "Avatar_Toddler");
+        Carry(child, Middle(parent) + Vec2{&parent == &left ? 1.2f : -1.2f, 0});
+        Wait(1);
+        EXPECT_EQ(HolderOf(child), parent.Name());
+        return child;
+    };
+    const ItemDraggable &one = giveChild(left, -16), &other = giveChild(right, 0);
+    const engine::Rect face = AtRest::FaceOf(one);
+    EXPECT_LT(FaceIn({face.min + Place(one), face.max + Place(one)}, other), 0.3f);
 }
 
 TEST_F(MakingRoomTest, WhoMakesRoomOnAFullSofaPushesNobodyElseAway)
