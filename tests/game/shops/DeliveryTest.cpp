@@ -159,7 +159,7 @@ TEST_F(DeliveryTest, AnOrderStandsWhileItsThingIsInSomebodysHandsElsewhere)
 {
     GoTo("VerurEvezMain");
     ItemDraggable& person = *Find("Avatar (copy)").Get<ItemDraggable>();
-    const ItemDraggable& cup = Spawn("I_4611_0_StarCup", {Place(person).x + 4, -9}); // the only one
+    ItemDraggable& cup = Spawn("I_4611_0_StarCup", {Place(person).x + 4, -9}); // the only one
     const std::string id = cup.InstanceID();
     person.GetObject().FindChild("RightHand/Items")->Get<ItemsContainer>()->AddItem(cup);
 
