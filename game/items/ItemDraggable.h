@@ -49,7 +49,7 @@ public:
     void EnterDraggingState() override;
     void ExitDraggingState() override;
 
-    // Drops by code, decided within the call. Ignored while the item is in a placement flight.
+    // Drops by code, decided within the call (see LettingGo.h). Ignored while the item is in a placement flight.
     /// At its current position. If it goes to the floor, then there or at `floorPos`.
     void FindNewPlacement(std::optional<Vec2> floorPos = {});
     void FindPlacementAtTargetPos(Vec2 startPos, Vec2 targetPos);

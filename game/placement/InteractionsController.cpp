@@ -15,8 +15,10 @@
 #include "game/items/drag/DragControllerBase.h"
 #include "game/placement/AtRest.h"
 #include "game/placement/LandingView.h"
+#include "game/placement/LettingGo.h"
 #include "game/placement/OverlapInteraction.h"
 #include "game/placement/placements/PlacementSelf.h"
+#include "game/placement/placements/PlacementSpecificSpot.h"
 
 #include <algorithm>
 #include <utility>
@@ -43,6 +45,15 @@ std::vector<T*> FindInBox(Vec2 center, Vec2 size, const char* layer)
         if (T* wanted = collider->Get<T>())
             found.push_back(wanted);
     return found;
+}
+
+/// Whether the game may set the item down there. People take no seat or post, but stand on what stays put.
+bool MayBeSetDownOn(const ItemDraggable& item, PlacementBase& place)
+{
+    ItemBase& owner = *place.SelfItem();
+    if (item.IsAvatar())
+        return !place.As<PlacementSpecificSpot>() && !place.Reaction().IsSeat() && !owner.As<ItemDraggable>();
+    return owner.IsAvatar() ? HandingOver::IsTo(owner) : owner.GetItemType() != ItemType::Pet;
 }
 
 } // namespace
@@ -256,17 +267,23 @@ void InteractionsController::OnDragFinish()
         if ((receiver == last || !IsItemBeingPlaced()) && TryToStartInteraction(info))
             last = receiver;
     }
+    const LettingGo byFinger(*selfItem);
     PerformPlacement(position, AtRest::PlaceUnderFinger(*selfItem));
 }
 
 void InteractionsController::PerformPlacement(Vec2 targetPos, std::optional<Vec2> floorPos)
 {
     placementInteractions.Clear();
+    const bool isLetGo = LettingGo::Consume(*selfItem);
     if (IsItemBeingPlaced() || selfItem->DestroyCallbackAdded()) // a drag-finish action may have used it up
         return;
     StopOldPlacements();
     UpdatePlacements(targetPos);
     auto inOrder = placementInteractions.GetEligibleAndSorted(targetPos, *selfItem->GetBoundsCollider());
+    if (!isLetGo)
+        std::erase_if(inOrder, [this](const InteractionInfo& info) {
+            return !MayBeSetDownOn(*selfItem, *info.Action()->As<PlacementBase>());
+        });
     if (floorPos)
         std::ranges::stable_partition(inOrder,
                                       [&](const InteractionInfo& info) { return WasOnlyLiftedFrom(info, *floorPos); });

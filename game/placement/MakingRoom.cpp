@@ -3,6 +3,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/render/Camera.h"
 #include "game/items/ItemDraggable.h"
+#include "game/placement/LettingGo.h"
 #include "game/placement/PlacementBase.h"
 
 #include <algorithm>
@@ -24,6 +25,10 @@ void MakingRoom::For(ItemBase& newcomer, ItemDraggable& occupant, PlacementBase&
     newcomer.AddDisableStateForAllItems(ItemDisableType::DisableInteractions, placement.GetObject());
     busy->push_back(&placement);
     occupant.StopActivePlacementInteraction(); // it may still be flying here
+    const HandingOver otherHand(occupant);
+    std::optional<LettingGo> ontoSeat;
+    if (freePlace && occupant.IsAvatar())
+        ontoSeat.emplace(occupant);
     if (freePlace)
         occupant.FindPlacementAtTargetPos(occupant.GetTransform().Position().XY(), *freePlace);
     else

@@ -4,6 +4,7 @@
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/hands/HandPlacement.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "tests/support/LetGo.h"
 #include "tests/support/People.h"
 #include "tests/support/Stage.h"
 
@@ -57,7 +58,7 @@ protected:
     {
         const Vec2 at = person.GetObject().FindChild(target)->GetTransform().Position().XY() -
                         Vec2{0, item.GetBoundsCollider()->GetHalfHeight(false)};
-        item.FindPlacementAtTargetPos(at, at);
+        LetGoAt(item, at);
     }
     void Carry(Item& item, Vec2 to)
     {

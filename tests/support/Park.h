@@ -28,8 +28,6 @@ protected:
                     return *avatar->Get<ItemDraggable>();
         throw std::runtime_error("the room has no " + avatarID);
     }
-    /// Drops the item there without waiting for it to land.
-    static void LetGoAt(ItemDraggable& item, Vec2 where) { item.FindPlacementAtTargetPos(where, where); }
     static Vec2 PointOf(const std::string& path) { return At(path).GetTransform().Position().XY(); }
 
     static VidorudIvode::AnimationController& Animations(const ItemDraggable& person)

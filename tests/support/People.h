@@ -13,6 +13,7 @@
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
 #include "tests/support/ErrorLog.h"
+#include "tests/support/LetGo.h"
 #include "tests/support/Play.h"
 #include "tests/support/Taps.h"
 
@@ -56,7 +57,7 @@ protected:
     /// Drops the avatar there and waits for it to land.
     void Put(const Person& person, engine::Vec2 at)
     {
-        ItemOf(person).FindPlacementAtTargetPos(at, at);
+        LetGoAt(ItemOf(person), at);
         Step(1);
     }
 

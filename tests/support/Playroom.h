@@ -12,6 +12,7 @@
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
+#include "tests/support/LetGo.h"
 #include "tests/support/Taps.h"
 #include "tests/support/Town.h"
 
@@ -39,7 +40,8 @@ protected:
     ItemDraggable& Spawn(const std::string& prefabName, Vec2 where)
     {
         const auto* prefab = VidorudIvode::SavableItemLoader::FindPrefabObject(prefabName);
-        ItemDraggable& item = ItemDraggable::InstantiateItemAtTargetPos(*prefab->Get<ItemDraggable>(), where, where);
+        ItemDraggable& item = engine::Copy(*prefab->Get<ItemDraggable>());
+        LetGoAt(item, where);
         Wait(1);
         return item;
     }
@@ -54,7 +56,7 @@ protected:
     /// Drops the item without touch input and waits until it rests.
     void Drop(ItemDraggable& item, Vec2 where)
     {
-        item.FindPlacementAtTargetPos(where, where);
+        LetGoAt(item, where);
         Wait(1);
     }
     /// The items whose template name contains the text, hidden ones too, oldest first.

@@ -3,6 +3,7 @@
 #include "game/placement/OverlapInteraction.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementWithinAreaBase.h"
+#include "tests/support/LetGo.h"
 #include "tests/support/Stage.h"
 
 /// A Stage with surfaces to put items on.
@@ -47,7 +48,7 @@ protected:
     /// Drops the item there and waits until it rests.
     static void Drop(ItemDraggable& item, Vec2 at)
     {
-        item.FindPlacementAtTargetPos(at, at);
+        LetGoAt(item, at);
         Frames(120);
     }
     static Vec2 Place(const VidorudIvode::ItemBase& item) { return item.GetTransform().Position().XY(); }

@@ -9,6 +9,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/spawning/ItemChange.h"
 #include "game/items/spawning/ReplaceActions.h"
+#include "game/placement/LettingGo.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementStackable.h"
 
@@ -50,6 +51,7 @@ void ActionCut::SpawnCutItem()
     if (cutItemsSpawned)
         return;
     const engine::Ref<PlacementBase> parentPlacement = FindParentPlacement();
+    const HandingOver pieces(*selfItem);
     if (ItemsContainer* container = selfItem->GetParentContainer())
         container->RemoveItemSilently(*selfItem);
     cutItemsSpawned = true;

@@ -4,6 +4,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/looks/OrderController.h"
+#include "game/placement/LettingGo.h"
 
 namespace VidorudIvode {
 
@@ -19,8 +20,10 @@ bool IsDown(int finger)
 
 void HandTouchTo(ItemDraggable& item, engine::PointerEvent touch)
 {
-    if (!IsDown(touch.finger))
+    if (!IsDown(touch.finger)) {
+        const LettingGo byFinger(item);
         return item.FindNewPlacement();
+    }
     touch.position = engine::Touches::Find(touch.finger)->position; // the item was put where the finger is now
     engine::Pointers::HandOver(touch.finger, item.GetBoundsCollider()->GetObject());
     item.GetOrderController()->SetCorrectOrder(item.GetTransform().Position().XY());

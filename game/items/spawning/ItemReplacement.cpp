@@ -7,6 +7,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/people/animation/AnimationController.h"
 #include "game/people/hands/AvatarItemsController.h"
+#include "game/placement/LettingGo.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementStackable.h"
 
@@ -68,6 +69,7 @@ ItemDraggable* ItemReplacement::Spawn(ItemBase& old, engine::Vec3 offset) const
 void ItemReplacement::Finish(ItemDraggable& item, bool mayMove) const
 {
     if (checkPlacementOnReplace && mayMove) {
+        const HandingOver handingOver(item);
         const engine::Vec2 position = item.GetTransform().Position().XY();
         item.FindPlacementAtTargetPos(position, position);
     }

@@ -17,6 +17,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/items/looks/OrderController.h"
+#include "game/placement/LettingGo.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementSelf.h"
 #include "game/saving/PackedItemData.h"
@@ -129,6 +130,7 @@ void PackingBoxController::ReleasePackedItem()
     SavableItemLoader::AddLoadedItemToList(*item->GetSavableItem());
     item->RemoveDisableState(ItemDisableType::DisableObject, *this);
     const Vec2 here = selfItem->GetTransform().Position().XY();
+    const HandingOver handingOver(*selfItem);
     item->FindPlacementAtTargetPos(here, here);
 
     item->SetScale({0, 0});

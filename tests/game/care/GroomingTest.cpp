@@ -8,6 +8,7 @@
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/hands/HandPlacementBase.h"
 #include "game/people/reactions/ActionSeekPet.h"
+#include "tests/support/LetGo.h"
 #include "tests/support/Salon.h"
 
 using namespace VidorudIvode;
@@ -184,7 +185,7 @@ TEST_F(GroomingTest, AnAvatarPickedUpOnTheWayToTheHandleLeavesTheCartAndCanTryAg
     const ItemDraggable& cart = Spawn("I_2053_1_Trolley", {4, -8});
     const Vec2 handle = Place(cart) + Vec2(-4, 2.4f);
     Sam().NextPlacementSpeedOverride = 0.5f;
-    Sam().FindPlacementAtTargetPos(handle, handle);
+    LetGoAt(Sam(), handle);
     engine::Touches::Down(0, engine::Camera::Main()->WorldToScreen(TouchPointOf(Sam())));
     CarryTo(kAside, 0.6); // a finger that moves lifts at once
     EXPECT_TRUE(Sam().IsDragging());

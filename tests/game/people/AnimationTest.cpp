@@ -12,6 +12,7 @@
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/hands/HandPlacementSortingOrderController.h"
 #include "game/placement/PlacementReactionData.h"
+#include "tests/support/LetGo.h"
 #include "tests/support/People.h"
 #include "tests/support/Stage.h"
 #include "tests/support/Town.h"
@@ -241,7 +242,7 @@ TEST_F(SavedPosesTest, AMusicianPlaysOnInTheSamePoseAndPlace)
         AnimationController& person = Revisit("Avatar_Eva", "HomeAreaMain");
         const engine::Vec2 at =
             *where ? Find(where).FindChild("Seat")->GetTransform().Position().XY() : engine::Vec2{0, -10};
-        person.Get<ItemDraggable>()->FindPlacementAtTargetPos(at, at);
+        LetGoAt(*person.Get<ItemDraggable>(), at);
         person.Hands().DropHeldItems();
         Frames(90);
         if (!*where && pose != AnimationName::None)

@@ -11,6 +11,7 @@
 #include "game/people/body/FlipOnDragController.h"
 #include "game/people/hands/HandPlacementSortingOrderController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
+#include "tests/support/LetGo.h"
 #include "tests/support/NoPrompts.h"
 #include "tests/support/Town.h"
 
@@ -192,7 +193,7 @@ TEST_F(HandsTest, WhatIsLaidOnTheTableBesideThemStaysThereAndWhatIsPutOnThemIsTa
     engine::Copy(engine::Assets::Find<engine::Template>("decor_2609_0_DiningTable")->Root(), feet + Vec2{5, -0.86f});
     for (const auto& [aside, isTaken] : {std::pair{0.5f, true}, {2.4f, false}}) {
         Item& cup = Thing("I_12_0_Cup");
-        cup.FindPlacementAtTargetPos({feet.x + aside, edge.y}, {feet.x + aside, edge.y});
+        LetGoAt(cup, {feet.x + aside, edge.y});
         Step(1);
         EXPECT_EQ(HandOf(cup) != Part::NotSet, isTaken) << aside;
         EXPECT_TRUE(cup.IsInsideContainer()) << aside;

@@ -1,3 +1,4 @@
+#include "tests/support/LetGo.h"
 #include "engine/assets/Assets.h"
 #include "engine/input/Touches.h"
 #include "engine/render/Camera.h"
@@ -158,7 +159,7 @@ TEST_P(LetGoTest, WhatIsLetGoAnywhereIsInViewAndCanBeTakenAgain)
             if (!kept) // at first, and when something has used it up
                 kept = Spawn(name);
             ItemDraggable& thing = *kept;
-            thing.FindPlacementAtTargetPos(at, at);
+            LetGoAt(thing, at);
             play("step", "seconds", 1.5);
             ++tries;
             ReturnToRoom();

@@ -7,6 +7,7 @@
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementStackable.h"
 #include "game/shops/checkout/ConveyerManager.h"
+#include "tests/support/LetGo.h"
 #include "tests/support/Playroom.h"
 
 #include <algorithm>
@@ -47,7 +48,7 @@ protected:
 
     void CallCashier()
     {
-        cashier->FindPlacementAtTargetPos(At({0, 3}), At({0, 3}));
+        LetGoAt(*cashier, At({0, 3}));
         for (int frame = 0; frame < 90 && !Animations().IsAnimationActive(TrackName::Item); ++frame)
             Frames(1);
     }

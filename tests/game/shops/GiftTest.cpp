@@ -10,6 +10,7 @@
 #include "game/shops/packing/PackingBoxController.h"
 #include "game/shops/storage/StorageClosetController.h"
 #include "tests/support/ErrorLog.h"
+#include "tests/support/LetGo.h"
 #include "tests/support/Playroom.h"
 
 #include <algorithm>
@@ -181,7 +182,7 @@ TEST_F(GiftTest, KeepTheirContentWhenACloneReplacesTheBox)
 TEST_F(GiftTest, PeopleAreThrownOff)
 {
     ItemDraggable& person = ItemById("Avatar_Jan");
-    person.FindPlacementAtTargetPos(kPackingSpot, kPackingSpot - Vec2{0, 1});
+    LetGoAt(person, kPackingSpot - Vec2{0, 1});
     ASSERT_EQ(CountOn("PackingRobot"), 1);
     Wait(3);
     EXPECT_TRUE(Items("GiftBox").empty());

@@ -7,6 +7,7 @@
 #include "game/people/animation/AnimationController.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemLoader.h"
+#include "tests/support/LetGo.h"
 #include "tests/support/Play.h"
 
 using engine::Vec2;
@@ -92,10 +93,10 @@ TEST_F(CafeTest, AnAvatarPushedOffAChairStandsUp)
     ASSERT_GE(people.size(), 2u);
     const auto sits = [&] { return people[0]->Get<AnimationController>()->IsAnimationActive(TrackName::PoseLower); };
     const Vec2 seat = Place("Seat").XY();
-    people[0]->FindPlacementAtTargetPos(seat, seat);
+    LetGoAt(*people[0], seat);
     play("step", "seconds", 1);
     EXPECT_TRUE(sits());
-    people[1]->FindPlacementAtTargetPos(seat, seat);
+    LetGoAt(*people[1], seat);
     play("step", "seconds", 1);
     EXPECT_FALSE(people[0]->IsInsideContainer());
     EXPECT_FALSE(sits());
@@ -132,7 +133,7 @@ TEST_F(CafeTest, OnlyAPersonTakesAPersonsSeat)
     const auto item = [](const char* id) { return SavableItemLoader::GetItemByID(id)->Get<ItemDraggable>(); };
     const Vec2 seat = Named("ChairLeft")->GetInChildren<ItemsContainer>()->GetTransform().Position().XY();
     const auto drop = [&](ItemDraggable* thing) {
-        thing->FindPlacementAtTargetPos(seat, seat);
+        LetGoAt(*thing, seat);
         play.Frames(60);
     };
     drop(item("Avatar_Ana"));

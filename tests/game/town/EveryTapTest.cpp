@@ -297,8 +297,8 @@ TEST_P(EveryTapTest, IsSeenAndHeardAndFixedThingsKeepTheirPromises)
     for (const engine::Ref<ClickPointerEvents>& target : Targets()) {
         if (!target || !target->IsOn())
             continue;
-        if (thing == &ThingOf(target->GetObject()))
-            play->SlowFrames(3); // or it would still be answering the last tap
+        if (thing && target->GetObject().IsUnder(*thing))
+            play->SlowFrames(3); // it, or whoever holds it, would still be answering the last tap
         const auto point = UncoveredPointOf(*target->Get<engine::Collider>());
         if (!point)
             continue;

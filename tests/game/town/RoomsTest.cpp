@@ -20,6 +20,7 @@
 #include "game/scenes/LoadingScreenController.h"
 #include "services/base/SavedData.h"
 #include "tests/support/ErrorLog.h"
+#include "tests/support/LetGo.h"
 #include "tests/support/NoPrompts.h"
 #include "tests/support/Play.h"
 #include "tests/support/Taps.h"
@@ -127,7 +128,7 @@ TEST_P(RoomsTest, AnItemReleasedAnywhereComesToRest)
             if (!thing)
                 continue; // eaten, or used up by another
             const engine::Vec2 at{Random::Number(sides.x, sides.y), Random::Number(view.min.y, view.max.y)};
-            thing->FindPlacementAtTargetPos(at, at);
+            LetGoAt(*thing, at);
             play("step", "frames", Random::Whole(0, 5)); // many flights overlap
         }
         play("step", "seconds", 3); // a hose draws back what it holds

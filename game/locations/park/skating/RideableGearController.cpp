@@ -20,6 +20,7 @@
 #include "game/people/body/walking/CharacterWalkController.h"
 #include "game/people/poses/ClickActionAnimationSelection.h"
 #include "game/placement/InteractionsController.h"
+#include "game/placement/LettingGo.h"
 #include "game/placement/MakingRoom.h"
 #include "game/placement/OverlapInteraction.h"
 #include "game/placement/PlacementBase.h"
@@ -160,6 +161,7 @@ void RideableGearController::OnDragStopped()
     if (!place)
         return;
     ItemBase& rider = *currentAvatar->GetItemBase();
+    const LettingGo byFinger(rider);
     itemBase->DropStackedItemsForContainers({placementBase->GetItemsContainer()});
     if (!place->As<ActionLoadScene>())
         return;

@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/ItemID.h"
+#include "game/placement/LettingGo.h"
 
 #include <algorithm>
 
@@ -41,6 +42,7 @@ void ActionScienceConnect::StartAction(ItemBase& other)
     if (!connection || !connection->ConnectedResultPrefab)
         return;
 
+    const HandingOver handingOver(selfItem->IsInsideContainer() ? *selfItem : other);
     ItemDraggable& result = ItemDraggable::InstantiateAndInheritParams(*connection->ConnectedResultPrefab, *selfItem);
     other.DestroyItem(true, true);
     selfItem->DestroyItem(true, true);

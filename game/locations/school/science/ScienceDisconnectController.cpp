@@ -4,6 +4,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickHandler.h"
+#include "game/placement/LettingGo.h"
 
 namespace VidorudIvode {
 
@@ -31,6 +32,7 @@ void ScienceDisconnectController::OnClickAction()
 {
     selfItem->AddDisableState(ItemDisableType::DisableObject, *this);
 
+    const HandingOver handingOver(*selfItem);
     const engine::Vec3 position = selfItem->GetTransform().Position();
     const engine::Vec2 origin = spawnOriginInfo.GetPos(position).XY();
     std::vector<ItemDraggable*> pieces;

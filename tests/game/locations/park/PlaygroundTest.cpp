@@ -42,6 +42,16 @@ TEST_F(PlaygroundTest, PeopleSlideInTheOrderOfTheirArrivalExceptOneWhoLeft)
     EXPECT_EQ(Place(leaver), (Vec2{-42, -9}));
 }
 
+TEST_F(PlaygroundTest, ChildrenLandBesideWhoeverStandsBeforeTheSlide)
+{
+    const ItemDraggable& parent =
+        AddPerson((PointOf("SlideTower/Path/LawnFrom") + PointOf("SlideTower/Path/LawnTo")) / 2);
+    for (const float x : {-54.0f, -50.0f, -46.0f})
+        SendUp(AddPerson({x, -9}, "Avatar_Toddler"));
+    Wait(12);
+    EXPECT_FALSE(parent.HasItemsInsideContainer());
+}
+
 TEST_F(PlaygroundTest, EachFlightOfTheSlideTakesItsTime)
 {
     ItemDraggable& person = AddPerson({-50, -9});

@@ -35,6 +35,7 @@
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemLoader.h"
 #include "tests/support/ErrorLog.h"
+#include "tests/support/LetGo.h"
 #include "tests/support/Taps.h"
 #include "tests/support/Town.h"
 #include "tests/support/Worn.h"
@@ -94,7 +95,7 @@ protected:
     }
     static float CameraX() { return engine::Camera::Main()->GetTransform().Position().x; }
     /// Lets go of it with its feet at that point.
-    static void Drop(ItemDraggable& item, Vec2 at) { item.FindPlacementAtTargetPos(at, at); }
+    static void Drop(ItemDraggable& item, Vec2 at) { LetGoAt(item, at); }
     void DropIntoRow(ItemDraggable& item, float x)
     {
         item.GetTransform().SetPosition({x, -14, 0});

@@ -3,6 +3,7 @@
 #include "game/people/animation/data/HeldItemConditions.h"
 #include "game/people/poses/AnimationPanel.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "tests/support/LetGo.h"
 #include "tests/support/Posing.h"
 #include "tests/support/Stage.h"
 
@@ -168,7 +169,7 @@ TEST_F(PosePanelTest, OffersOtherSittingPosesOnlyToASeatedAvatar)
     EXPECT_FALSE(Part("Bar/Placement").IsActive());
     const Vec2 seat = Find("Seat").GetTransform().Position().XY();
     engine::Camera::Main()->GetTransform().SetPosition({seat.x, 0, 0});
-    guest.Get<ItemDraggable>()->FindPlacementAtTargetPos(seat, seat);
+    LetGoAt(*guest.Get<ItemDraggable>(), seat);
     Wait(1);
 
     OpenCategory(guest, "Placement");

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/items/Forward.h"
+
+namespace VidorudIvode {
+
+// What the game sets down lands on furniture or on the floor: nobody reaches for it, and people stay on their feet.
+// These make exceptions for as long as they live.
+
+/// The item's next drop also asks hands, mouths and seats, as when a finger lets go.
+class [[nodiscard]] LettingGo {
+public:
+    explicit LettingGo(const ItemBase& dropped);
+    ~LettingGo();
+    LettingGo(const LettingGo&) = delete;
+    LettingGo& operator=(const LettingGo&) = delete;
+
+    /// For the drop decision: true once for each instance, since whoever takes the item may set it down again.
+    static bool Consume(const ItemBase& dropped);
+
+private:
+    const ItemBase& item;
+};
+
+/// Whoever holds that thing may also take what comes out of it.
+class [[nodiscard]] HandingOver {
+public:
+    explicit HandingOver(const ItemBase& held);
+    ~HandingOver();
+    HandingOver(const HandingOver&) = delete;
+    HandingOver& operator=(const HandingOver&) = delete;
+
+    static bool IsTo(const ItemBase& person);
+};
+
+} // namespace VidorudIvode

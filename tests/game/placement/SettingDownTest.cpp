@@ -1,0 +1,67 @@
+#include "game/food/cooking/ActionCut.h"
+#include "game/placement/PlacementBase.h"
+#include "tests/support/Playroom.h"
+
+using namespace VidorudIvode;
+
+namespace {
+
+class SettingDownTest : public Playroom {
+protected:
+    SettingDownTest() { StartAt(kEmptyRoom, -8); }
+
+    ItemDraggable& Person(Vec2 at, const char* who = "Avatar")
+    {
+        ItemDraggable& person = *Furnish(who, at).Get<ItemDraggable>();
+        Drop(person, at);
+        return person;
+    }
+};
+
+} // namespace
+
+TEST_F(SettingDownTest, PeopleTakeOnlyWhatAFingerLetsGoOnThem)
+{
+    ItemDraggable& bystander = Person({-8, -9});
+    const Vec2 at = Middle(bystander) - Vec2{0, 1};
+    for (ItemDraggable* one : {&Spawn("I_200_0_Teddy", {0, -9}), &Person({4, -9}, "Avatar_Toddler")}) {
+        one->FindPlacementAtTargetPos(at, at);
+        Wait(1);
+        EXPECT_EQ(HolderOf(*one), "") << one->Name();
+        Drop(*one, at);
+        EXPECT_EQ(HolderOf(*one), bystander.Name()) << one->Name();
+    }
+}
+
+TEST_F(SettingDownTest, WhoStandsUpStaysOnTheirFeet)
+{
+    const engine::Object& stand = Furnish("StadiumGrandstand", {-8, -5});
+    ItemDraggable& person = Person(stand.FindChild("Seat1")->GetTransform().Position().XY());
+    ASSERT_EQ(HolderOf(person), stand.Name());
+    person.DropItemWithOffset({0, 4}); // over the seat in the lower row
+    Wait(1);
+    EXPECT_EQ(HolderOf(person), "");
+}
+
+TEST_F(SettingDownTest, WhoLeapsOnAStageStaysThere)
+{
+    const engine::Object& stage = Furnish("Stage", {-8, -5});
+    ItemDraggable& person = Person(stage.FindChild("Top")->GetTransform().Position().XY() + Vec2{-2, 0.2f});
+    ASSERT_EQ(HolderOf(person), stage.Name());
+    person.DropItemWithOffset({-3, 0});
+    Wait(1);
+    EXPECT_EQ(HolderOf(person), stage.Name());
+}
+
+TEST_F(SettingDownTest, WhoeverHoldsAThingAloneKeepsItsPieces)
+{
+    ItemDraggable &holder = Person({-8, -9}), &bystander = Person({-4.5f, -9});
+    ItemDraggable& bar = Spawn("I_124_0_Chocolate", {2, -9});
+    bar.StartInteractionFromOutside(*holder.GetObject().FindChild("RightHand/Items")->Get<PlacementBase>());
+    Wait(1);
+    ASSERT_EQ(HolderOf(bar), holder.Name());
+    bar.GetActionOfType<ActionCut>()->SpawnCutItem();
+    Wait(1);
+    EXPECT_TRUE(holder.HasItemsInsideContainer());
+    EXPECT_FALSE(bystander.HasItemsInsideContainer());
+}
