@@ -144,12 +144,12 @@ void AnimationController::OnItemPlaced(PlacementReactionData& reaction)
             StopAnimation(*active, false);
 }
 
-bool AnimationController::PlayPlacementAnimations(PlacementReactionData& reaction)
+bool AnimationController::PlayPlacementAnimations(PlacementReactionData& reaction, AnimationData* chosen)
 {
     reaction.TrySetAvatarDirection(*Avatar().GetItemBase());
     if (reaction.IsAnyPlacementAnimationActive(*this))
         return false;
-    const Ref<AnimationData> picked = reaction.GetPlacementAnimation(*this);
+    const Ref<AnimationData> picked = chosen ? chosen : reaction.GetPlacementAnimation(*this);
     const bool isIdle = picked && picked->Track() == TrackName::Idle;
     if (!isIdle)
         PlayIdleAnimation(true);

@@ -109,6 +109,8 @@ AnimationController::Entry AnimationController::PlayAnimation(AnimationData& dat
                            engine::NameOf(age));
         return nullptr;
     }
+    if (Hands().IsHoldingTight() && !Hands().DisturbedPassengers(data).empty())
+        return nullptr;
     const AnimationData* active = GetActiveAnimationData(data.Track());
     if (!options.tryStop && active && active->MainAnimationName() == data.MainAnimationName())
         return nullptr;

@@ -106,7 +106,8 @@ public:
     bool IsAnimationPaused(AnimatedBodyPart part) const;
     bool TryPlayItemBigHoldAnimation(TrackName track);
     void SetPlacementAnimationState(PlacementReactionData& reaction);
-    bool PlayPlacementAnimations(PlacementReactionData& reaction);
+    /// `chosen`: the one to play of those that the place offers.
+    bool PlayPlacementAnimations(PlacementReactionData& reaction, AnimationData* chosen = nullptr);
 
     // For the track handlers and the events controller.
     Entry PlayEndingAnimation(TrackName track, AnimationData& data);

@@ -1,5 +1,6 @@
 #include "game/people/animation/AvatarDataController.h"
 
+#include "engine/core/Lists.h"
 #include "engine/reflection/Records.h"
 #include "game/core/log/Log.h"
 #include "game/items/AutoSerializerItems.h"
@@ -59,6 +60,11 @@ void AvatarDataController::Fields(engine::FieldVisitor& f)
 
 void AvatarDataController::Validate() { AutoSerializerItems::Fill(*this, animationController, savableAvatar); }
 
+AvatarDataController* AvatarDataController::Of(const SavableAvatar& avatar)
+{
+    return dynamic_cast<AvatarDataController*>(avatar.GetSavableComponent(COMPONENT_KEY));
+}
+
 // Saving
 
 std::string AvatarDataController::GetEmptyData() { return engine::ToJson(AvatarData()); }
@@ -76,10 +82,29 @@ std::string AvatarDataController::GetCustomData(const std::vector<AnimationName>
     return engine::ToJson(record);
 }
 
+/// Landing in the bar ends what the avatar does. With the items it goes on when the bar shows it anew.
+void AvatarDataController::OnStateChanged(AvatarState state)
+{
+    if (state != AvatarState::AvatarSelection)
+        return endedByBar.clear();
+    for (const AnimationData::List& list :
+         {animationController->GetPausedAnimations(), animationController->GetActiveAnimations()})
+        for (const Ref<AnimationData>& data : list)
+            if (animationController->Hands().GetActiveItem(*data))
+                engine::AddOnce(endedByBar, data);
+}
+
 std::vector<AnimationInfo> AvatarDataController::CurrentAnimations() const
 {
     const auto* placeholder = savableAvatar->As<SavableAvatarPlaceholder>();
     std::vector<AnimationInfo> infos;
+    // First what is paused: it comes back on landing, or when the use of an item ends that has paused it.
+    if (!placeholder)
+        for (const AnimationData::List& list : {animationController->GetPausedAnimations(), endedByBar})
+            for (const Ref<AnimationData>& data : list)
+                if (!animationController->IsAnimationActive(data->Track()) &&
+                    data->GetAnimationName() != AnimationName::SwingOnSpringRideLower)
+                    infos.push_back(AnimationInfo::Of(*data));
     for (const Ref<AnimationData>& data :
          placeholder ? placeholder->Animations() : animationController->GetActiveAnimations())
         if (data)
@@ -106,7 +131,7 @@ void AvatarDataController::Restore(const AvatarData& record)
 {
     loadedData = record;
     isReplayPending = isRestoring = true;
-    wasInBar = animationController->GetAvatarState() == AvatarState::AvatarSelection;
+    wasInBar = IsInBar();
     if (hasStarted)
         WaitForItems();
 }
@@ -114,12 +139,16 @@ void AvatarDataController::Restore(const AvatarData& record)
 void AvatarDataController::Started()
 {
     hasStarted = true;
-    WaitForItems();
+    savableAvatar->StateController().OnStateChanged.Add(this, &AvatarDataController::OnStateChanged);
+    if (isRestoring)
+        WaitForItems();
 }
 
 /// Also without a record: an avatar that is shipped on a seat has none, and must still sit.
 void AvatarDataController::WaitForItems()
 {
+    if (IsInBar())
+        return; // the bar fills the hands later
     StickyEvent& itemsLoaded = SavableItemsManager::OnItemsLoaded();
     itemsLoaded.Unsubscribe(this, &AvatarDataController::OnItemsLoaded);
     itemsLoaded.Subscribe(this, &AvatarDataController::OnItemsLoaded);
@@ -133,9 +162,16 @@ void AvatarDataController::OnItemsLoaded()
         savableAvatar->OnEnabled.Add(this, &AvatarDataController::PlayLoadedAnimations);
 }
 
-bool AvatarDataController::IsRestoring() const
+bool AvatarDataController::IsInBar() const
 {
-    return isRestoring && animationController->GetAvatarState() != AvatarState::AvatarSelection;
+    return animationController->GetAvatarState() == AvatarState::AvatarSelection;
+}
+
+/// Nobody has played with this avatar yet: its record is the shipped one.
+bool AvatarDataController::IsNewcomer() const
+{
+    const auto& record = savableAvatar->HeldItemData();
+    return !loadedData || (record && record->version > 0);
 }
 
 bool AvatarDataController::WasSavedDoing(const AnimationData& data) const
@@ -149,14 +185,37 @@ void AvatarDataController::PlayLoadedAnimations()
     savableAvatar->OnEnabled.Remove(this, &AvatarDataController::PlayLoadedAnimations);
     const bool hasRecord = std::exchange(isReplayPending, false);
     isRestoring = false;
-    if (animationController->GetAvatarState() == AvatarState::AvatarSelection ||
-        AvatarsDataController::IsInsideAnyAvatarInAvatarSelection(savableAvatar->OriginalID()))
+    if (IsInBar() || AvatarsDataController::IsInsideAnyAvatarInAvatarSelection(savableAvatar->OriginalID()))
         return;
+    Resume(hasRecord);
+    animationController->Events().SilenceActiveAnimations();
+}
+
+void AvatarDataController::ExpectRecord()
+{
+    loadedData.reset();
+    endedByBar.clear();
+    isReplayPending = false;
+    isRestoring = true;
+}
+
+void AvatarDataController::ResumeInBar()
+{
+    const bool hasRecord = std::exchange(isReplayPending, false);
+    isRestoring = false;
+    Resume(hasRecord);
+}
+
+void AvatarDataController::Resume(bool hasRecord)
+{
+    AvatarItemsController& hands = animationController->Hands();
+    hands.HoldTight(true);
     if (hasRecord)
         Replay(*loadedData);
-    RestorePosture();
+    if (!IsInBar())
+        RestorePosture();
     StartUsingHeldItems();
-    animationController->Events().SilenceActiveAnimations();
+    hands.HoldTight(false);
 }
 
 void AvatarDataController::Replay(const AvatarData& record)
@@ -188,6 +247,8 @@ void AvatarDataController::Replay(const AvatarData& record)
 void AvatarDataController::Replay(AnimationData& data)
 {
     const AvatarItemsController& hands = animationController->Hands();
+    if (IsInBar() && (!hands.GetActiveItem(data) || data.IsIncompatibleWith(AvatarState::AvatarSelection)))
+        return; // there they stand, whatever they do elsewhere
     ItemBase* item = hands.GetItemFromHand(data);
     if (const std::vector<ItemBase*> held = hands.GetHeldItems(); !item && !held.empty())
         item = held.front()->As<ItemDraggable>();
@@ -201,16 +262,17 @@ void AvatarDataController::Replay(AnimationData& data)
         animationController->PlayAnimation(data, {.skipStart = data.Track() != TrackName::Item, .skipEnding = true});
 }
 
-/// A saved gesture goes on instead. What happens only once, such as laying an egg, has happened already.
+/// Only newcomers do: whoever was saved goes on with what they did, or has stopped it. What happens only once, such as
+/// laying an egg, has happened already. A child on the arm is always held.
 void AvatarDataController::StartUsingHeldItems()
 {
-    if (HasBodyPose() || animationController->IsAnimationActive(TrackName::PoseUpper))
-        return;
+    const bool startsUses =
+        IsNewcomer() && !HasBodyPose() && !animationController->IsAnimationActive(TrackName::PoseUpper);
     using OnPlaced = AnimationSettingSetAnimationOnPlacedInHand;
     const AvatarItemsController& hands = animationController->Hands();
     for (const AnimatedBodyPart hand : {AnimatedBodyPart::RightArm, AnimatedBodyPart::LeftArm}) {
         ItemDraggable* item = hands.GetItemFromHand(hand, AnimationName::None);
-        if (!item)
+        if (!item || !(startsUses || item->IsAvatar()))
             continue;
         const AnimationData* use = ItemBaseAnimationsExtensions::TryGetAnimationWithSetting<OnPlaced>(
             *item, savableAvatar->GetAvatarAgeCategory());
@@ -225,13 +287,48 @@ bool AvatarDataController::HasBodyPose() const
     return body && !AnimationNameExtensions::IsSocialBodyAnimation(body->GetAnimationName());
 }
 
-/// A seat plays its own pose if none was saved, or just the one for chairs, from before the seat had its own.
+/// A seat plays its own pose if none was saved, or just the one for chairs, from before the seat had its own. Where one
+/// stands, as on a trampoline, a jump that was stopped does not begin again.
 void AvatarDataController::RestorePosture()
 {
-    PlacementReactionData* reaction = animationController->Hands().TryGetPlacementReactionData();
+    const AvatarItemsController& hands = animationController->Hands();
+    PlacementReactionData* reaction = hands.TryGetPlacementReactionData();
     const AnimationData* lower = animationController->GetActiveAnimationData(TrackName::PoseLower);
-    if (reaction && !HasBodyPose() && (!lower || lower->GetAnimationName() == AnimationName::PoseSit))
-        animationController->PlayPlacementAnimations(*reaction); // does nothing if it sits that way already
+    if (!reaction || HasBodyPose() || (lower && lower->GetAnimationName() != AnimationName::PoseSit))
+        return;
+    const AnimationData::List& offered = reaction->GetAnimationsData();
+    const auto saved = std::ranges::find_if(offered, [this](const auto& each) { return each && WasSavedDoing(*each); });
+    AnimationData* pose = saved == offered.end() ? reaction->GetPlacementAnimation(*animationController) : saved->Get();
+    const bool wasStopped = pose && saved == offered.end() && !IsNewcomer() &&
+                            pose->HasSettingOfType<AnimationSettingIsPlacementOnlyAnimation>();
+    const bool usesItem =
+        pose && pose->Track() == TrackName::Item && animationController->IsAnimationActive(pose->Track());
+    if (!wasStopped && !usesItem && (!pose || hands.DisturbedPassengers(*pose).empty()))
+        animationController->PlayPlacementAnimations(*reaction, pose); // does nothing if it sits that way already
+}
+
+// In the avatar bar
+
+bool AvatarDataController::UpdateUses(SavableItemData& record) const
+{
+    AvatarData saved;
+    if (const std::string* json = record.componentsData.Find(COMPONENT_KEY))
+        engine::FromJson(*json, saved);
+    const std::vector<AnimationInfo> now = CurrentAnimations();
+    const auto isUse = [this](const AnimationInfo& info) {
+        const AnimationData* data = info.GetAnimationData(animationController->GetAnimationsData());
+        return data && animationController->Hands().GetActiveItem(*data);
+    };
+    bool hasChanged = std::erase_if(saved.animationsInfo, [&](const AnimationInfo& info) {
+                          return isUse(info) && std::ranges::find(now, info) == now.end();
+                      }) > 0;
+    for (const AnimationInfo& info : now)
+        hasChanged |= isUse(info) && engine::AddOnce(saved.animationsInfo, info);
+    if (!hasChanged)
+        return false;
+    record.SetComponentJSON(COMPONENT_KEY, engine::ToJson(saved));
+    record.version = 0; // no newcomer any more
+    return true;
 }
 
 } // namespace VidorudIvode

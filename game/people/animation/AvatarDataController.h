@@ -31,12 +31,14 @@ struct AvatarData {
     void Fields(engine::FieldVisitor& f);
 };
 
-/// Saves an avatar's active animations, and replays them once the scene's items are back in its hands: first the
-/// poses, then what it does with the items.
+/// Saves an avatar's active animations, and replays them once its items are back in its hands: first the poses, then
+/// what it does with the items. Meanwhile the avatar lets go of nothing.
 class AvatarDataController final : public engine::Component, public SavableComponent<AvatarData> {
 public:
     static constexpr const char* COMPONENT_KEY = "avatar_data_controller";
 
+    /// The avatar's own, or null.
+    static AvatarDataController* Of(const SavableAvatar& avatar);
     static std::string GetEmptyData();
     /// A record of those animations. Lists that differ in length are an error, and give the empty record.
     static std::string GetCustomData(const std::vector<AnimationName>& animations,
@@ -46,8 +48,15 @@ public:
     void Restore(const AvatarData& record) override;
     AvatarData Defaults() const override { return {}; } // older records have other fields
     ComponentState IsModified() const override;
-    /// Until the poses are back, nothing that is put into the hands may start an animation.
-    bool IsRestoring() const;
+    /// Until its animations are back, nothing that is put into the hands may start one.
+    bool IsRestoring() const { return isRestoring; }
+    /// For the avatar bar, whose objects show one avatar after another: call it before the record is loaded.
+    void ExpectRecord();
+    /// And this once the hands are full: the avatar goes on with what it did with the items.
+    void ResumeInBar();
+    /// Notes in the record of an avatar in the bar what it does with the items. The rest is of the place where it was
+    /// left. False if nothing has changed.
+    bool UpdateUses(SavableItemData& record) const;
     /// The avatar was doing this when it was saved. False for what lifting it into the avatar bar had ended.
     bool WasSavedDoing(const AnimationData& data) const;
 
@@ -56,14 +65,18 @@ public:
     void Started() override;
 
 private:
+    void OnStateChanged(AvatarState state);
     std::vector<AnimationInfo> CurrentAnimations() const;
     void WaitForItems();
     void OnItemsLoaded();
     void PlayLoadedAnimations();
+    void Resume(bool hasRecord);
     void Replay(const AvatarData& record);
     void Replay(AnimationData& data);
     void RestorePosture();
     void StartUsingHeldItems();
+    bool IsInBar() const;
+    bool IsNewcomer() const;
     bool HasBodyPose() const;
 
     engine::Ref<AnimationController> animationController;
@@ -74,6 +87,7 @@ private:
     bool isRestoring = true;
     bool hasStarted = false;
     bool wasInBar = false; // when the record was loaded
+    AnimationData::List endedByBar;
 };
 
 } // namespace VidorudIvode

@@ -8,6 +8,7 @@
 #include "game/people/SavableAvatar.h"
 #include "game/people/StringExtensions.h"
 #include "game/people/animation/AnimationController.h"
+#include "game/people/animation/AvatarDataController.h"
 #include "game/people/bar/AvatarPoolController.h"
 #include "game/people/bar/AvatarSelectionManager.h"
 #include "game/people/body/AvatarPlaceholder.h"
@@ -33,6 +34,9 @@ SavableAvatar& AvatarLoadingController::LoadAvatar(const SavableItemData& record
 
 void AvatarLoadingController::Dress(SavableAvatar& avatar, const SavableItemData& record, float figureScale)
 {
+    auto* animations = AvatarDataController::Of(avatar);
+    if (animations)
+        animations->ExpectRecord();
     avatar.OnLoadedInAvatarSelection(record);
     avatar.GetInChildren<AvatarPlaceholder>()->SetScale({figureScale, figureScale, figureScale});
     avatar.FillContainers(record, [&](const std::string& id, const ContainerData& hand) {
@@ -40,6 +44,8 @@ void AvatarLoadingController::Dress(SavableAvatar& avatar, const SavableItemData
             engine::LogInfo("Is null or empty {}", record.id);
         return id.empty() || LoadCarriedItem(id, hand);
     });
+    if (animations)
+        animations->ResumeInBar();
 }
 
 void AvatarLoadingController::RemoveItemFromLastContainer(ItemBase& item)

@@ -10,6 +10,7 @@
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/StringExtensions.h"
+#include "game/people/animation/AvatarDataController.h"
 #include "game/people/bar/AvatarParentDataSavableComponent.h"
 #include "game/people/bar/AvatarPoolController.h"
 #include "game/people/bar/AvatarSelectionManager.h"
@@ -287,7 +288,9 @@ void AvatarsDataController::UpdateContainerData(SavableAvatar& avatar)
     if (!record)
         return;
     const SaveWithNext waiting;
-    if (record->UpdateContainerData(avatar.GetContainersData()))
+    const auto* animations = AvatarDataController::Of(avatar);
+    const bool hasOtherUses = animations && animations->UpdateUses(*record);
+    if (record->UpdateContainerData(avatar.GetContainersData()) || hasOtherUses)
         SaveAvatarData(*record);
     NoteCarriedAvatars(avatar);
 }

@@ -38,7 +38,7 @@ bool ShowsSkin(ItemBase& item, const std::string& skinName)
 void AvatarItemsController::RemoveItemFromHand(ItemBase& item)
 {
     auto* draggable = item.As<ItemDraggable>();
-    if (!draggable)
+    if (!draggable || isHoldingTight)
         return;
     if (item.GetItemType() == ItemType::Pet && pet) {
         if (auto* seekPet = pet->GetActionOfType<ActionSeekPet>())
@@ -78,6 +78,8 @@ void AvatarItemsController::RemoveItemsFromHand(AnimatedBodyPart hand, const Ite
 
 void AvatarItemsController::DropHeldItems()
 {
+    if (isHoldingTight)
+        return;
     const std::vector<ItemBase*> held = GetHeldItems();
     RemoveItems(held);
     for (ItemBase* item : held)
@@ -99,6 +101,8 @@ void AvatarItemsController::TryDropBigItem(const AnimationData& chosen)
 
 void AvatarItemsController::TryDropBigItems()
 {
+    if (isHoldingTight)
+        return;
     for (ItemBase* item : GetHeldItems()) {
         const bool isPet = item->GetItemType() == ItemType::Pet;
         if (!isPet && !ItemBaseAnimationsExtensions::HasAnimation(*item, AnimationName::ItemBigHold))

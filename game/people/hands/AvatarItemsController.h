@@ -111,6 +111,9 @@ public:
     void TryDropBigItems();
     /// The clean-up after an item has left a hand without a removal event.
     void OnItemRemovedSilently(ItemBase& item);
+    /// Meanwhile the avatar drops nothing, whatever it begins, and begins nothing that would disturb a passenger.
+    void HoldTight(bool on) { isHoldingTight = on; }
+    bool IsHoldingTight() const { return isHoldingTight; }
     /// Call before moving or destroying a held item by other means: its next removal then leaves the
     /// skins and bone followers alone.
     void IgnoreRemovalOf(ItemBase& item);
@@ -203,6 +206,7 @@ private:
     bool hasToddler = false;
     bool holdingItemWithTwoHands = false;
     bool isSwitchingHands = false;
+    bool isHoldingTight = false;
     std::vector<StylingItemAnimations> stylingItemsAnimations;
     engine::Ref<ItemDraggable> selectedItemDraggable;
     std::vector<engine::Ref<ItemBase>> ignoreRemovedItems;

@@ -217,8 +217,7 @@ void HandPlacementBase::OnItemPlacedInHand(ItemBase& item)
 void HandPlacementBase::TryPlayPlacedInHandAnimation(ItemBase& item)
 {
     using Setting = AnimationSettingSetAnimationOnPlacedInHand;
-    const auto* saved = dynamic_cast<const AvatarDataController*>(
-        animationController->Avatar().GetSavableComponent(AvatarDataController::COMPONENT_KEY));
+    const auto* saved = AvatarDataController::Of(animationController->Avatar());
     if (animationController->Hands().IsSwitchingHands() || (saved && saved->IsRestoring()))
         return;
     AnimationData* animation = Offers::TryGetAnimationWithSetting<Setting>(item, Age());

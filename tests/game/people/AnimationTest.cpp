@@ -11,7 +11,9 @@
 #include "game/people/creation/AvatarHeightController.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/hands/HandPlacementSortingOrderController.h"
+#include "game/placement/PlacementBase.h"
 #include "game/placement/PlacementReactionData.h"
+#include "game/saving/SavableItemLoader.h"
 #include "tests/support/LetGo.h"
 #include "tests/support/People.h"
 #include "tests/support/Stage.h"
@@ -270,6 +272,64 @@ TEST_F(SavedPosesTest, AMoodThatMovesTheArmsLeavesTheChildOnThemOnTheNextVisit)
     Frames(30);
     ASSERT_TRUE(child.GetParentContainer());
     EXPECT_TRUE(Revisit("Avatar_Leo", "HomeAreaMain").Get<ItemDraggable>()->GetParentContainer());
+}
+
+TEST_F(SavedPosesTest, WhoeverComesBackHoldsTheSameAndDoesTheSame)
+{
+    struct Case {
+        const char *place, *right, *left;
+        bool carriesChild = false;
+        bool isStopped = false;
+    };
+    using enum AnimatedBodyPart;
+    const auto look = [this](const AnimationController& person) {
+        Frames(90);
+        std::vector<std::string> seen;
+        for (const auto& active : person.GetActiveAnimations())
+            seen.emplace_back(active->Name());
+        for (const AnimatedBodyPart hand : {RightArm, LeftArm})
+            if (ItemDraggable* held = person.Hands().GetItemFromHand(hand, AnimationName::None))
+                seen.push_back(held->InstanceID());
+        return seen;
+    };
+    AnimationController* person = &Revisit("Avatar_Lea");
+    for (const Case& c :
+         {Case{"", "", "I_300_0_Book", true}, Case{"", "", "I_300_0_Book"}, Case{"", "", "I_300_0_Book", false, true},
+          Case{"", "I_5760_0_AcousticGuitar", "I_130_0_Apple"}, Case{"Trampoline/Top", "", "", true},
+          Case{"Trampoline/Top", "", ""}, Case{"Trampoline/Top", "", "", false, true},
+          Case{"BobaTruck/Helper", "", "", true}, Case{"BobaTruck/Helper", "", "I_300_0_Book"}}) {
+        SCOPED_TRACE(fmt::format("{} {} {} {} {}", c.place, c.right, c.left, c.carriesChild, c.isStopped));
+        for (ItemBase* held : person->Hands().GetHeldItems())
+            held->As<ItemDraggable>()->FindPlacementAtTargetPos({-8, -8}, {-8, -8});
+        auto& body = *person->Get<ItemDraggable>();
+        body.FindPlacementAtTargetPos({0, -10}, {0, -10});
+        Frames(90);
+        if (const std::string_view place = c.place; !place.empty()) {
+            const size_t slash = place.find('/');
+            const engine::Object& spot =
+                *Find(std::string(place.substr(0, slash))).FindChild(std::string(place.substr(slash + 1)));
+            spot.GetInChildren<PlacementBase>()->StartAction(body);
+            Frames(90);
+            ASSERT_TRUE(person->IsAnimationActive(TrackName::Item));
+        }
+        for (const auto& [name, hand] : {std::pair(c.right, RightArm), {c.left, LeftArm}})
+            if (*name)
+                person->Hands().AddItemToHand(
+                    *engine::Copy(engine::Assets::Find<engine::Template>(name)->Root()).Get<ItemDraggable>(), hand);
+        Frames(60);
+        if (c.carriesChild)
+            SavableItemLoader::GetItemByID("Avatar_Kai")
+                ->Get<ItemDraggable>()
+                ->StartInteractionFromOutside(*person->Hands().GetHandPlacement(RightArm));
+        Frames(90);
+        ASSERT_EQ(person->Hands().HasToddler(), c.carriesChild);
+        if (c.isStopped)
+            person->StopAnimation(TrackName::Item, true);
+
+        const auto before = look(*person);
+        person = &Revisit("Avatar_Lea");
+        EXPECT_EQ(look(*person), before);
+    }
 }
 
 TEST_F(SavedPosesTest, AHeldHenLaysOneEggAndNoneOnTheNextVisit)

@@ -60,8 +60,7 @@ bool EventPlayItemAnimation::Switches(const AnimationData& data, ItemBase* item)
     if (!animationEventsController.IsSilent(data.Track()))
         return true;
     const auto entry = GetTrackEntry(data);
-    const auto* saved =
-        dynamic_cast<const AvatarDataController*>(Avatar().GetSavableComponent(AvatarDataController::COMPONENT_KEY));
+    const auto* saved = AvatarDataController::Of(Avatar());
     const bool isResumed =
         entry && ClipNames::Contains(entry->ClipName(), ClipNames::kStart) && saved && saved->WasSavedDoing(data);
     return !isResumed && !ClickActionOf<ClickActionParticleStateChanger>(item);

@@ -19,6 +19,7 @@
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/StringExtensions.h"
+#include "game/people/animation/AnimationController.h"
 #include "game/people/bar/AvatarLimitPopup.h"
 #include "game/people/bar/AvatarPoolController.h"
 #include "game/people/bar/AvatarSelectionManager.h"
@@ -289,6 +290,44 @@ TEST_F(AvatarBarTest, WhatAvatarsCarryComesAlongAndSurvivesAPause)
     ToggleBar();
     EXPECT_EQ(Who(id).GetParentContainer()->SelfItem(), &Who("Avatar_0"));
     EXPECT_EQ(log.Text(), "");
+}
+
+TEST_F(AvatarBarTest, WhoeverIsShownAnewIsAsTheyWere)
+{
+    StartWith(1, 1);
+    ToggleBar();
+    const auto isReading = [] {
+        return Who("Avatar_0").Get<AnimationController>()->IsAnimationActive(AnimationName::Inspecting);
+    };
+    const auto turnPages = [this] {
+        for (int i = 0; i < 4; ++i, Step(3))
+            Bar().Pages().OpenNextPage();
+    };
+    const auto give = [this](const char* name, const char* to) {
+        (*play)("spawn", "template", name, "x", CameraX(), "y", -9);
+        auto& thing = *SavableItemLoader::LoadedItems().back()->Get<ItemDraggable>();
+        Who(to).Get<AvatarItemsController>()->GetHandPlacement(AnimatedBodyPart::LeftArm)->StartAction(thing);
+        Step(4);
+        return thing.InstanceID();
+    };
+    give("I_2028_0_Hen", "Avatar_1"); // lays an egg
+    const std::string book = give("I_300_0_Book", "Avatar_0");
+    ASSERT_TRUE(isReading());
+    std::vector<std::string> before = SavedCensus();
+    turnPages();
+    EXPECT_TRUE(isReading());
+    EXPECT_EQ(SavedCensus(), before);
+
+    PutOnArm("Avatar_1", "Avatar_0");
+    ASSERT_FALSE(isReading());
+    before = SavedCensus();
+    turnPages();
+    GoTo("HomeAreaMain");
+    ToggleBar();
+    turnPages();
+    EXPECT_EQ(SavedCensus(), before);
+    EXPECT_THAT(Who("Avatar_0").Get<AvatarItemsController>()->GetHeldItems(),
+                ElementsAre(&Who(book), &Who("Avatar_1")));
 }
 
 TEST_F(AvatarBarTest, NobodyEatsOnOnceThePageIsTurned)
