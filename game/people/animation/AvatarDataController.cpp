@@ -258,8 +258,10 @@ void AvatarDataController::Replay(AnimationData& data)
         AnimationControllerExtensions::TryPlaySocialAnimation(*animationController);
     else if (!data.HasSettingOfType<AnimationSettingRemoveClothes>() &&
              !data.HasSettingOfType<AnimationSettingDoNotPlayAfterSceneChange>())
-        // The start clip of a use unfolds the item: the hoop goes around the hips, the kite up.
-        animationController->PlayAnimation(data, {.skipStart = data.Track() != TrackName::Item, .skipEnding = true});
+        // The start clip of a use unfolds the item: the hoop goes around the hips, the kite up. In the bar it stays
+        // folded.
+        animationController->PlayAnimation(
+            data, {.skipStart = data.Track() != TrackName::Item || IsInBar(), .skipEnding = true});
 }
 
 /// Only newcomers do: whoever was saved goes on with what they did, or has stopped it. What happens only once, such as
