@@ -42,7 +42,7 @@ public:
 
     /// Takes a toddler out of the lists, and out of the arms of all who are listed.
     void TryRemoveAvatarData(ItemBase& toddler);
-    /// Writes what a listed avatar carries, if that has changed.
+    /// Writes what a listed avatar carries and does with it, if that has changed.
     void UpdateContainerData(SavableAvatar& avatar);
     /// The same for all in the row.
     void UpdateShownAvatars();
