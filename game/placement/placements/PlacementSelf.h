@@ -27,8 +27,8 @@ public:
     static std::vector<engine::Ref<ItemDraggable>> FindHidden(const engine::Scene& scene);
     /// Moves a loose item to the nearest place on the floor where it is seen.
     static void PlaceInView(ItemDraggable& item);
-    /// The same for a gift or a person who has just arrived, beside what is there, and for whoever has been given a child.
-    /// Does nothing if they stand well.
+    /// The same for a gift or a person who has just arrived, beside what is there, and for whoever has been given a
+    /// child. Does nothing if they stand well.
     static void StepAside(ItemDraggable& item, bool keepPeopleApart = true);
     virtual const BoxColliderBase& GetGroundCollider(const ItemDraggable& item) const;
     /// The highest y at which the item can stand there.
