@@ -17,6 +17,7 @@
 #include "game/people/clothes/ClickActionSpawnStylingItem.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/hands/HeldItemActions.h"
+#include "game/placement/LettingGo.h"
 #include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>
@@ -133,6 +134,7 @@ void EventReplaceItem::Execute(AnimationData& data)
     if (!item || item->DestroyCallbackAdded())
         return;
     const Ref<ItemsContainer> container = item->GetParentContainer();
+    const HandingOver handingOver(*item); // cutting takes it out of the hand, and its replacement must still get there
     if (auto* cut = ClickActionOf<ClickActionCut>(item))
         cut->ExecuteActionFromOutside();
     if (auto* replace = ClickActionOf<ClickActionReplace>(item)) {
