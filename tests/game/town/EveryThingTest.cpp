@@ -1,12 +1,13 @@
+#include "engine/platform/Files.h"
+#include "engine/render/Image.h"
 #include "engine/render/Renderer.h"
-#include "engine/render/Sprite.h"
-#include "engine/render/SpriteRenderer.h"
-#include "engine/render/Texture.h"
 #include "engine/scene/FindAll.h"
 #include "engine/ui/Control.h"
 #include "game/people/bar/Suitcase.h"
 #include "game/people/outfits/catalogue/CategoriesSO.h"
 #include "game/people/outfits/records/AvatarStylingDataManager.h"
+#include "game/photos/ClickViewPhoto.h"
+#include "game/photos/PhotoManager.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/shops/packing/PackingBoxController.h"
@@ -240,8 +241,10 @@ TEST_F(EveryPhotoTest, ShowsEverySmallThingBeforeTheCamera)
         camera.OnClick();
         play->SlowFrames(2);
         ItemDraggable& print = *Items("I_6300_0_Photo").back();
-        const engine::Image photo =
-            print.GetObject().FindChild("Photo")->Get<engine::SpriteRenderer>()->GetSprite()->GetTexture().Read();
+        const std::string photoName = print.GetClickActionOfType<ClickViewPhoto>()->GetPhotoName();
+        std::string file;
+        engine::Files::Read(PhotoManager::GetFilePath(photoName, DirectoryName::Other), file);
+        const engine::Image photo = engine::Image::FromPng(file).value();
         const int width = photo.Width() / kColumns, height = photo.Height() / kRows;
         for (int cell = 0; const engine::Ref<ItemDraggable>& item : std::exchange(posing, {})) {
             const engine::Image middle = photo.Cropped(cell % kColumns * width + width / 4,
