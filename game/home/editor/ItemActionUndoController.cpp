@@ -86,6 +86,10 @@ void ItemActionUndoController::RecordPaintApplyAction(ItemBase& surface, RoomSur
 
 void ItemActionUndoController::RecordItemDiscardAction(ItemBase& item)
 {
+    // Undo takes it back to where it was lifted: the record of that would only undo the same again.
+    if (!undoDeque.empty() && undoDeque.front().Item == &item &&
+        (undoDeque.front().Type == ActionType::Move || undoDeque.front().Type == ActionType::CurtainsPlacement))
+        undoDeque.pop_front();
     undoDeque.push_front({item, ActionType::Discard});
 }
 

@@ -136,7 +136,11 @@ TEST_F(EditTest, WhatWasThrownAwayReturnsToItsPlace)
     Decorate(-18);
     Piece& shower = PieceNamed("Shower");
     const Vec2 place = PlaceOf(shower);
+    Carry(shower, place + Vec2{6, 0});
+    const Vec2 next = PlaceOf(shower);
     ThrowAway(shower);
+    Undo();
+    EXPECT_AT(PlaceOf(shower), next);
     Undo();
     EXPECT_AT(PlaceOf(shower), place);
     ThrowAway(shower);
