@@ -12,6 +12,7 @@
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/InputHandler.h"
 #include "game/items/drag/ScrollController.h"
+#include "game/widgets/panels/CollapsableSidebar.h"
 
 #include <algorithm>
 #include <cmath>
@@ -174,7 +175,9 @@ void DragControllerBase::UpdatePos(Vec2 target)
     if (allowedDragDirection == AllowedDragDirection::Horizontal)
         target.y = position.y;
     if (const engine::Camera* camera = engine::Camera::Main(); camera && boundsCollider) {
-        const engine::Rect view = camera->View();
+        engine::Rect view = camera->View();
+        if (const CollapsableSidebar* sidebar = CollapsableSidebar::Instance())
+            view.max.x -= sidebar->WidthBeyondRoom();
         const float halfWidth = boundsCollider->GetHalfWidth(true);
         const float left = view.min.x + halfWidth, right = view.max.x - halfWidth;
         target.x = target.x < left ? left : std::min(target.x, right); // safe when left > right

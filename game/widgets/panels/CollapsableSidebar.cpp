@@ -2,7 +2,9 @@
 
 #include "engine/reflection/Fields.h"
 #include "engine/render/Camera.h"
+#include "engine/time/Time.h"
 #include "engine/time/Tween.h"
+#include "game/core/MathHelper.h"
 #include "game/items/drag/ScrollController.h"
 #include "game/placement/floor/AreaBoundsManager.h"
 
@@ -43,6 +45,7 @@ void CollapsableSidebar::Started()
 
     SetSidebarToPosition(hiddenPosition);
     canvasRectTransform->GetObject().SetActive(false);
+    SetFrames(false);
 }
 
 void CollapsableSidebar::SetSidebarToPosition(Vec2 position) { rectTransform->SetPosition(position); }
@@ -50,6 +53,7 @@ void CollapsableSidebar::SetSidebarToPosition(Vec2 position) { rectTransform->Se
 void CollapsableSidebar::Expand()
 {
     isExpanded = true;
+    SetFrames(false);
     Tween::Cancel(scrollBoundsReduceTweenId);
     SetExtraScroll(coveredWidth);
     ScrollController::Instance()->SetScrollSidebarLimit(true);
@@ -59,24 +63,43 @@ void CollapsableSidebar::Expand()
 
 void CollapsableSidebar::Collapse()
 {
+    isExpanded = false;
     RestoreScrollBounds();
-    Fold();
+    ShowButton(true);
+    SlideTo(collapsedPosition, Ease::InOutCubic);
 }
 
 void CollapsableSidebar::MakeWay()
 {
-    const float beyondRoom = engine::Camera::Main()->View().max.x - AreaBoundsManager::Instance()->AreaBounds().y;
+    isExpanded = false;
     ScrollController::Instance()->SetScrollSidebarLimit(false);
     Tween::Cancel(scrollBoundsReduceTweenId);
-    SetExtraScroll(std::max(initialMaxScrollBoundExtraOffset, beyondRoom));
-    Fold();
+    ShowButton(true);
+    SlideTo(PositionBesideRoom(), Ease::InOutCubic);
+    SetFrames(true);
 }
 
-void CollapsableSidebar::Fold()
+/// The room may scroll under what is carried, but not back to where the view shows more than the room.
+void CollapsableSidebar::Update()
 {
-    isExpanded = false;
-    ShowButton(true);
-    SlideTo(collapsedPosition, Ease::InOutCubic);
+    SetExtraScroll(initialMaxScrollBoundExtraOffset + WidthBeyondRoom());
+    if (Tween::IsRunning(activeTweenId))
+        return;
+    const float speed = (collapsedPosition.x - expandedPosition.x) / openCloseDuration;
+    SetSidebarToPosition(
+        MathHelper::MoveTowards(rectTransform->Position(), PositionBesideRoom(), speed * engine::Time::Delta()));
+}
+
+float CollapsableSidebar::WidthBeyondRoom() const
+{
+    const float end = AreaBoundsManager::Instance()->AreaBounds().y + initialMaxScrollBoundExtraOffset;
+    return std::max(0.0f, engine::Camera::Main()->View().max.x - end);
+}
+
+Vec2 CollapsableSidebar::PositionBesideRoom() const
+{
+    const float mostBeyondRoom = coveredWidth - initialMaxScrollBoundExtraOffset;
+    return Lerp(collapsedPosition, expandedPosition, engine::Clamp01(WidthBeyondRoom() / mostBeyondRoom));
 }
 
 void CollapsableSidebar::Hide()
@@ -104,6 +127,7 @@ Tween CollapsableSidebar::SlideTo(Vec2 position, Ease ease)
 
 void CollapsableSidebar::RestoreScrollBounds()
 {
+    SetFrames(false);
     ScrollController::Instance()->SetScrollSidebarLimit(false);
     Tween::Cancel(scrollBoundsReduceTweenId);
     scrollBoundsReduceTweenId = Tween::Value(*this, AreaBoundsManager::Instance()->GetScrollBoundsExtraOffset().y,

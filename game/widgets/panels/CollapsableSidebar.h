@@ -14,23 +14,26 @@ public:
     // These can be called in any state and order.
     void Expand();
     void Collapse(); // only its button stays in view
-    /// The same while something is carried: the view stands still, even if it shows more than the room.
+    /// While something is carried: the view stands still, and the panel covers only what is beyond the room.
     void MakeWay();
     void Hide();
     bool IsExpanded() const { return isExpanded; }
     /// Of the room, in world units, while it is expanded.
     float CoveredWidth() const { return coveredWidth; }
+    /// By which the view shows more than the room. Zero unless the panel is open, or covers it while making way.
+    float WidthBeyondRoom() const;
     void SetSidebarToPosition(engine::Vec2 position);
 
     void Fields(engine::FieldVisitor& f) override;
     void Started() override;
+    void Update() override;
 
 private:
-    void Fold();
     void ShowButton(bool expands);
     engine::Tween SlideTo(engine::Vec2 position, engine::Ease ease);
     void RestoreScrollBounds();
     static void SetExtraScroll(float units);
+    engine::Vec2 PositionBesideRoom() const;
 
     engine::Ref<engine::UiRect> rectTransform; // authored at its expanded position
     engine::Ref<engine::UiRect> canvasRectTransform;

@@ -101,6 +101,26 @@ TEST_F(FurnishTest, TheViewStandsStillUnderWhatIsLifted)
     }
 }
 
+TEST_F(FurnishTest, TheViewShowsNothingBeyondTheRoomWhileAPieceIsCarried)
+{
+    const float wallEnd = 63;
+    const auto panelX = [] { return Widget("Panel/Edge").GetTransform().Position().x; };
+    Decorate(0);
+    LookAt(99);
+    Piece& table = PieceNamed("PartyTable");
+    Down(PixelOf(MiddleOf(table) + Vec2{0.5f, 0}));
+    Wait(1);
+    Move({panelX() + 200, finger.y});
+    Wait(1);
+    EXPECT_LT(panelX(), PixelOf({wallEnd, 0}).x);
+    EXPECT_LT(PixelOf(MiddleOf(table)).x, panelX());
+
+    Move({60, finger.y}); // the room scrolls until the panel has nothing more to cover
+    Wait(2);
+    EXPECT_GT(panelX(), PixelOf({View().max.x, 0}).x - 1);
+    Drop();
+}
+
 TEST_F(FurnishTest, TheViewFollowsToWhatIsPutDownBehindThePanel)
 {
     const auto isSeen = [](const Piece& piece) {
