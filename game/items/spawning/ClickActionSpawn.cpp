@@ -6,9 +6,12 @@
 #include "engine/scene/Types.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickPointerEvents.h"
+#include "game/placement/LettingGo.h"
 #include "game/placement/PlacementBase.h"
 #include "game/placement/ReceiverBlock.h"
 #include "game/saving/SavableItem.h"
+
+#include <optional>
 
 namespace VidorudIvode {
 
@@ -77,6 +80,9 @@ void ClickActionSpawn::ExecuteSpawnAction()
     ActionsBeforeSpawn();
     {
         const ReceiverBlock blocked(blockInteractionsForSpawn);
+        std::optional<HandingOver> toHolder;
+        if (const auto* dispenser = GetInParents<ItemBase>())
+            toHolder.emplace(*dispenser);
         SpawnItem();
     }
     ActionsAfterSpawn();

@@ -1,4 +1,5 @@
 #include "game/food/cooking/ActionCut.h"
+#include "game/items/spawning/ClickActionSpawn.h"
 #include "game/placement/PlacementBase.h"
 #include "tests/support/Playroom.h"
 
@@ -15,6 +16,12 @@ protected:
         ItemDraggable& person = *Furnish(who, at).Get<ItemDraggable>();
         Drop(person, at);
         return person;
+    }
+    void Give(ItemDraggable& thing, const ItemDraggable& person, const std::string& hand)
+    {
+        thing.StartInteractionFromOutside(*person.GetObject().FindChild(hand + "/Items")->Get<PlacementBase>());
+        Wait(1);
+        ASSERT_EQ(HolderOf(thing), person.Name());
     }
 };
 
@@ -57,11 +64,19 @@ TEST_F(SettingDownTest, WhoeverHoldsAThingAloneKeepsItsPieces)
 {
     ItemDraggable &holder = Person({-8, -9}), &bystander = Person({-4.5f, -9});
     ItemDraggable& bar = Spawn("I_124_0_Chocolate", {2, -9});
-    bar.StartInteractionFromOutside(*holder.GetObject().FindChild("RightHand/Items")->Get<PlacementBase>());
-    Wait(1);
-    ASSERT_EQ(HolderOf(bar), holder.Name());
+    Give(bar, holder, "RightHand");
     bar.GetActionOfType<ActionCut>()->SpawnCutItem();
     Wait(1);
     EXPECT_TRUE(holder.HasItemsInsideContainer());
     EXPECT_FALSE(bystander.HasItemsInsideContainer());
+}
+
+TEST_F(SettingDownTest, TheOtherHandTakesWhatComesOutOfAHeldBasket)
+{
+    const ItemDraggable& holder = Person({-8, -9});
+    ItemDraggable& socks = Spawn("I_2022_0_SockBasket", {2, -9});
+    Give(socks, holder, "LeftHand");
+    socks.GetInChildren<ClickActionSpawn>()->ExecuteSpawnAction();
+    Wait(1);
+    EXPECT_TRUE(holder.GetObject().FindChild("RightHand/Items")->Get<ItemsContainer>()->HasItemsInside());
 }
