@@ -247,8 +247,10 @@ void AvatarDataController::Replay(const AvatarData& record)
 void AvatarDataController::Replay(AnimationData& data)
 {
     const AvatarItemsController& hands = animationController->Hands();
-    if (IsInBar() && (!hands.GetActiveItem(data) || data.IsIncompatibleWith(AvatarState::AvatarSelection)))
+    if (IsInBar() && !hands.GetActiveItem(data))
         return; // there they stand, whatever they do elsewhere
+    if (data.IsIncompatibleWith(animationController->GetAvatarState()))
+        return; // saved in a finger's grip, and put back beside the seat whose pose this is
     ItemBase* item = hands.GetItemFromHand(data);
     if (const std::vector<ItemBase*> held = hands.GetHeldItems(); !item && !held.empty())
         item = held.front()->As<ItemDraggable>();
