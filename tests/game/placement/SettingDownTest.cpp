@@ -80,3 +80,13 @@ TEST_F(SettingDownTest, TheOtherHandTakesWhatComesOutOfAHeldBasket)
     Wait(1);
     EXPECT_TRUE(holder.GetObject().FindChild("RightHand/Items")->Get<ItemsContainer>()->HasItemsInside());
 }
+
+TEST_F(SettingDownTest, WhatComesOutOfAHeldTinDoesNotPushItOutOfTheHand)
+{
+    const ItemDraggable& holder = Person({-8, -9});
+    ItemDraggable& plasters = Spawn("I_2026_0_PlasterTin", {2, -9});
+    Give(plasters, holder, "LeftHand");
+    plasters.GetInChildren<ClickActionSpawn>()->ExecuteSpawnAction();
+    Wait(1);
+    EXPECT_EQ(HolderOf(plasters), holder.Name());
+}
