@@ -108,9 +108,10 @@ void ActionStylingItemReceiver::Dress(ActionStylingItemProvider& provider)
     avatar.ItemController()->AddStylingItemData(*item, garment.InteractionAnimations());
     outfit.SetItem(item.get(), {.trySetMissingItem = false, .cloneItemBase = false});
     // A top in place of a dress brings shorts. Legs that a child has bared stay bare, or each top would bring a pair.
-    const bool replacesFullBody = std::ranges::any_of(
-        replaced, [](const auto& old) { return CategoryExtensions::IsFullBodyCategory(old->GetCategory()); });
-    const std::shared_ptr<ItemBaseSO> counterpart = replacesFullBody ? outfit.TrySetMissingItem(*item, true) : nullptr;
+    const Category other = CategoryExtensions::IsTopCategory(item->GetCategory()) ? Category::Shorts : Category::Top;
+    const bool coveredOther = std::ranges::any_of(
+        replaced, [&](const auto& old) { return CategoriesSettingsManager::IsConflicting(old->GetCategory(), other); });
+    const std::shared_ptr<ItemBaseSO> counterpart = coveredOther ? outfit.TrySetMissingItem(*item, true) : nullptr;
     outfit.RefreshSkeleton();
 
     const Vec2 place = garment.GetTransform().Position().XY();

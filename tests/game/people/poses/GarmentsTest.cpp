@@ -198,6 +198,14 @@ TEST_F(GarmentsTest, LegsThatWereBaredStayBareUnderANewTop)
     EXPECT_EQ(Shown(Person(kSam), "bottom"), nullptr);
 }
 
+TEST_F(GarmentsTest, ATopInPlaceOfAOnesieBringsABottom)
+{
+    SavableAvatar& lou = Stand("Avatar_Lou", {-4, -8});
+    Dress(lou, "Small_Onesie");
+    Dress(lou, "Small_Hoodie_Frog");
+    EXPECT_NE(Shown(Person("Avatar_Lou"), "bottom"), nullptr);
+}
+
 class FrogKissTest : public GarmentsTest {
 protected:
     /// Until the substitute shows.
