@@ -15,6 +15,7 @@
 #include "game/people/outfits/catalogue/StylingDraggableDataSO.h"
 #include "game/people/outfits/records/AvatarStylingDataManager.h"
 #include "game/people/outfits/records/RemovedCategoriesData.h"
+#include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/sound/Sounds.h"
 
@@ -32,6 +33,7 @@ constexpr float DROP_OFFSET = 3.5f; // downwards
 constexpr float kDropAside = 2.5f;
 constexpr float kLowestBelowFeet = 2;
 constexpr float kScatter = 0.5f;
+constexpr float kWithinReach = 6;
 
 Vec2 RandomInUnitDisc()
 {
@@ -116,6 +118,8 @@ void ActionStylingItemReceiver::Dress(ActionStylingItemProvider& provider)
 
     const Vec2 place = garment.GetTransform().Position().XY();
     garment.UseUp();
+    if (counterpart)
+        UseUpSpare(*counterpart);
     for (const auto& old : replaced)
         DropReplaced(*old, place);
 
@@ -127,6 +131,28 @@ void ActionStylingItemReceiver::Dress(ActionStylingItemProvider& provider)
     ActionStylingItemReceiverExtentions::TrackPutOnClothesEvent(*item);
     if (const auto& data = item->Data().stylingDraggableData; data && data->hasCustomEquipSound)
         SoundSystem::PlayAt(data->customEquipSound, *this);
+}
+
+/// Default clothes that were taken off, and are still held or lie there, are put on again. Otherwise each change from a
+/// dress to a top would leave one more pair of shorts.
+void ActionStylingItemReceiver::UseUpSpare(const ItemBaseSO& added) const
+{
+    const std::vector<ItemBase*> held = Avatar().ItemController()->GetHeldItems();
+    const Vec2 feet = Avatar().GetTransform().Position().XY();
+    const auto liesNear = [feet](const ItemBase& item) {
+        ItemsContainer* pile = item.GetParentContainer();
+        const ItemBase* lowest = pile ? pile->GetRootContainer()->SelfItem() : &item;
+        return lowest && lowest->HasActionOfType<ActionStylingItemProvider>() && !item.IsDragging() &&
+               (item.GetTransform().Position().XY() - feet).Length() < kWithinReach;
+    };
+    for (const auto& loaded : SavableItemLoader::LoadedItems()) {
+        ItemBase* item = loaded ? loaded->GetItemBase() : nullptr;
+        const auto* provider = item ? item->GetActionOfType<ActionStylingItemProvider>() : nullptr;
+        ItemBaseSO* garment = provider ? provider->DressUpItem() : nullptr;
+        if (garment && garment->GetItemID() == added.GetItemID() && garment->IsUsingDefaultPalettes() &&
+            !item->HasItemsInsideContainer() && (std::ranges::find(held, item) != held.end() || liesNear(*item)))
+            return item->UseUp();
+    }
 }
 
 void ActionStylingItemReceiver::DropReplaced(ItemBaseSO& replaced, Vec2 from) const

@@ -206,6 +206,21 @@ TEST_F(GarmentsTest, ATopInPlaceOfAOnesieBringsABottom)
     EXPECT_NE(Shown(Person("Avatar_Lou"), "bottom"), nullptr);
 }
 
+TEST_F(GarmentsTest, DefaultShortsThatWereTakenOffArePutOnAgainInPlaceOfADress)
+{
+    SavableAvatar& sam = Sam();
+    for (const bool isTakenOff : {false, true}) {
+        Dress(sam, "DressSun");
+        Dress(sam, "Hoodie_Dog");
+        EXPECT_THAT(Worn(Person(kSam)), Contains("Shorts"));
+        EXPECT_TRUE(Garments("Shorts").empty()) << isTakenOff;
+        OpenCategory(sam, "Undress");
+        Choose("Shorts");
+        Wait(2.5);
+        EXPECT_EQ(Garments("Shorts").size(), 1u);
+    }
+}
+
 class FrogKissTest : public GarmentsTest {
 protected:
     /// Until the substitute shows.
