@@ -16,6 +16,8 @@
 #include "game/items/looks/OrderController.h"
 #include "game/widgets/panels/CollapsableSidebar.h"
 
+#include <algorithm>
+
 using engine::Ref;
 using engine::Vec3;
 
@@ -86,11 +88,17 @@ void ItemActionUndoController::RecordPaintApplyAction(ItemBase& surface, RoomSur
 
 void ItemActionUndoController::RecordItemDiscardAction(ItemBase& item)
 {
-    // Undo takes it back to where it was lifted: the record of that would only undo the same again.
-    if (!undoDeque.empty() && undoDeque.front().Item == &item &&
-        (undoDeque.front().Type == ActionType::Move || undoDeque.front().Type == ActionType::CurtainsPlacement))
-        undoDeque.pop_front();
+    ForgetLastPlacement(item); // undo takes it back to where it was lifted
     undoDeque.push_front({item, ActionType::Discard});
+}
+
+void ItemActionUndoController::ForgetLastPlacement(const ItemBase& item)
+{
+    const auto newest =
+        std::ranges::find_if(undoDeque, [&](const LastActionData& action) { return action.Item == &item; });
+    if (newest != undoDeque.end() &&
+        (newest->Type == ActionType::Move || newest->Type == ActionType::CurtainsPlacement))
+        undoDeque.erase(newest);
 }
 
 void ItemActionUndoController::RemoveSpecificItemFromUndoDeque(const ItemBase& item)

@@ -8,6 +8,7 @@
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/home/HomeAreaManager.h"
+#include "game/home/editor/ItemActionUndoController.h"
 #include "game/home/editor/ItemsSelectionController.h"
 #include "game/home/items/ActionObstacleController.h"
 #include "game/home/items/HomeAreaSavableComponent.h"
@@ -209,10 +210,11 @@ void ItemHomeArea::ExitDraggingState()
     StopDragging();
     if (!IsOn()) // the trash has just taken it
         return;
-    if (hasStayed)
-        placementController->PlaceAt(lastValidPosition->position.XY());
-    else
-        placementController->PlaceToAvailablePosition();
+    if (!hasStayed)
+        return placementController->PlaceToAvailablePosition();
+    placementController->PlaceAt(lastValidPosition->position.XY());
+    if (ItemActionUndoController* undo = ItemActionUndoController::Instance())
+        undo->ForgetLastPlacement(*this);
 }
 
 void ItemHomeArea::CancelDraggingState()

@@ -232,6 +232,7 @@ TEST_F(EditTest, UndoTakesBackStepAfterStep)
     EXPECT_NE(heights(), inMidRoom) << "nothing can fall behind it";
     Flip(chair);
     ASSERT_TRUE(FlipOf(chair).IsFlipped());
+    Carry(chair, PlaceOf(chair)); // leaves nothing to undo
 
     Undo();
     EXPECT_FALSE(FlipOf(chair).IsFlipped());
