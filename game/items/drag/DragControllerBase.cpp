@@ -23,6 +23,10 @@ using engine::Vec3;
 
 namespace VidorudIvode {
 
+namespace {
+constexpr float kMoved = 0.2f; // less is the tremble of a resting finger
+}
+
 void DragControllerBase::Fields(engine::FieldVisitor& f)
 {
     f("ignoreOffset", ignoreOffset);
@@ -78,7 +82,6 @@ void DragControllerBase::WaitForFinger() { fingerRestsAt = inputHandler->GetWorl
 
 bool DragControllerBase::IsWaitingForFinger()
 {
-    constexpr float kMoved = 0.2f;
     if (fingerRestsAt && Distance(*fingerRestsAt, inputHandler->GetWorldPos()) > kMoved)
         fingerRestsAt.reset();
     return fingerRestsAt.has_value();
@@ -185,8 +188,11 @@ void DragControllerBase::UpdatePos(Vec2 target)
     TransformExtensions::SetLocalPosition(GetTransform(), {target, position.z}, TransformActionTag::OnDrag);
 }
 
+/// The room keeps still under what is lifted, until the finger moves.
 void DragControllerBase::UpdateScrollPos(Vec2)
 {
+    if (Distance(inputHandler->GetWorldPos(), inputHandler->GetFirstWorldPos()) <= kMoved)
+        return;
     if (ScrollController* scroll = ScrollController::Instance(); scroll && boundsCollider)
         scroll->OnItemDragging(GetTransform().Position().XY(), boundsCollider->GetWidth(true));
 }

@@ -99,6 +99,19 @@ TEST_F(FurnishTest, TheViewStandsStillUnderWhatIsLifted)
         Press("Tools/Done");
         Wait(1);
     }
+
+    Decorate(0);
+    const auto& globe = *Find("I_315_0_Globe").Get<ItemDraggable>();
+    LookAt(PlaceOf(globe).x - 2); // beside the panel
+    const float view = View().Center().x;
+    Down(PixelOf(globe.GetBoundsCollider()->GetCenterPos()));
+    Wait(1);
+    EXPECT_TRUE(globe.IsDragging());
+    EXPECT_EQ(View().Center().x, view);
+    Move(finger + Vec2{20, 0});
+    Wait(0.1);
+    EXPECT_GT(View().Center().x, view + 1);
+    Drop();
 }
 
 TEST_F(FurnishTest, TheViewShowsNothingBeyondTheRoomWhileAPieceIsCarried)
