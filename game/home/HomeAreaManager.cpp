@@ -9,9 +9,11 @@
 #include "game/home/editor/ItemsSelectionController.h"
 #include "game/home/items/ItemHomeArea.h"
 #include "game/home/layers/HomeAreaItemPlacementBase.h"
+#include "game/items/ItemDraggable.h"
 #include "game/people/bar/AvatarSelectionSpawner.h"
 #include "game/people/bar/SelectionBarController.h"
 #include "game/photos/recording/VideoRecordingManager.h"
+#include "game/placement/placements/PlacementSelf.h"
 #include "game/widgets/panels/CollapsableSidebar.h"
 #include "services/base/SavedData.h"
 
@@ -74,6 +76,8 @@ void HomeAreaManager::ConfirmAndExitCustomization()
         if (item->IsDragging())
             item->ExitDraggingState();
     UpdateHiddenFurniture();
+    for (const Ref<ItemDraggable>& covered : PlacementSelf::FindHidden(GetScene()))
+        PlacementSelf::PlaceInView(*covered);
     VideoRecording::VideoRecordingManager::EnableRecordingUI(true);
     VideoRecording::VideoRecordingManager::TryUnPauseRecording();
 }

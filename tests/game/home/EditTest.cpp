@@ -10,6 +10,7 @@
 #include "game/saving/SavableItem.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Home.h"
+#include "tests/support/LetGo.h"
 #include "tests/support/Taps.h"
 
 #include <gmock/gmock.h>
@@ -360,6 +361,22 @@ TEST_F(EditTest, ALimitCountsSavedPiecesAndIsFreedByTheBin)
     Tap(CellOf("TvCabinet"));
     Wait(0.5);
     EXPECT_EQ(PieceCount(), withoutIt + 1);
+}
+
+TEST_F(EditTest, WhatFurnitureCoversCanBeTakenAfterDecorating)
+{
+    ItemDraggable& ball = *Find("I_201_1_Ball").Get<ItemDraggable>();
+    ::LetGoAt(ball, {2, -7});
+    Wait(1);
+    Decorate(0);
+    Hold(PieceNamed("HomeSofa"), {2, -9.5f}, {-0.6f, -1.9f}); // by its front, as things lie on it
+    Drop();
+    Press("Tools/Done");
+    Wait(1);
+    Down(PixelOf(ball.GetBoundsCollider()->GetCenterPos()));
+    Wait(LiftSeconds());
+    EXPECT_TRUE(ball.IsDragging());
+    Up();
 }
 
 /// Small children use every finger.
