@@ -34,6 +34,15 @@ class AnimationTest : public People {
 protected:
     using enum TrackName;
 
+    /// A grown-up on the floor with that animation record.
+    Person& Load(const std::string& record)
+    {
+        engine::Object& copy = engine::Copy(engine::Assets::Find<engine::Template>("Avatar")->Root(), Vec2{6, -9.6f});
+        copy.GetInChildren<AvatarDataController>()->LoadComponentDataFromJSON(record);
+        Step(0.5);
+        return *copy.Get<Person>();
+    }
+
     static Vec2 Seat()
     {
         for (const engine::Object* root : engine::Scenes::Active().Roots())
@@ -96,21 +105,23 @@ TEST_F(AnimationTest, AToddlerRefusesWhatIsForGrownUps)
 
 TEST_F(AnimationTest, ARecordReplaysKnownAnimationsAndADamagedOneNone)
 {
-    const auto loaded = [&](const std::string& record) -> Person& {
-        engine::Object& copy = engine::Copy(engine::Assets::Find<engine::Template>("Avatar")->Root(), Vec2{6, -9.6f});
-        copy.GetInChildren<AvatarDataController>()->LoadComponentDataFromJSON(record);
-        Step(0.5);
-        return *copy.Get<Person>();
-    };
     const AnimationInfo gone{.animationID = 12345, .trackName = PoseLower};
-    Person& person =
-        loaded(engine::ToJson(AvatarData{.animationsInfo = {gone, AnimationInfo::Of(Animation("Shrug"))}}));
+    Person& person = Load(engine::ToJson(AvatarData{.animationsInfo = {gone, AnimationInfo::Of(Animation("Shrug"))}}));
     EXPECT_EQ(Clip(person, PoseUpper), "03pose_upper/shrug/shrug_loop");
 
-    Person& damaged = loaded(R"({"animationsInfo": [{"anim)");
+    Person& damaged = Load(R"({"animationsInfo": [{"anim)");
     EXPECT_EQ(Clip(damaged, Idle), "05miscellaneous/idle/idle_loop");
     Put(damaged, Seat());
     EXPECT_TRUE(damaged.IsAnimationActive(PoseLower));
+}
+
+TEST_F(AnimationTest, WhoeverIsSavedWhileLiftedFromASeatComesBackStanding)
+{
+    Person& person = Add();
+    Put(person, Seat());
+    Lift(person);
+    const std::string record = AvatarDataController::Of(person.Avatar())->GetComponentDataJSON();
+    EXPECT_EQ(Clip(Load(record), PoseLower), "");
 }
 
 TEST_F(AnimationTest, EveryoneSitsOnTheSeatWhateverTheirHeight)
