@@ -73,22 +73,30 @@ ItemDraggable* CarrierOf(const ItemBase& toddler)
     return holder && holder->IsAvatar() ? holder->As<ItemDraggable>() : nullptr;
 }
 
-/// Of two toddlers whom their carriers hold between them, one would hide the other.
+Picture HeadOf(const ItemBase& person)
+{
+    constexpr engine::Vec2 kHair{0.4f, 0.4f}; // around the face
+    const engine::Rect face = AtRest::FaceOf(person);
+    const engine::Vec2 place = person.GetTransform().Position().XY();
+    return Picture{{face.min + place - kHair, face.max + place + kHair}, 0};
+}
+
+/// Neither the toddler nor another one on somebody's arm may be hidden by whoever stands close by.
 void StandApart(const ItemBase& toddler)
 {
-    constexpr float kHidden = 0.3f;
+    constexpr float kHidden = 0.15f;
     ItemDraggable* carrier = CarrierOf(toddler);
-    const auto faceOf = [](const ItemBase& person) {
-        const engine::Rect face = AtRest::FaceOf(person);
-        const engine::Vec2 place = person.GetTransform().Position().XY();
-        return Picture{{face.min + place, face.max + place}, 0};
-    };
-    const auto isHidden = [&](const engine::Ref<SavableAvatar>& avatar) {
+    bool isClose = false, isCloseToToddler = false;
+    for (const engine::Ref<SavableAvatar>& avatar : SavableItemLoader::LoadedAvatars()) {
         const ItemBase* other = avatar && avatar->GetObject().IsActive() ? avatar->GetItemBase() : nullptr;
-        return other && other != &toddler && other != carrier && faceOf(toddler).Overlap(faceOf(*other)) > kHidden;
-    };
-    if (carrier && std::ranges::any_of(SavableItemLoader::LoadedAvatars(), isHidden))
-        PlacementSelf::StepAside(*carrier, false);
+        if (!carrier || !other || other == carrier || CarrierOf(*other) == carrier ||
+            HeadOf(toddler).Overlap(HeadOf(*other)) < kHidden)
+            continue;
+        isClose = true;
+        isCloseToToddler |= CarrierOf(*other) != nullptr;
+    }
+    if (isClose)
+        PlacementSelf::StepAside(*carrier, isCloseToToddler);
 }
 
 } // namespace

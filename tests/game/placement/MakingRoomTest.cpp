@@ -321,8 +321,8 @@ TEST_F(MakingRoomTest, ParentsWhoHoldTheirChildrenBetweenThemStandApart)
         return child;
     };
     const ItemDraggable &one = giveChild(left, -16), &other = giveChild(right, 0);
-    const engine::Rect face = AtRest::FaceOf(one);
-    EXPECT_LT(FaceIn({face.min + Place(one), face.max + Place(one)}, other), 0.3f);
+    constexpr float kHead = 2; // a toddler's width, with its hair
+    EXPECT_GT(Distance(Place(one), Place(other)), kHead);
 }
 
 TEST_F(MakingRoomTest, WhoMakesRoomOnAFullSofaPushesNobodyElseAway)
