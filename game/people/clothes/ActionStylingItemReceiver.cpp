@@ -14,6 +14,7 @@
 #include "game/people/outfits/catalogue/DressUpCategoriesSettings.h"
 #include "game/people/outfits/catalogue/StylingDraggableDataSO.h"
 #include "game/people/outfits/records/AvatarStylingDataManager.h"
+#include "game/people/outfits/records/DressUpItemData.h"
 #include "game/people/outfits/records/RemovedCategoriesData.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemLoader.h"
@@ -39,6 +40,13 @@ Vec2 RandomInUnitDisc()
 {
     const float radius = std::sqrt(Random::Number(0, 1));
     return engine::Affine2::From({}, Random::Number(0, 360), {1, 1}).Point({radius, 0});
+}
+
+/// Also in its shade, which a child may have chosen.
+bool IsSame(ItemBaseSO& garment, ItemBaseSO& byDefault)
+{
+    return garment.GetItemID() == byDefault.GetItemID() &&
+           !DressUpItemData::Of(garment).HasChanges(DressUpItemData::Of(byDefault));
 }
 
 } // namespace
@@ -135,7 +143,7 @@ void ActionStylingItemReceiver::Dress(ActionStylingItemProvider& provider)
 
 /// Default clothes that were taken off, and are still held or lie there, are put on again. Otherwise each change from a
 /// dress to a top would leave one more pair of shorts.
-void ActionStylingItemReceiver::UseUpSpare(const ItemBaseSO& added) const
+void ActionStylingItemReceiver::UseUpSpare(ItemBaseSO& added) const
 {
     const std::vector<ItemBase*> held = Avatar().ItemController()->GetHeldItems();
     const Vec2 feet = Avatar().GetTransform().Position().XY();
@@ -149,17 +157,17 @@ void ActionStylingItemReceiver::UseUpSpare(const ItemBaseSO& added) const
         ItemBase* item = loaded ? loaded->GetItemBase() : nullptr;
         const auto* provider = item ? item->GetActionOfType<ActionStylingItemProvider>() : nullptr;
         ItemBaseSO* garment = provider ? provider->DressUpItem() : nullptr;
-        if (garment && garment->GetItemID() == added.GetItemID() && garment->IsUsingDefaultPalettes() &&
-            !item->HasItemsInsideContainer() && (std::ranges::find(held, item) != held.end() || liesNear(*item)))
+        if (garment && IsSame(*garment, added) && !item->HasItemsInsideContainer() &&
+            (std::ranges::find(held, item) != held.end() || liesNear(*item)))
             return item->UseUp();
     }
 }
 
 void ActionStylingItemReceiver::DropReplaced(ItemBaseSO& replaced, Vec2 from) const
 {
-    const ItemBaseSO* byDefault = CategoriesSettingsManager::GetCategoriesSettings().GetDefaultItem(
+    ItemBaseSO* byDefault = CategoriesSettingsManager::GetCategoriesSettings().GetDefaultItem(
         replaced.GetCategory(), Avatar().GetAvatarAgeCategory());
-    if (byDefault && byDefault->GetItemID() == replaced.GetItemID() && replaced.IsUsingDefaultPalettes())
+    if (byDefault && IsSame(replaced, *byDefault))
         return; // default clothes are put on automatically, and would pile up
     ItemDraggable* garment = SavableItemLoader::SpawnItemDraggable({from, 0}, replaced);
     if (!garment)

@@ -221,6 +221,22 @@ TEST_F(GarmentsTest, DefaultShortsThatWereTakenOffArePutOnAgainInPlaceOfADress)
     }
 }
 
+TEST_F(GarmentsTest, DefaultClothesInAnotherShadeAreKept)
+{
+    SavableAvatar& sam = Sam();
+    const auto shaded = [](const char* id) {
+        const std::shared_ptr<ItemBaseSO> garment = Item(id)->Clone();
+        garment->GetOwnColorPalette(0)->SetSliderValue(1);
+        return garment;
+    };
+    Dress(sam, "Jeans");
+    sam.GetAttachmentsHandler()->SetItem(shaded("Shorts").get());
+    Dress(sam, "DressSun");
+    EXPECT_EQ(Garments("Shorts").size(), 1u);
+    Dress(sam, "Hoodie_Dog");
+    EXPECT_EQ(Garments("Shorts").size(), 1u);
+}
+
 class FrogKissTest : public GarmentsTest {
 protected:
     /// Until the substitute shows.
