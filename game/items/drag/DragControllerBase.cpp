@@ -53,6 +53,7 @@ void DragControllerBase::StartDragging()
     TryToInitialize(); // an item spawned under a finger has not started yet
     CancelPositionTweens();
     fingerRestsAt.reset();
+    hasFingerMoved = false;
     const GlobalParamsSO& params = GlobalParams::Params();
     if (params.centerAtPivotPoint) {
         GlideToFinger();
@@ -191,7 +192,8 @@ void DragControllerBase::UpdatePos(Vec2 target)
 /// The room keeps still under what is lifted, until the finger moves.
 void DragControllerBase::UpdateScrollPos(Vec2)
 {
-    if (Distance(inputHandler->GetWorldPos(), inputHandler->GetFirstWorldPos()) <= kMoved)
+    hasFingerMoved |= Distance(inputHandler->GetWorldPos(), inputHandler->GetFirstWorldPos()) > kMoved;
+    if (!hasFingerMoved)
         return;
     if (ScrollController* scroll = ScrollController::Instance(); scroll && boundsCollider)
         scroll->OnItemDragging(GetTransform().Position().XY(), boundsCollider->GetWidth(true));

@@ -64,6 +64,7 @@ private:
     float scaleMultiplier = 1;
 
     bool isDragging = false;
+    bool hasFingerMoved = false; // in this drag, also if it has come back since
     int pickupTweenId = -1;
     int slipTweenId = -1;
     int pickupScaleTweenId = -1;

@@ -110,7 +110,11 @@ TEST_F(FurnishTest, TheViewStandsStillUnderWhatIsLifted)
     EXPECT_EQ(View().Center().x, view);
     Move(finger + Vec2{20, 0});
     Wait(0.1);
-    EXPECT_GT(View().Center().x, view + 1);
+    Move(finger - Vec2{20, 0}); // back to where it was lifted
+    const float scrolled = View().Center().x;
+    EXPECT_GT(scrolled, view + 1);
+    Wait(0.1);
+    EXPECT_GT(View().Center().x, scrolled + 1);
     Drop();
 }
 
