@@ -92,12 +92,14 @@ void ItemActionUndoController::RecordItemDiscardAction(ItemBase& item)
     undoDeque.push_front({item, ActionType::Discard});
 }
 
-void ItemActionUndoController::ForgetLastPlacement(const ItemBase& item)
+void ItemActionUndoController::ForgetLastPlacement(ItemBase& item)
 {
     const auto newest =
         std::ranges::find_if(undoDeque, [&](const LastActionData& action) { return action.Item == &item; });
-    if (newest != undoDeque.end() &&
-        (newest->Type == ActionType::Move || newest->Type == ActionType::CurtainsPlacement))
+    if (newest == undoDeque.end() ||
+        (newest->Type != ActionType::Move && newest->Type != ActionType::CurtainsPlacement))
+        return;
+    if (item.As<ItemHomeArea>()->PlaceBeforeDrag() == newest->LastPosition.XY()) // else it is of an earlier drag
         undoDeque.erase(newest);
 }
 

@@ -21,7 +21,7 @@ public:
     /// Only for furniture that has just been picked up in the room.
     void TryToRecordItemPlacement(ItemBase& item);
     /// Call if it has not been moved after all: else one undo would do nothing.
-    void ForgetLastPlacement(const ItemBase& item);
+    void ForgetLastPlacement(ItemBase& item);
     void RecordItemRotation(ItemBase& item);
     void RecordPaintApplyAction(ItemBase& surface, RoomSurfaceProperties* previousLook);
     void RecordItemDiscardAction(ItemBase& item);

@@ -212,9 +212,9 @@ void ItemHomeArea::ExitDraggingState()
         return;
     if (!hasStayed)
         return placementController->PlaceToAvailablePosition();
-    placementController->PlaceAt(lastValidPosition->position.XY());
     if (ItemActionUndoController* undo = ItemActionUndoController::Instance())
         undo->ForgetLastPlacement(*this);
+    placementController->PlaceAt(lastValidPosition->position.XY());
 }
 
 void ItemHomeArea::CancelDraggingState()

@@ -252,6 +252,23 @@ TEST_F(EditTest, UndoTakesBackStepAfterStep)
     EXPECT_EQ(PieceCount(), before);
 }
 
+TEST_F(EditTest, ALiftLeavesEarlierMovesToUndo)
+{
+    Decorate(-28);
+    Piece& chair = Add("Chair", {-36, -9.5f});
+    Carry(chair, {-42, -4.5f});
+    const Vec2 cell = CellOf("Chair"), aside = cell - Vec2{60, 0};
+    engine::Touches::Down(1, cell); // a new piece over the catalogue keeps the lift from being recorded
+    Frames(1);
+    engine::Touches::Move(1, aside);
+    Frames(3);
+    Carry(chair, PlaceOf(chair));
+    engine::Touches::Up(1, aside);
+    Frames(2);
+    Undo();
+    EXPECT_AT(PlaceOf(chair), -36, -9.5f);
+}
+
 TEST_F(EditTest, TheFacingIsKeptBothWaysAndWhatLiesOnAPieceIsNotMirrored)
 {
     Decorate(36);
