@@ -14,9 +14,9 @@
 #include "game/people/outfits/catalogue/DressUpCategoriesSettings.h"
 #include "game/people/outfits/catalogue/StylingDraggableDataSO.h"
 #include "game/people/outfits/records/AvatarStylingDataManager.h"
+#include "game/people/outfits/records/DefaultClothesData.h"
 #include "game/people/outfits/records/DressUpItemData.h"
 #include "game/people/outfits/records/RemovedCategoriesData.h"
-#include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/sound/Sounds.h"
 
@@ -34,7 +34,6 @@ constexpr float DROP_OFFSET = 3.5f; // downwards
 constexpr float kDropAside = 2.5f;
 constexpr float kLowestBelowFeet = 2;
 constexpr float kScatter = 0.5f;
-constexpr float kWithinReach = 6;
 
 Vec2 RandomInUnitDisc()
 {
@@ -117,17 +116,14 @@ void ActionStylingItemReceiver::Dress(ActionStylingItemProvider& provider)
     }
     avatar.ItemController()->AddStylingItemData(*item, garment.InteractionAnimations());
     outfit.SetItem(item.get(), {.trySetMissingItem = false, .cloneItemBase = false});
-    // A top in place of a dress brings shorts. Legs that a child has bared stay bare, or each top would bring a pair.
     const Category other = CategoryExtensions::IsTopCategory(item->GetCategory()) ? Category::Shorts : Category::Top;
-    const bool coveredOther = std::ranges::any_of(
-        replaced, [&](const auto& old) { return CategoriesSettingsManager::IsConflicting(old->GetCategory(), other); });
-    const std::shared_ptr<ItemBaseSO> counterpart = coveredOther ? outfit.TrySetMissingItem(*item, true) : nullptr;
+    const bool comesBack = DefaultClothesData::OnPutOn(*item, replaced, avatarID).ComeBack(other);
+    const std::shared_ptr<ItemBaseSO> counterpart =
+        comesBack && !outfit.GetDressUpItemOrConflicting(other) ? outfit.TrySetMissingItem(*item, true) : nullptr;
     outfit.RefreshSkeleton();
 
     const Vec2 place = garment.GetTransform().Position().XY();
     garment.UseUp();
-    if (counterpart)
-        UseUpSpare(*counterpart);
     for (const auto& old : replaced)
         DropReplaced(*old, place);
 
@@ -139,28 +135,6 @@ void ActionStylingItemReceiver::Dress(ActionStylingItemProvider& provider)
     ActionStylingItemReceiverExtentions::TrackPutOnClothesEvent(*item);
     if (const auto& data = item->Data().stylingDraggableData; data && data->hasCustomEquipSound)
         SoundSystem::PlayAt(data->customEquipSound, *this);
-}
-
-/// Default clothes that were taken off, and are still held or lie there, are put on again. Otherwise each change from a
-/// dress to a top would leave one more pair of shorts.
-void ActionStylingItemReceiver::UseUpSpare(ItemBaseSO& added) const
-{
-    const std::vector<ItemBase*> held = Avatar().ItemController()->GetHeldItems();
-    const Vec2 feet = Avatar().GetTransform().Position().XY();
-    const auto liesNear = [feet](const ItemBase& item) {
-        ItemsContainer* pile = item.GetParentContainer();
-        const ItemBase* lowest = pile ? pile->GetRootContainer()->SelfItem() : &item;
-        return lowest && lowest->HasActionOfType<ActionStylingItemProvider>() && !item.IsDragging() &&
-               (item.GetTransform().Position().XY() - feet).Length() < kWithinReach;
-    };
-    for (const auto& loaded : SavableItemLoader::LoadedItems()) {
-        ItemBase* item = loaded ? loaded->GetItemBase() : nullptr;
-        const auto* provider = item ? item->GetActionOfType<ActionStylingItemProvider>() : nullptr;
-        ItemBaseSO* garment = provider ? provider->DressUpItem() : nullptr;
-        if (garment && IsSame(*garment, added) && !item->HasItemsInsideContainer() &&
-            (std::ranges::find(held, item) != held.end() || liesNear(*item)))
-            return item->UseUp();
-    }
 }
 
 void ActionStylingItemReceiver::DropReplaced(ItemBaseSO& replaced, Vec2 from) const

@@ -32,7 +32,6 @@ private:
     bool Accepts(const ActionStylingItemProvider& provider) const;
     Items ItemsReplacedBy(const ItemBaseSO& item) const;
     void Dress(ActionStylingItemProvider& provider);
-    void UseUpSpare(ItemBaseSO& added) const;
     void DropReplaced(ItemBaseSO& replaced, engine::Vec2 from) const;
 
     std::vector<Category> receivingItemCategories;

@@ -19,6 +19,7 @@
 #include "game/people/outfits/SkinData.h"
 #include "game/people/outfits/catalogue/ItemBaseSO.h"
 #include "game/people/outfits/records/AvatarStylingDataManager.h"
+#include "game/people/outfits/records/DefaultClothesData.h"
 #include "game/people/outfits/records/DressUpItemData.h"
 #include "game/people/outfits/records/RemovedCategoriesData.h"
 #include "game/people/outfits/records/UnlockedItemsData.h"
@@ -106,6 +107,7 @@ AttachmentsHandler::WornItems CustomizationController::SaveState() const
                                                    handler.GetAvatarAgeCategory());
     WornItems saved = SaveOutfit(avatarID, handler.GetSkinsData());
     RemovedCategoriesData::OnCustomizationSceneEnd(saved, avatarID);
+    DefaultClothesData::OnCustomizationSceneEnd(saved, avatarID);
     return saved;
 }
 

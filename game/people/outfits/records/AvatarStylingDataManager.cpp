@@ -10,6 +10,7 @@
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/outfits/catalogue/CategoriesSO.h"
 #include "game/people/outfits/catalogue/DressUpCategoriesSettings.h"
+#include "game/people/outfits/records/DefaultClothesData.h"
 #include "game/people/outfits/records/DressUpDataBinarySerializer.h"
 #include "game/people/outfits/records/OutfitChange.h"
 #include "game/people/outfits/records/RemovedCategoriesData.h"
@@ -122,6 +123,7 @@ void AvatarStylingDataManager::RemoveStylingItemFromAvatar(const ItemBaseSO& ite
     const Category category = item.GetCategory(); // read first: a worn copy is destroyed when it is taken off
     AttachmentsHandler& handler = *avatar.GetAttachmentsHandler();
     RemovedCategoriesData::OnCategoryItemRemoved(category, avatar.InstanceID());
+    DefaultClothesData::OnTakenOff(item, avatar.InstanceID());
     handler.RemoveCurrentItem(category);
     TryDeleteAddedItemsByCategory(avatar.InstanceID(), {category});
     handler.RefreshSkeleton();

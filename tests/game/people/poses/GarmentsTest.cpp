@@ -206,19 +206,35 @@ TEST_F(GarmentsTest, ATopInPlaceOfAOnesieBringsABottom)
     EXPECT_NE(Shown(Person("Avatar_Lou"), "bottom"), nullptr);
 }
 
-TEST_F(GarmentsTest, DefaultShortsThatWereTakenOffArePutOnAgainInPlaceOfADress)
+TEST_F(GarmentsTest, DefaultClothesThatADressCoveredComeBackWithTheNextTopOrBottom)
+{
+    for (const auto& [next, byDefault] : {std::pair("Hoodie_Dog", "Shorts"), std::pair("Jeans", "Tee")}) {
+        Dress(Sam(), "DressSun");
+        ASSERT_TRUE(AttachmentHandlerExtensions::TryRemoveDraggableItem(Person(kSam), *Item("DressSun")));
+        Start(kRoom);
+        Dress(Sam(), next);
+        EXPECT_THAT(Worn(Person(kSam)), Contains(byDefault));
+        EXPECT_TRUE(Garments(byDefault).empty());
+    }
+}
+
+TEST_F(GarmentsTest, DefaultShortsThatWereTakenOffStayOffAndLieThereOnce)
 {
     SavableAvatar& sam = Sam();
-    for (const bool isTakenOff : {false, true}) {
+    Lay("Shorts", PlaceOf(sam) + Vec2(4, 0)); // a friend's
+    const auto changeDressForTop = [&] {
         Dress(sam, "DressSun");
         Dress(sam, "Hoodie_Dog");
-        EXPECT_THAT(Worn(Person(kSam)), Contains("Shorts"));
-        EXPECT_TRUE(Garments("Shorts").empty()) << isTakenOff;
-        OpenCategory(sam, "Undress");
-        Choose("Shorts");
-        Wait(2.5);
-        EXPECT_EQ(Garments("Shorts").size(), 1u);
-    }
+    };
+    changeDressForTop();
+    EXPECT_EQ(Garments("Shorts").size(), 1u);
+    ASSERT_TRUE(AttachmentHandlerExtensions::TryRemoveDraggableItem(Person(kSam), *Item("Shorts")));
+    changeDressForTop();
+    EXPECT_EQ(Shown(Person(kSam), "bottom"), nullptr);
+    Dress(sam, "Jeans"); // from then on the shorts are forgotten
+    changeDressForTop();
+    EXPECT_NE(Shown(Person(kSam), "bottom"), nullptr);
+    EXPECT_EQ(Garments("Shorts").size(), 2u);
 }
 
 TEST_F(GarmentsTest, DefaultClothesInAnotherShadeAreKept)
