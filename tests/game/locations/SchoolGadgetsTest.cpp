@@ -1,6 +1,10 @@
 #include "engine/render/Renderer.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/lights/LightSource.h"
+#include "game/people/animation/AnimationController.h"
+#include "game/people/hands/AvatarItemsController.h"
+#include "game/people/hands/HandPlacement.h"
+#include "game/saving/SavableItemLoader.h"
 #include "tests/support/SetPieces.h"
 
 #include <set>
@@ -79,6 +83,11 @@ TEST_F(SchoolGadgetsTest, ThePlasmaBallHumsLouderUnderAFinger)
     EXPECT_TRUE(glows("WeakGlow") && !glows("IntenseGlow"));
     EXPECT_EQ(Playing("SFX_PlasmaBallStrong"), 0);
     EXPECT_EQ(Playing("SFX_PlasmaBallWeak"), 1);
+
+    const auto& pupil = *SavableItemLoader::GetItemByID("Avatar_Albin")->Get<AnimationController>();
+    pupil.Hands().GetHandPlacement(AnimatedBodyPart::LeftArm)->StartAction(ball);
+    Wait(4); // the use of a ball must not switch it off
+    EXPECT_TRUE(glows("IntenseGlow"));
 }
 
 TEST_F(SchoolGadgetsTest, TheScreenTakesTapsOnlyAtRestAndInItsSecondLeg)

@@ -53,8 +53,8 @@ void StopOn(ItemBase* item, bool isSwitched)
 
 // The item's clips and states
 
-/// Whoever was using the item when they were saved begins again, but leaves it on or off. What a loop switches, such as
-/// a plasma ball, goes on. What burns or sprays never starts by itself.
+/// Whoever was using the item when they were saved begins again, but leaves it on or off. What a loop switches goes on.
+/// What burns or sprays never starts by itself.
 bool EventPlayItemAnimation::Switches(const AnimationData& data, ItemBase* item) const
 {
     if (!animationEventsController.IsSilent(data.Track()))
