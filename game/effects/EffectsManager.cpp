@@ -100,8 +100,8 @@ void EffectsManager::SpawnWhileDraggingParticles(ItemBase& item)
 void EffectsManager::StopWhileDraggingParticles(ItemBase& item)
 {
     for (ParticleSystem* effect : EffectsOf(item, whileDragging)) {
-        if (!effect->IsPlaying())
-            continue;
+        if (!effect->IsPlaying() && effect->IsOn())
+            continue; // stopped before; but what is hidden with its item would start again with it
         effect->Stop();
         engine::Object& object = effect->GetObject();
         engine::Tween::Call(object, effect->Duration(), [&object] { Destroy(object); });

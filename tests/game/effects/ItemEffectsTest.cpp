@@ -67,6 +67,12 @@ TEST_F(ItemEffectsTest, WorkOnAnItemSpawnsAtMostFiveEffects)
     EXPECT_EQ(On(dough).size(), 1u); // the last one is still there
     manager.SpawnWhileDraggingParticles(dough);
     EXPECT_EQ(On(dough).size(), 2u);
+
+    dough.GetObject().SetActive(false); // such as in a cupboard
+    manager.StopWhileDraggingParticles(dough);
+    Seconds(0.6f);
+    dough.GetObject().SetActive(true);
+    EXPECT_TRUE(On(dough).empty());
 }
 
 TEST_F(ItemEffectsTest, APuffIsRemovedAfterThreeSeconds)

@@ -1,3 +1,4 @@
+#include "engine/particles/ParticleSystem.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/food/ActionCook.h"
 #include "game/food/ActionSeekFood.h"
@@ -76,6 +77,20 @@ TEST_F(CookingTest, ContactsOfAKnifeAddUpAndTheSlicesStayOnThePlate)
         EXPECT_EQ(StateOf(*slice), CookState::Baked);
         EXPECT_EQ(HolderOf(*slice), plate.Name());
     }
+}
+
+TEST_F(CookingTest, CrumbsFallForAsLongAsTheKnifeWorks)
+{
+    const ItemDraggable& cake = Spawn("I_3004_0_SpongeCake", kMiddle);
+    const auto crumbs = [&cake] {
+        return std::ranges::count_if(cake.GetObject().GetAllInChildren<engine::ParticleSystem>(),
+                                     [](const engine::ParticleSystem* each) { return !each->Particles().empty(); });
+    };
+    PickUp(Spawn("I_3060_0_Knife", kLeft));
+    CarryTo(Middle(cake), 1.4);
+    EXPECT_EQ(crumbs(), 1);
+    CarryTo(kAway, 1);
+    EXPECT_EQ(crumbs(), 0);
 }
 
 TEST_F(CookingTest, ATapBreaksChocolateOnce)
