@@ -94,16 +94,29 @@ void AvatarDataController::OnStateChanged(AvatarState state)
                 engine::AddOnce(endedByBar, data);
 }
 
+/// On landing, or when the use of an item ends that has paused it. At a checkout that never happens, nor to the use of
+/// an item where the place itself has something to do, such as to jump.
+bool AvatarDataController::ComesBack(const AnimationData& paused) const
+{
+    if (animationController->IsAnimationActive(paused.Track()) ||
+        animationController->GetAvatarState() == AvatarState::CheckoutConveyer)
+        return false;
+    PlacementReactionData* place = animationController->Hands().TryGetPlacementReactionData();
+    const bool isReplaced = paused.Track() == TrackName::Item && place &&
+                            std::ranges::any_of(place->GetAnimationsData(), [](const Ref<AnimationData>& each) {
+                                return each && each->Track() == TrackName::Item;
+                            });
+    return !isReplaced && paused.GetAnimationName() != AnimationName::SwingOnSpringRideLower;
+}
+
 std::vector<AnimationInfo> AvatarDataController::CurrentAnimations() const
 {
     const auto* placeholder = savableAvatar->As<SavableAvatarPlaceholder>();
     std::vector<AnimationInfo> infos;
-    // First what is paused: it comes back on landing, or when the use of an item ends that has paused it.
-    if (!placeholder)
+    if (!placeholder) // first what is paused
         for (const AnimationData::List& list : {animationController->GetPausedAnimations(), endedByBar})
             for (const Ref<AnimationData>& data : list)
-                if (!animationController->IsAnimationActive(data->Track()) &&
-                    data->GetAnimationName() != AnimationName::SwingOnSpringRideLower)
+                if (ComesBack(*data))
                     infos.push_back(AnimationInfo::Of(*data));
     for (const Ref<AnimationData>& data :
          placeholder ? placeholder->Animations() : animationController->GetActiveAnimations())
@@ -247,10 +260,16 @@ void AvatarDataController::Replay(const AvatarData& record)
 void AvatarDataController::Replay(AnimationData& data)
 {
     const AvatarItemsController& hands = animationController->Hands();
-    if (IsInBar() && !hands.GetActiveItem(data))
-        return; // there they stand, whatever they do elsewhere
-    if (data.IsIncompatibleWith(animationController->GetAvatarState()))
-        return; // saved in a finger's grip, and put back beside the seat whose pose this is
+    PlacementReactionData* place = hands.TryGetPlacementReactionData();
+    const bool isOfPlace = place && std::ranges::count(place->GetAnimationsData(), &data, &Ref<AnimationData>::Get) > 0;
+    const bool needsItem = data.Track() == TrackName::Item && !isOfPlace &&
+                           !data.HasSettingOfType<AnimationSettingIsStylingItemAnimation>(); // that is worn
+    if ((needsItem || IsInBar()) && !hands.GetActiveItem(data))
+        return; // it was taken away; and in the bar they just stand, whatever they do elsewhere
+    const AvatarState state = animationController->GetAvatarState();
+    const bool isBodyPose = data.Track() == TrackName::PoseBody || data.Track() == TrackName::PoseLower;
+    if (data.IsIncompatibleWith(state) || (isBodyPose && state == AvatarState::CheckoutConveyer))
+        return; // saved in a finger's grip, and put back beside the seat whose pose this is, or at a checkout
     ItemBase* item = hands.GetItemFromHand(data);
     if (const std::vector<ItemBase*> held = hands.GetHeldItems(); !item && !held.empty())
         item = held.front()->As<ItemDraggable>();

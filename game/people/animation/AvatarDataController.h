@@ -66,6 +66,7 @@ public:
 
 private:
     void OnStateChanged(AvatarState state);
+    bool ComesBack(const AnimationData& paused) const;
     std::vector<AnimationInfo> CurrentAnimations() const;
     void WaitForItems();
     void OnItemsLoaded();

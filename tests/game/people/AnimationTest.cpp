@@ -343,6 +343,30 @@ TEST_F(SavedPosesTest, WhoeverComesBackHoldsTheSameAndDoesTheSame)
     }
 }
 
+TEST_F(SavedPosesTest, ACashierDoesNotResumeWhatTheCheckoutInterrupted)
+{
+    AnimationController* cashier = &Revisit("Avatar_Fay", "ZudUveRavazoMain");
+    LetGoAt(*SavableItemLoader::GetItemByID("Avatar_Dan")->Get<ItemDraggable>(), {-20, -10}); // makes room
+    cashier->PlayAnimation(AnimationName::SittingCrossLeggedLower, TrackName::PoseLower);
+    cashier->Hands().AddItemToHand(
+        *engine::Copy(engine::Assets::Find<engine::Template>("I_342_0_Toothbrush")->Root()).Get<ItemDraggable>(),
+        AnimatedBodyPart::LeftArm);
+    Frames(60);
+    ASSERT_TRUE(cashier->IsAnimationActive(AnimationName::ItemBrushingTeeth));
+
+    cashier->OnDragStart();
+    Find("Checkout").FindChild("Behind")->GetInChildren<PlacementBase>()->StartAction(*cashier->Get<ItemDraggable>());
+    Frames(90);
+    ASSERT_EQ(cashier->GetAvatarState(), AvatarState::CheckoutConveyer);
+    ASSERT_FALSE(cashier->GetPausedAnimations().empty());
+
+    cashier = &Revisit("Avatar_Fay", "ZudUveRavazoMain");
+    Frames(60);
+    EXPECT_EQ(cashier->GetAvatarState(), AvatarState::CheckoutConveyer);
+    EXPECT_FALSE(cashier->IsAnimationActive(TrackName::PoseLower));
+    EXPECT_FALSE(cashier->IsAnimationActive(AnimationName::ItemBrushingTeeth));
+}
+
 TEST_F(SavedPosesTest, AHeldHenLaysOneEggAndNoneOnTheNextVisit)
 {
     const auto countEggs = [this] {
