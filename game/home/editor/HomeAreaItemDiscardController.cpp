@@ -267,9 +267,8 @@ void HomeAreaItemDiscardController::UndoDiscardForSpecificItem(ItemDraggableBase
     item->RemoveDisableState(ItemDisableType::DisableObject, GetObject());
     item->GetDragController()->SetEnabled(true);
     auto* furniture = item->As<ItemHomeArea>();
-    const std::optional<Vec2> left = furniture ? furniture->PlaceBeforeDrag() : std::nullopt;
-    if (left && furniture->PlacementController()->IsFree(*left))
-        furniture->ReturnTo(*left);
+    if (const std::optional<Vec2> left = furniture ? furniture->PlaceBeforeDrag() : std::nullopt)
+        furniture->ReturnTo(*left); // whatever is in the way was there before, too: later changes are already undone
     else
         item->FindNewPlacementAtCameraCenter(HomeAreaItemSpawnController::GetPlacementOffset(*item));
     ItemsSpawnLimitController::Instance()->AddItemToCountMap(*item);

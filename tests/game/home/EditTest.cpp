@@ -158,6 +158,20 @@ TEST_F(EditTest, WhatWasThrownAwayReturnsToItsPlace)
               1);
 }
 
+TEST_F(EditTest, UndoPutsAPieceBackBeforeWhatWasBehindIt)
+{
+    Decorate(-18);
+    Piece& mirror = PieceNamed("Mirror");
+    const Vec2 place = PlaceOf(mirror);
+    Carry(mirror, PlaceOf(PieceNamed("BathShelf")));
+    const Vec2 beforeShelf = PlaceOf(mirror);
+    ThrowAway(mirror);
+    Undo();
+    EXPECT_AT(PlaceOf(mirror), beforeShelf);
+    Undo();
+    EXPECT_AT(PlaceOf(mirror), place);
+}
+
 TEST_F(EditTest, AllPiecesCanBePutBackWhereTheHomesShipThem)
 {
     for (const char* home : {kHome, "RiversideCottageFirstFloor", "RiversideCottageSecondFloor"}) {
