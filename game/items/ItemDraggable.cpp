@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/time/Time.h"
 #include "game/core/log/Log.h"
+#include "game/home/editor/ItemsSelectionController.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/GlobalParams.h"
 #include "game/items/clicks/ClickHandler.h"
@@ -209,6 +210,8 @@ void ItemDraggable::EnterDraggingState()
     GetOrderController()->PrepareForPickup(*this);
     GetDragController()->StartDragging();
     interactionsController->OnDragStart();
+    if (auto* selection = HomeCustomization::ItemsSelectionController::Instance())
+        selection->FoldSidebarUntilDropped(*this);
     if (ScrollController* scroll = ScrollController::Instance())
         scroll->StopScrolling(false);
 }

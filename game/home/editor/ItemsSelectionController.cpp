@@ -75,6 +75,8 @@ void ItemsSelectionController::SelectInCatalogue(ItemBase& item, bool scrollToIt
 
 void ItemsSelectionController::FoldSidebarUntilDropped(ItemDraggableBase& item)
 {
+    if (!HomeAreaManager::IsDecorating() || std::ranges::count(carriedItems, &item) > 0)
+        return;
     CollapsableSidebar& sidebar = *CollapsableSidebar::Instance();
     std::erase(carriedItems, nullptr);
     if ((!sidebar.IsExpanded() && carriedItems.empty()) ||

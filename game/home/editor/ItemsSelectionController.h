@@ -32,13 +32,14 @@ public:
     void ShowItemCustomizationCanvasIfNeeded(ItemBase* item);
     void HideCustomizationCanvas();
     void ResetCustomizationCanvas();
+    /// Call when an item is picked up, people and toys included. No effect in play mode.
+    void FoldSidebarUntilDropped(ItemDraggableBase& item);
     /// Call when a carried item has been let go: the returning side panel must not hide it.
     void ShowWhereItLands(ItemDraggableBase& item) { StartRoutine(FollowToPlace(item)); }
 
     void Fields(engine::FieldVisitor& f) override;
 
 private:
-    void FoldSidebarUntilDropped(ItemDraggableBase& item);
     void OnDraggingStopped();
     engine::Routine FollowToPlace(engine::Ref<ItemDraggableBase> item);
     static void SelectInCatalogue(ItemBase& item, bool scrollToItem);

@@ -102,7 +102,7 @@ TEST_F(FurnishTest, TheViewStandsStillUnderWhatIsLifted)
 
     Decorate(0);
     const auto& globe = *Find("I_315_0_Globe").Get<ItemDraggable>();
-    LookAt(PlaceOf(globe).x - 2); // beside the panel
+    LookAt(PlaceOf(globe).x + 17); // at the left edge
     const float view = View().Center().x;
     Down(PixelOf(globe.GetBoundsCollider()->GetCenterPos()));
     Wait(1);
@@ -112,9 +112,9 @@ TEST_F(FurnishTest, TheViewStandsStillUnderWhatIsLifted)
     Wait(0.1);
     Move(finger - Vec2{20, 0}); // back to where it was lifted
     const float scrolled = View().Center().x;
-    EXPECT_GT(scrolled, view + 1);
+    EXPECT_LT(scrolled, view - 1);
     Wait(0.1);
-    EXPECT_GT(View().Center().x, scrolled + 1);
+    EXPECT_LT(View().Center().x, scrolled - 1);
     Drop();
 }
 
@@ -155,6 +155,28 @@ TEST_F(FurnishTest, TheViewFollowsToWhatIsPutDownBehindThePanel)
     Wait(0.5);
     EXPECT_GT(PlaceOf(PieceNamed("Armchair")).x, 11);
     EXPECT_TRUE(isSeen(PieceNamed("Armchair")));
+}
+
+TEST_F(FurnishTest, ThePanelMakesWayForPeopleAndToys)
+{
+    Decorate(0);
+    for (const char* name : {"I_202_0_ToyCar", "Avatar_Toddler"}) {
+        const auto& item = *Find(name).Get<ItemDraggable>();
+        LookAt(PlaceOf(item).x);
+        const auto pixel = [&] { return PixelOf(item.GetBoundsCollider()->GetCenterPos()); };
+        const float view = View().Center().x, panel = Widget("Panel/Edge").GetTransform().Position().x;
+        Down(pixel());
+        Wait(LiftSeconds());
+        Move({panel + 100, finger.y});
+        Wait(0.5);
+        EXPECT_FALSE(IsPanelOpen()) << name;
+        EXPECT_EQ(View().Center().x, view) << name;
+        Drop();
+        Wait(0.5);
+        EXPECT_TRUE(IsPanelOpen()) << name;
+        EXPECT_GT(PlaceOf(item).x, view + 4) << name;
+        EXPECT_LT(pixel().x, panel) << name;
+    }
 }
 
 TEST_F(FurnishTest, CellsAreSizedByThePanelsWidth)
