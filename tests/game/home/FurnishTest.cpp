@@ -179,6 +179,17 @@ TEST_F(FurnishTest, ThePanelMakesWayForPeopleAndToys)
     }
 }
 
+TEST_F(FurnishTest, TheLastEntryIsShownInAnUprightWindow)
+{
+    engine::Screen::SetSize({480, 1440});
+    Decorate(0);
+    const Entry& wallpaper = EntryNamed("WallLeavesPeach");
+    Catalogue::Instance()->OpenCategory(wallpaper.Room, wallpaper.Category);
+    Wait(0.5);
+    const VerticalGridInfiniteScrollView& list = Catalogue::Instance()->InfiniteScrollView();
+    EXPECT_EQ(list.LiveCells().size(), list.DataList().size());
+}
+
 TEST_F(FurnishTest, CellsAreSizedByThePanelsWidth)
 {
     engine::UiRect& body = *Widget("Panel/Body").Get<engine::UiRect>();

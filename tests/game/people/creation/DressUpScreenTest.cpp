@@ -8,7 +8,9 @@
 #include "engine/scene/Scenes.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/ui/Control.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/UiRect.h"
 #include "game/core/names/AvatarEnums.h"
 #include "game/core/records/DataManager.h"
 #include "game/people/AvatarRoster.h"
@@ -324,6 +326,22 @@ TEST_F(DressUpScreenTest, TheColourControlsFollowWhatIsWorn)
     Paint("Mermaid"); // a gradient has no shades
     EXPECT_TRUE(Find("Colors").IsActive());
     EXPECT_FALSE(Find("Shade").IsActive());
+}
+
+TEST_F(DressUpScreenTest, TheLastTopIsReachedInAnUprightWindow)
+{
+    Start("AvatarCustomization");
+    engine::Screen::SetSize({480, 1440});
+    Frames(3);
+    Screen().TryOpenCategory(Category::Top);
+    Frames(30);
+    auto& grid = Screen().GetInfiniteScrollView();
+    const float end = grid.ScrollRect().Content()->Size().y - grid.ScrollRect().Window()->Size().y;
+    for (int tenth = 0; tenth <= 10; ++tenth) {
+        grid.SetViewportPosition(end * static_cast<float>(tenth) / 10);
+        Frames(1);
+    }
+    EXPECT_EQ(grid.LiveCells().back()->CellData().index + 1, std::ssize(grid.DataList()));
 }
 
 TEST_F(DressUpScreenTest, AHairdoThatContainsAnotherIsMarkedAlone)
