@@ -8,6 +8,7 @@
 #include "game/items/colliders/GroundCollider.h"
 #include "game/people/animation/AnimationController.h"
 #include "game/people/hands/AvatarItemsController.h"
+#include "game/people/hands/HandPlacement.h"
 #include "game/placement/AtRest.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/floor/FloorPlacement.h"
@@ -99,6 +100,8 @@ bool OverlapInteraction::IsEligible(ItemDraggable& item, Vec2 targetPos, ActionB
 
     const bool goesByFeet = action.OverlapBounds() == InteractionOverlapBounds::Ground;
     if (placement && !goesByFeet && StandsBefore(item, targetPos, *placement))
+        return false;
+    if (const auto* hand = action.As<HandPlacement>(); hand && !hand->Reaches(item, targetPos))
         return false;
 
     const OverlapInfo info = GetOverlapInfo(bounds, targetPos);

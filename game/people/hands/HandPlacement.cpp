@@ -49,6 +49,7 @@ void HandPlacement::Fields(engine::FieldVisitor& f)
     f("characterDragAnimationsController", characterDragAnimationsController);
     f("bothHandsPlacement", bothHandsPlacement);
     f("asideAnimation", asideAnimation);
+    f("raisedAnimation", raisedAnimation);
 }
 
 void HandPlacement::Validate()
@@ -76,12 +77,11 @@ void HandPlacement::Created()
     };
     GetItemsContainer()->OnItemRemoved.Add(this, letGo);
     animationController->Hands().OnItemRemovedEvent.Add(this, letGo); // a dropped item leaves the container silently
-    if (asideAnimation.empty())
-        return;
-    const auto holdAside = [this](auto&&...) { HoldAside(); };
-    GetItemsContainer()->OnItemPlaced.Add(this, holdAside);
-    animationController->Hands().OnItemRemovedEvent.Add(this, holdAside);
-    animationController->Hands().OnPlacementAnimationChange.Add(this, holdAside);
+    const auto moveArm = [this](auto&&...) { MoveArm(); };
+    GetItemsContainer()->OnItemPlaced.Add(this, moveArm);
+    animationController->Hands().OnItemRemovedEvent.Add(this, moveArm);
+    animationController->Hands().OnPlacementAnimationChange.Add(this, moveArm);
+    animationController->OnAnimationRemove.Add(this, moveArm);
 }
 
 ActionBlockPlacements::BlockedPlacements HandPlacement::GetPlacementType() const
@@ -190,40 +190,63 @@ engine::Routine HandPlacement::PlaceToAvailablePosCoroutine(Ref<ItemDraggable> i
     return HandPlacementBase::PlaceToAvailablePosCoroutine(item, target);
 }
 
+bool HandPlacement::IsBehindFurniture() const
+{
+    const PlacementReactionData* place = animationController->Hands().TryGetPlacementReactionData();
+    return place && place->hidesHands;
+}
+
 bool HandPlacement::IsHeldAside(ItemBase& item) const
 {
     if (asideAnimation.empty())
         return false;
-    const AvatarItemsController& hands = animationController->Hands();
-    const PlacementReactionData* place = hands.TryGetPlacementReactionData();
-    return (place && place->hidesHands) || ReachesFace(item) ||
-           std::ranges::any_of(hands.TryGetPlacementAnimationData(), [](const Ref<AnimationData>& data) {
-               return data && data->HasSettingOfType<AnimationSettingHandsOnBar>();
-           });
+    return ReachesFace(item) ||
+           std::ranges::any_of(animationController->Hands().TryGetPlacementAnimationData(),
+                               [](const Ref<AnimationData>& data) {
+                                   return data && data->HasSettingOfType<AnimationSettingHandsOnBar>();
+                               });
 }
 
 Vec2 HandPlacement::GetMiddleOf(ItemBase& item) const
 {
-    if (!IsHeldAside(item))
+    const bool isAside = IsHeldAside(item);
+    if (!isAside && !IsBehindFurniture())
         return HandPlacementBase::GetMiddleOf(item);
-    constexpr Vec2 kAside{0.3f, 0.4f}; // of the height
-    const float side = animationController->Hands().GetAvatarPlaceholder().IsFlipped() ? 1.0f : -1.0f;
+    const Vec2 hand = isAside ? Vec2{0.3f, 0.4f} : Vec2{0.3f, 0.45f}; // of the height
+    const bool isFlipped = animationController->Hands().GetAvatarPlaceholder().IsFlipped();
+    const float side = isFlipped == (BodyPart() == AnimatedBodyPart::LeftArm) ? 1.0f : -1.0f;
     const float height = selfItem->GetBoundsCollider()->GetSize(false).y;
-    return selfItem->GetTransform().Position().XY() + Vec2{side * kAside.x, kAside.y} * height;
+    return selfItem->GetTransform().Position().XY() + Vec2{side * hand.x, hand.y} * height;
 }
 
-/// Its track lies over the pose of the place, and under what is done with things.
-void HandPlacement::HoldAside()
+bool HandPlacement::Reaches(ItemDraggable& item, Vec2 at) const
 {
-    constexpr TrackName kTrack = TrackName::BabyHold;
-    constexpr float kMix = 0.2f;
-    const auto current = animationController->GetTrackEntry(kTrack);
+    constexpr float kBelow = 0.3f;
+    const Vec2 middle = at + item.GetBoundsCollider()->GetCenterPos() - item.GetTransform().Position().XY();
+    return item.IsAvatar() || !IsBehindFurniture() || middle.y > GetMiddleOf(item).y - kBelow;
+}
+
+/// Both tracks lie under what is done with things. BabyHold also lies over the pose of a handlebar, but a child on the
+/// right arm takes it over, which happens behind a counter too.
+void HandPlacement::MoveArm()
+{
+    const bool isHidden = IsBehindFurniture(), isLeft = BodyPart() == AnimatedBodyPart::LeftArm;
     const bool isAside = std::ranges::any_of(GetItemsContainer()->GetItems(),
                                              [this](const Ref<ItemBase>& item) { return item && IsHeldAside(*item); });
-    if (isAside && !animationController->IsAnimationActive(kTrack))
-        animationController->TrySetAnimation(kTrack, asideAnimation, true, false);
-    else if (current && !current->IsEmpty() && current->ClipName() == asideAnimation)
-        animationController->SetEmptyAnimation(kTrack, kMix);
+    PlayWhile(isAside && !isHidden, asideAnimation, TrackName::BabyHold);
+    PlayWhile(isAside && isHidden, asideAnimation, TrackName::RampAnimations);
+    PlayWhile(!isAside && isHidden && HasItem(), raisedAnimation,
+              isLeft ? TrackName::RampAnimations : TrackName::BabyHold);
+}
+
+void HandPlacement::PlayWhile(bool isWanted, const std::string& clip, TrackName track)
+{
+    constexpr float kMix = 0.2f;
+    const auto current = animationController->GetTrackEntry(track);
+    if (isWanted && !animationController->IsAnimationActive(track))
+        animationController->TrySetAnimation(track, clip, true, false);
+    else if (current && !current->IsEmpty() && current->ClipName() == clip)
+        animationController->SetEmptyAnimation(track, kMix);
 }
 
 // Taking an item to use it at once

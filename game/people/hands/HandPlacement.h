@@ -13,6 +13,8 @@ public:
     bool CanInteractWith(ItemBase& item) const override;
     void StartAction(ItemBase& item) override;
     Vec2 GetMiddleOf(ItemBase& item) const override;
+    /// Where furniture hides the hands, they are raised: what is let go far below is not meant for them.
+    bool Reaches(ItemDraggable& item, Vec2 at) const;
     ActionBlockPlacements::BlockedPlacements GetPlacementType() const override;
     PlacementReactionData& GetPlacementReactionData(float fallDistance, bool isAvatar) override;
 
@@ -41,15 +43,19 @@ private:
     HandPlacementBase* RedirectTarget(ItemBase& item) const;
     void PlaceAndPlay(ItemBase& item, AnimationFinder finder);
     void BringPetToFront(ItemBase& item);
+    bool IsBehindFurniture() const; // which hides what hangs down
     bool IsHeldAside(ItemBase& item) const;
-    void HoldAside();
+    void MoveArm();
+    void PlayWhile(bool isWanted, const std::string& clip, TrackName track);
     void PlayAnimationOnItemPlaced(ItemBase& item);
     ItemBase* Unwrap(ItemBase& item) const;
 
     engine::Ref<HandPlacement> redirectHandPlacement; // the other hand
     engine::Ref<CharacterDragAnimationsController> characterDragAnimationsController;
     engine::Ref<BothHandsPlacement> bothHandsPlacement;
-    std::string asideAnimation; // a clip, for a hand in which things may hide the face
+    // Clips.
+    std::string asideAnimation;  // for a hand in which things may hide the face
+    std::string raisedAnimation; // where furniture hides the hands
 
     engine::Ref<ItemBase> awaitedItem; // whose animation plays when it lands
     AnimationFinder findAwaitedAnimation = nullptr;

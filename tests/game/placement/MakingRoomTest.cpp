@@ -248,6 +248,40 @@ TEST_F(MakingRoomTest, WhoeverServesHoldsUpWhatIsLetGoOnThemAndNotWhatIsPutOnThe
     }
 }
 
+TEST_F(MakingRoomTest, WhereFurnitureHidesTheHandsBothAreRaisedWithThingsAndOneBesideAChild)
+{
+    for (const auto& [name, place] : {std::pair{"GiftsCounter", "Behind"}, {"decor_2640_0_Bathtub", "SeatLeft"}}) {
+        SCOPED_TRACE(name);
+        engine::Object& furniture = Furnish(name, {-8, -4.6f});
+        ItemDraggable& person = Person(furniture.FindChild(place)->GetTransform().Position().XY());
+        ASSERT_EQ(HolderOf(person), furniture.Name());
+        AvatarItemsController& hands = *person.Get<SavableAvatar>()->ItemController();
+        const auto heightOf = [&](const char* hand) {
+            return person.GetObject().FindChild(hand)->GetTransform().Position().y - Place(person).y;
+        };
+        const float left = heightOf("LeftHand"), right = heightOf("RightHand");
+        ItemDraggable &first = Spawn("I_1057_0_Thread", {0, -9}), &second = Spawn("I_1057_0_Thread", {2, -9}),
+                      &child = Person({4, -9}, "Avatar_Toddler");
+        hands.AddItemToHand(first, AnimatedBodyPart::LeftArm);
+        hands.AddItemToHand(second, AnimatedBodyPart::RightArm);
+        Wait(1);
+        EXPECT_GT(heightOf("LeftHand"), left + 1);
+        EXPECT_GT(heightOf("RightHand"), right + 1);
+        second.DestroyItem(false, false);
+        Wait(1);
+        EXPECT_NEAR(heightOf("RightHand"), right, 0.3f);
+        ItemDraggable& teddy = Spawn("I_200_0_Teddy", {4, -9});
+        Drop(teddy, Place(person) + Vec2{2, -1});
+        EXPECT_NE(HolderOf(teddy), person.Name()); // what is let go before the furniture stays there
+        hands.AddItemToHand(child, AnimatedBodyPart::RightArm);
+        Wait(1);
+        EXPECT_GT(heightOf("LeftHand"), left + 1);
+        for (ItemDraggable* item : {&first, &teddy, &child, &person})
+            item->DestroyItem(false, false);
+        engine::DestroyNow(furniture);
+    }
+}
+
 TEST_F(MakingRoomTest, WhoeverLiesStandsUpWhereThereIsOnlyRoomToStand)
 {
     for (const auto& [name, spot] : {std::pair{"SalonDesk", "Behind"},
