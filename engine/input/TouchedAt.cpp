@@ -112,13 +112,16 @@ bool IsOfNeighbour(const Renderer& picture, const Object& whole, const std::vect
 
 /// Colliders may reach beyond their pictures, so that small things are easy to hit, but the thing that is drawn in
 /// front comes first. Of its own parts, and of what it holds, the nearest collider wins.
-Object* FindSeen(const std::vector<Object*>& takers, Vec2 point)
+Object* FindSeen(
+    const std::vector<Object*>& takers, Vec2 point,
+    const std::function<bool(const Renderer&)>& counts = [](const Renderer&) { return true; })
 {
     constexpr float kFinger = 0.2f;
     const Camera* camera = Camera::Main();
     const std::vector<Target> targets(takers.begin(), takers.end());
     for (const Renderer* picture : DrawnAt(point, kFinger, camera ? camera->layerMask : Layers::kAll))
-        if (const Object* whole = WholeAround(*picture, targets); whole && !IsOfNeighbour(*picture, *whole, targets)) {
+        if (const Object* whole = counts(*picture) ? WholeAround(*picture, targets) : nullptr;
+            whole && !IsOfNeighbour(*picture, *whole, targets)) {
             std::vector<Object*> parts;
             for (const Target& target : targets)
                 if (target.part && target.part->IsUnder(*whole) && !AreSeparate(*target.object, picture->GetObject()))
@@ -160,6 +163,11 @@ Object* TouchedAt(Vec2 point, uint32_t layers)
         return nearest;
     Object* seen = FindSeen(takers, point);
     return seen ? seen : nearest;
+}
+
+Object* TouchedAmong(const std::function<bool(const Renderer&)>& pictures, Vec2 point)
+{
+    return FindSeen(TakersAt(point, Layers::kAll), point, pictures);
 }
 
 } // namespace engine

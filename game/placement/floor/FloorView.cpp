@@ -1,6 +1,7 @@
 #include "game/placement/floor/FloorView.h"
 
 #include "engine/input/Pointer.h"
+#include "engine/input/TouchedAt.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
@@ -58,6 +59,13 @@ const ItemDraggable* CarrierOf(const engine::Object& object)
     return carrier;
 }
 
+int OrderOf(const engine::Renderer& renderer)
+{
+    const engine::SortingGroup* group = engine::SortingGroup::Outermost(renderer.GetObject());
+    const int layer = group ? group->SortingLayer() : renderer.SortingLayer();
+    return layer > 0 ? kOnTop : group ? group->Order() : renderer.Order();
+}
+
 Picture WithHair(Picture person)
 {
     constexpr Vec2 kHair{0.4f, 0}; // beyond the box, to each side
@@ -100,9 +108,7 @@ void FloorView::AddRenderers(Wanted isWanted)
 {
     const int behind = fixedOrder.value_or(OrderController::GetSortingOrderAtY(back));
     for (const engine::Renderer* renderer : engine::DrawList::Known().Find({area, engine::Camera::Main()->layerMask})) {
-        const engine::SortingGroup* group = engine::SortingGroup::Outermost(renderer->GetObject());
-        const int layer = group ? group->SortingLayer() : renderer->SortingLayer();
-        const int order = layer > 0 ? kOnTop : group ? group->Order() : renderer->Order();
+        const int order = OrderOf(*renderer);
         if (order <= behind || renderer->GetMaskMode() != engine::MaskMode::None || !renderer->HidesWhatIsBehind() ||
             !isWanted(renderer->GetObject()))
             continue;
@@ -205,6 +211,12 @@ bool FloorView::Shows(const ItemDraggable& item, Vec2 at) const
         if (order < middle.order || z > middle.z)
             return false;
     }
+    // People answer wherever they are seen. Of smaller things, the legs of a stool may leave nothing to a finger.
+    const auto isFurnitureInFront = [order](const engine::Renderer& picture) {
+        return OrderOf(picture) > order && !CarrierOf(picture.GetObject());
+    };
+    if (!item.IsAvatar() && engine::TouchedAmong(isFurnitureInFront, place.Center()))
+        return false;
     const Seen body = Look(place, order, z);
     if (body.inReach < kNeededInView || body.inView - body.inReach > kUnreachable)
         return false;

@@ -1,3 +1,4 @@
+#include "engine/input/TouchedAt.h"
 #include "tests/support/SetPieces.h"
 
 using namespace VidorudIvode;
@@ -28,6 +29,25 @@ TEST_F(LandingTest, ASmallThingLetGoOverTheMixerIsNotLaidBehindIt)
     const ItemDraggable& key = Spawn("I_2050_0_BrassKey", {mixer.x, -9});
     Carry(key, mixer + Vec2{0.9f, 0.5f});
     EXPECT_NE(HolderOf(key), "BakeryWindow");
+}
+
+TEST_F(LandingTest, ACoinDoesNotStayBehindTheLegsOfAStoolWhereTheyTakeItsTouches)
+{
+    Enter("VerurEvezMain");
+    LookAt("StoolRight/Tap");
+    const Vec2 stool = At("StoolRight").GetTransform().Position().XY();
+    ItemDraggable& coin = Spawn("I_319_0_Coin", {stool.x, -9});
+    int onFloor = 0;
+    for (const float up : {0.6f, 1.2f})
+        for (float aside = -1.4f; aside < 1.5f; aside += 0.35f) {
+            Drop(coin, stool + Vec2{aside, up});
+            if (!HolderOf(coin).empty())
+                continue;
+            ++onFloor;
+            const engine::Object* touched = engine::TouchedAt(Middle(coin));
+            EXPECT_TRUE(touched && touched->IsUnder(coin.GetObject())) << aside << " " << up;
+        }
+    EXPECT_GT(onFloor, 9);
 }
 
 TEST_F(LandingTest, ATallThingReturnsToTheShelfFromWhichItWasLifted)
