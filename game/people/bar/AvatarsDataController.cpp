@@ -172,6 +172,7 @@ void AvatarsDataController::OfferAvatar(const std::string& avatarID)
     if (AvatarsDataController* lists = Current()) {
         lists->ParseAvatarsSelectionData({avatarID, AvatarsSceneData::SLOTS_CONTAINER});
         lists->OnAvatarsDataUpdated();
+        AvatarSelectionManager::Instance()->Pages().ReloadPage();
     }
 }
 

@@ -94,6 +94,14 @@ void PagesController::OpenNextPage() { OpenPageByIndex(currentPage + 1 < TotalPa
 
 void PagesController::OpenPreviousPage() { OpenPageByIndex((currentPage > 0 ? currentPage : TotalPagesCount()) - 1); }
 
+/// The page of an empty bar counts as townsfolk's, and ceases to exist once an avatar of the player's is listed.
+void PagesController::ReloadPage()
+{
+    currentPageFirstAvatarIndex = -1;
+    if (currentPage != -1)
+        OpenPageByIndex(std::min(currentPage, TotalPagesCount() - 1));
+}
+
 void PagesController::OnAvatarsDataUpdated()
 {
     currentPageFirstAvatarIndex = -1;

@@ -27,6 +27,8 @@ public:
     void OpenNextPage();
     void OpenPreviousPage();
     void OpenPreviousPageOrFirst() { OpenPageByIndex(currentPage - 1); }
+    /// Loads the open page again, if there is one: somebody was listed without coming through the row.
+    void ReloadPage();
 
     engine::Event<bool, int, int> OnPageOpened; // player-made or not, index within that kind, index among all
 

@@ -67,8 +67,10 @@ void SendToBar(const std::string& avatarID)
     if (const auto record = DataManager::LoadData<SavableItemData>(avatarID, SaveFolders::AVATARS_SLOTS_DATA))
         for (const auto& held : record->containersData.list)
             for (const std::string& id : held.list)
-                if (PrefabNameExtensions::IsAvatarID(id)) // a toddler stays in the carrier's arms
+                if (PrefabNameExtensions::IsAvatarID(id)) { // a toddler stays in the carrier's arms
                     ResetDataController::SaveAvatarToAvatarSelection(id);
+                    AvatarsDataController::OfferAvatar(id); // the player's is listed beside a townsperson
+                }
     AvatarsDataController::OfferAvatar(avatarID);
 }
 

@@ -474,6 +474,25 @@ TEST_F(AvatarBarTest, ShowsItsFirstPageAlsoAfterSomebodyWasSentThereBefore)
     EXPECT_THAT(Row(), ElementsAre("Avatar_0"));
 }
 
+TEST_F(AvatarBarTest, WhoIsSentThereLaterJoinsTheOpenPage)
+{
+    StartWith(0);
+    ToggleBar();
+    const auto send = [](const std::string& id) {
+        AvatarHeightSavableComponent::SaveAvatarHeight(id, 0, AvatarAgeCategory::Adult);
+        AvatarsSceneDataManager::SetAvatarsSceneName(id, AvatarsSceneData::SLOTS_CONTAINER);
+        AvatarsDataController::OfferAvatar(id);
+    };
+    send("Avatar_Guest");
+    EXPECT_THAT(Row(), ElementsAre("Avatar_Zuri", "Avatar_Bibi", "Avatar_Jasper", "Avatar_Guest"));
+    for (const std::string& id : Row())
+        Drop(Who(id), {0, -8});
+    Step(1);
+    ASSERT_THAT(Row(), testing::IsEmpty());
+    send("Avatar_0");
+    EXPECT_THAT(Row(), ElementsAre("Avatar_0"));
+}
+
 TEST_F(AvatarBarTest, AnAvatarFetchedFromAnotherRoomLeavesItsSeatThere)
 {
     StartWith(1);
