@@ -1,11 +1,14 @@
 #include "game/items/GlobalParams.h"
 
+#include "engine/core/Log.h"
 #include "engine/devgui/DevGui.h"
 #include "engine/reflection/Fields.h"
 #include "engine/time/Time.h"
 #include "game/placement/PlacementCurves.h"
 
 #include <imgui/imgui.h>
+
+#include <cmath>
 
 namespace VidorudIvode {
 
@@ -49,6 +52,7 @@ void GlobalParamsSO::Fields(engine::FieldVisitor& f)
     f("zAxisIncrement", zAxisIncrement);
     f("zStepByY", zStepByY);
     f("timeScale", timeScale);
+    f.Method("LogSupportedObjectsCount", this, &GlobalParamsSO::LogSupportedObjectsCount);
 }
 
 float GlobalParamsSO::FollowSpeed(float distance) const
@@ -57,6 +61,11 @@ float GlobalParamsSO::FollowSpeed(float distance) const
 }
 
 void GlobalParamsSO::SetTimeScale() const { engine::Time::SetScale(timeScale); }
+
+void GlobalParamsSO::LogSupportedObjectsCount()
+{
+    engine::LogInfo("Supported objects: {:g}", std::abs(zStepByY / zAxisIncrement));
+}
 
 void GlobalParams::Fields(engine::FieldVisitor& f)
 {

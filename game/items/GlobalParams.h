@@ -50,6 +50,8 @@ public:
     /// Speed of a dragged item at this distance from its target.
     float FollowSpeed(float distance) const;
     void SetTimeScale() const;
+    /// Logs how many items fit at one height before their depth reaches the next.
+    void LogSupportedObjectsCount();
 
     void Fields(engine::FieldVisitor& f) override;
 };

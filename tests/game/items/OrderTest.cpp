@@ -1,3 +1,4 @@
+#include "engine/core/Log.h"
 #include "game/items/looks/OrderController.h"
 #include "tests/support/Stage.h"
 
@@ -55,4 +56,13 @@ TEST_F(OrderTest, AFrozenOrderStays)
     thing.OverrideOrder(7, 5);
     EXPECT_EQ(thing.GetSortingOrder(), 0);
     EXPECT_NEAR(Z(thing), 7, 1e-5);
+}
+
+TEST_F(OrderTest, TheTuningLogsHowManyItemsFitAtOneHeight)
+{
+    std::string logged;
+    const engine::Referable reader;
+    engine::Log::OnLine().Add(&reader, [&](const engine::LogLine& line) { logged += line.text; });
+    tuning.LogSupportedObjectsCount();
+    EXPECT_EQ(logged, "Supported objects: 1000");
 }
