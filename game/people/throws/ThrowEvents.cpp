@@ -10,6 +10,7 @@
 #include "game/people/throws/Flight.h"
 #include "game/people/throws/SoccerGoals.h"
 #include "game/people/throws/ThrowActionPlaySpineAnimation.h"
+#include "game/placement/LettingGo.h"
 #include "game/placement/PlacementCurves.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/sound/Sounds.h"
@@ -64,6 +65,7 @@ void ThrowEventBase::Launch(ItemDraggable& item, const ThrowData& data, Vec2 tar
     if (data.Speed > 0)
         item.NextPlacementSpeedOverride = data.Speed;
     Hands().BlockPlacements(true); // or it would land in the hand that has just let it go
+    const LettingGo toCatcher(item);
     item.FindPlacementAtTargetPos(PlaceOf(item), target);
     Hands().BlockPlacements(false);
 }
