@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/items/Forward.h"
+#include "game/people/hands/Forward.h"
 
 namespace VidorudIvode {
 
@@ -25,12 +26,19 @@ private:
 /// Whoever holds that thing may also take what comes out of it.
 class [[nodiscard]] HandingOver {
 public:
-    explicit HandingOver(const ItemBase& held);
+    /// A thing that stays needs its hand: only the other one takes what comes out.
+    enum class Held { Leaves, Stays };
+
+    explicit HandingOver(const ItemBase& held, Held then = Held::Leaves);
     ~HandingOver();
     HandingOver(const HandingOver&) = delete;
     HandingOver& operator=(const HandingOver&) = delete;
 
     static bool IsTo(const ItemBase& person);
+
+private:
+    HandPlacementBase* keptHand;
+    bool wasBlocked;
 };
 
 } // namespace VidorudIvode

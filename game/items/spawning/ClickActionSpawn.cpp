@@ -6,14 +6,13 @@
 #include "engine/scene/Types.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickPointerEvents.h"
-#include "game/people/hands/HandPlacementBase.h"
+#include "game/items/spawning/ClickActionDestroySelf.h"
 #include "game/placement/LettingGo.h"
 #include "game/placement/PlacementBase.h"
 #include "game/placement/ReceiverBlock.h"
 #include "game/saving/SavableItem.h"
 
 #include <optional>
-#include <utility>
 
 namespace VidorudIvode {
 
@@ -82,16 +81,13 @@ void ClickActionSpawn::ExecuteSpawnAction()
     ActionsBeforeSpawn();
     {
         const ReceiverBlock blocked(blockInteractionsForSpawn);
-        const auto* dispenser = GetInParents<ItemBase>();
         std::optional<HandingOver> toHolder;
-        if (dispenser)
-            toHolder.emplace(*dispenser);
-        // Only the other hand takes it: this one would drop the dispenser.
-        HandPlacementBase* hand = dispenser ? HandPlacementBase::Holding(*dispenser) : nullptr;
-        const bool wasBlocked = hand && std::exchange(hand->BlockInteraction, true);
+        if (auto* dispenser = GetInParents<ItemBase>()) {
+            const auto* draggable = dispenser->As<ItemDraggable>();
+            const bool isUsedUp = draggable && draggable->HasClickActionOfType<ClickActionDestroySelf>();
+            toHolder.emplace(*dispenser, isUsedUp ? HandingOver::Held::Leaves : HandingOver::Held::Stays);
+        }
         SpawnItem();
-        if (hand)
-            hand->BlockInteraction = wasBlocked;
     }
     ActionsAfterSpawn();
 }

@@ -90,3 +90,14 @@ TEST_F(SettingDownTest, WhatComesOutOfAHeldTinDoesNotPushItOutOfTheHand)
     Wait(1);
     EXPECT_EQ(HolderOf(plasters), holder.Name());
 }
+
+TEST_F(SettingDownTest, TheHolderTakesWhatWasPackedAndOnlyThePackagingGoes)
+{
+    const ItemDraggable& holder = Person({-8, -9});
+    ItemDraggable& parcel = Spawn("I_5605_0_DroneParcel", {2, -9});
+    Give(parcel, holder, "RightHand");
+    Tap(Middle(parcel));
+    Wait(1);
+    EXPECT_TRUE(Items("DroneParcel").empty());
+    EXPECT_TRUE(holder.HasItemsInsideContainer());
+}
