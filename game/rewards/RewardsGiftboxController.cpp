@@ -12,6 +12,7 @@
 #include "game/items/clicks/ClickHandler.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/looks/OrderController.h"
+#include "game/placement/LettingGo.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/rewards/RewardsListHolder.h"
 #include "game/saving/PersistentItemsData.h"
@@ -99,6 +100,7 @@ void RewardsGiftboxController::UnpackItems()
     std::vector<const ItemDraggable*> templates = FindPackedTemplates();
     std::ranges::stable_sort(templates, {},
                              [](const ItemDraggable* item) { return item->GetBoundsCollider()->GetSize(true).y; });
+    const HandingOver toHolder(*selfItem);
     const float bottom = spawnPosBotLeft->GetTransform().Position().y;
     const float top = spawnPosTopRight->GetTransform().Position().y;
     for (size_t row = 0; row < templates.size(); ++row)
