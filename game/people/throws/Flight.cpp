@@ -8,6 +8,7 @@
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/looks/OrderController.h"
 #include "game/people/throws/BasketballRims.h"
+#include "game/placement/LettingGo.h"
 #include "game/sound/Sounds.h"
 
 using engine::Ref;
@@ -56,6 +57,7 @@ void Flight::KeepInFront(ItemDraggable& item, std::function<void()> onLanded)
 void Flight::FallToGround(ItemDraggable& ball, Vec2 fallPosition, std::function<void()> onLanded)
 {
     ball.ResetRotation();
+    const LettingGo toCatcher(ball);
     ball.FindPlacementAtTargetPos(ball.GetTransform().Position().XY(), fallPosition);
     KeepInFront(ball, std::move(onLanded));
 }

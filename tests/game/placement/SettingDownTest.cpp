@@ -1,5 +1,6 @@
 #include "game/food/cooking/ActionCut.h"
 #include "game/items/spawning/ClickActionSpawn.h"
+#include "game/people/animation/AnimationController.h"
 #include "game/placement/PlacementBase.h"
 #include "tests/support/Playroom.h"
 
@@ -100,4 +101,21 @@ TEST_F(SettingDownTest, TheHolderTakesWhatWasPackedAndOnlyThePackagingGoes)
     Wait(1);
     EXPECT_TRUE(Items("DroneParcel").empty());
     EXPECT_TRUE(holder.HasItemsInsideContainer());
+}
+
+TEST_F(SettingDownTest, PeopleCatchBallsThatAreKickedAtThem)
+{
+    ItemDraggable& player = Person({-19, -9});
+    for (const float x : {-6.0f, -3.0f, 0.0f})
+        Person({x, -9});
+    int caught = 0;
+    for (int kick = 0; kick < 4; ++kick) {
+        ItemDraggable& ball = Spawn("I_201_0_Ball", {-13, -9});
+        Give(ball, player, "RightHand");
+        player.Get<AnimationController>()->PlayAnimation(
+            *engine::Assets::Find<AnimationData>("Scriptable Objects/Animations/SoccerBallKick"));
+        Wait(3);
+        caught += ball.IsInsideContainer() ? 1 : 0;
+    }
+    EXPECT_GE(caught, 2);
 }
