@@ -10,6 +10,8 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/spawning/ItemChange.h"
+#include "game/people/hands/HandPlacement.h"
+#include "game/placement/LettingGo.h"
 #include "game/placement/addons/ItemStorage.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementWithinAreaBase.h"
@@ -62,9 +64,22 @@ PlaceBeside FindPlaceBeside(const ItemBase& item, const ItemDraggable& placed)
     return {{x.value_or(center.x + width), center.y}, x ? sameArea : nullptr};
 }
 
+/// Whether somebody holds the item in one hand, and nothing in the other.
+bool LeavesHandFree(const ItemBase& item)
+{
+    HandPlacementBase* holding = HandPlacementBase::Holding(item);
+    return holding && holding->As<HandPlacement>() &&
+           std::ranges::any_of(holding->SelfItem()->GetActionsOfType<HandPlacement>(),
+                               [](const HandPlacement* hand) { return !hand->HasItem(); });
+}
+
 ItemDraggable& MakeBeside(const ItemBase& partner, const ItemDraggable& prefab)
 {
     const engine::Vec3 from = partner.GetTransform().Position();
+    if (LeavesHandFree(partner)) {
+        const HandingOver toOtherHand(partner, HandingOver::Held::Stays);
+        return ItemDraggable::InstantiateItemAtTargetPos(prefab, from.XY(), from.XY());
+    }
     const PlaceBeside place = FindPlaceBeside(partner, prefab);
     return place.surface ? ItemDraggable::InstantiateAndStartAction(prefab, {place.at, from.z}, *place.surface)
                          : ItemDraggable::InstantiateItemAtTargetPos(prefab, from.XY(), place.at);

@@ -119,3 +119,14 @@ TEST_F(SettingDownTest, PeopleCatchBallsThatAreKickedAtThem)
     }
     EXPECT_GE(caught, 2);
 }
+
+TEST_F(SettingDownTest, ToastThatIsMadeOverAHeldJarGoesToTheOtherHand)
+{
+    const ItemDraggable& holder = Person({-8, -9});
+    ItemDraggable& jar = Spawn("I_113_0_Honey", {2, -9});
+    Give(jar, holder, "LeftHand");
+    Carry(Spawn("I_3010_0_BreadSlice", {2, -9}), Middle(jar));
+    ASSERT_EQ(Items("HoneyToast").size(), 1u);
+    EXPECT_EQ(HolderOf(*Items("HoneyToast")[0]), holder.Name());
+    EXPECT_EQ(HolderOf(jar), holder.Name());
+}
