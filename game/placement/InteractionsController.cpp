@@ -278,8 +278,7 @@ void InteractionsController::PerformPlacement(Vec2 targetPos, std::optional<Vec2
     if (IsItemBeingPlaced() || selfItem->DestroyCallbackAdded()) // a drag-finish action may have used it up
         return;
     StopOldPlacements();
-    UpdatePlacements(targetPos);
-    auto inOrder = placementInteractions.GetEligibleAndSorted(targetPos, *selfItem->GetBoundsCollider());
+    auto inOrder = FindPlacesAt(targetPos);
     if (!isLetGo)
         std::erase_if(inOrder, [this](const InteractionInfo& info) {
             return !MayBeSetDownOn(*selfItem, *info.Action()->As<PlacementBase>());
@@ -287,7 +286,6 @@ void InteractionsController::PerformPlacement(Vec2 targetPos, std::optional<Vec2
     if (floorPos)
         std::ranges::stable_partition(inOrder,
                                       [&](const InteractionInfo& info) { return WasOnlyLiftedFrom(info, *floorPos); });
-    placementInteractions.Clear(); // whoever makes room for the item refreshes its contacts, which files them anew
     const bool isTaken = std::ranges::any_of(inOrder, [this](const InteractionInfo& info) {
         return info.CanInteract() && IsInViewAt(info) && TryToStartInteraction(info);
     });
@@ -329,6 +327,15 @@ bool InteractionsController::HasReceiver() const
                                &InteractionInfo::CanInteract);
 }
 
+const ItemBase* InteractionsController::FindPersonHere()
+{
+    const auto inOrder = FindPlacesAt(selfItem->GetTransform().Position().XY());
+    const auto taker = std::ranges::find_if(
+        inOrder, [this](const InteractionInfo& info) { return info.CanInteract() && IsInViewAt(info); });
+    const ItemBase* owner = taker == inOrder.end() ? nullptr : taker->Action()->SelfItem();
+    return owner && owner->IsAvatar() ? owner : nullptr;
+}
+
 /// Otherwise a placement whose owner is being destroyed would keep moving the item until the frame ends.
 void InteractionsController::StopOldPlacements()
 {
@@ -346,6 +353,15 @@ void InteractionsController::UpdatePlacements(Vec2 targetPos)
          FindInBox<OverlapInteraction>(targetPos + (Vec2{0, size.y} - below) / 2, size + below, INTERACTION_TAG))
         if (overlap->SelfItem() != selfItem.Get())
             HandleNewInteraction(*overlap, Wanted::Placements);
+}
+
+InteractionsContainer::List InteractionsController::FindPlacesAt(Vec2 targetPos)
+{
+    placementInteractions.Clear();
+    UpdatePlacements(targetPos);
+    auto inOrder = placementInteractions.GetEligibleAndSorted(targetPos, *selfItem->GetBoundsCollider());
+    placementInteractions.Clear(); // whoever makes room for the item refreshes its contacts, which files them anew
+    return inOrder;
 }
 
 bool InteractionsController::IsItemBeingPlacedByInteraction(const InteractionInfo& info) const

@@ -29,6 +29,8 @@ public:
     bool IsItemBeingPlaced() const;
     /// Whether something other than the floor would take the dragged item here.
     bool HasReceiver() const;
+    /// Who would take the item if a finger let go of it here; null if nobody, or something else.
+    const ItemBase* FindPersonHere();
     void StopActivePlacementInteraction();
 
     /// Registers an interaction started by other code, so that the next drag stops it.
@@ -68,6 +70,8 @@ private:
     bool WasOnlyLiftedFrom(const InteractionInfo& info, engine::Vec2 floorPos) const;
     void StopOldPlacements();
     void UpdatePlacements(engine::Vec2 targetPos);
+    /// Who may take the item there, the best first.
+    InteractionsContainer::List FindPlacesAt(engine::Vec2 targetPos);
     bool IsItemBeingPlacedByInteraction(const InteractionInfo& info) const;
 
     engine::Ref<ItemDraggable> selfItem;

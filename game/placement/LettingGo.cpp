@@ -1,8 +1,9 @@
 #include "game/placement/LettingGo.h"
 
 #include "engine/core/PerRun.h"
-#include "game/items/ItemBase.h"
+#include "game/items/ItemDraggable.h"
 #include "game/people/hands/HandPlacementBase.h"
+#include "game/placement/InteractionsController.h"
 #include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>
@@ -15,7 +16,7 @@ namespace {
 
 // Both only within a call.
 engine::PerRun<std::vector<const ItemBase*>> itemsLetGo;
-engine::PerRun<std::vector<const ItemBase*>> holders;
+engine::PerRun<std::vector<const ItemBase*>> takers;
 
 } // namespace
 
@@ -25,21 +26,30 @@ LettingGo::~LettingGo() { Consume(item); }
 
 bool LettingGo::Consume(const ItemBase& dropped) { return std::erase(*itemsLetGo, &dropped) > 0; }
 
-HandingOver::HandingOver(const ItemBase& held, Held then)
-    : keptHand(then == Held::Stays ? HandPlacementBase::Holding(held) : nullptr),
-      wasBlocked(keptHand && std::exchange(keptHand->BlockInteraction, true))
+HandingOver::HandingOver(const ItemBase* person, HandPlacementBase* keptHand)
+    : keptHand(keptHand), wasBlocked(keptHand && std::exchange(keptHand->BlockInteraction, true))
 {
-    const ItemsContainer* hand = held.GetParentContainer();
-    holders->push_back(hand ? hand->SelfItem() : nullptr);
+    takers->push_back(person);
+}
+
+HandingOver::HandingOver(const ItemBase& held, Held then)
+    : HandingOver(held.GetParentContainer() ? held.GetParentContainer()->SelfItem() : nullptr,
+                  then == Held::Stays ? HandPlacementBase::Holding(held) : nullptr)
+{
+}
+
+HandingOver HandingOver::UnderFinger(const ItemDraggable& dropped)
+{
+    return {dropped.GetInteractionsController()->FindPersonHere(), nullptr};
 }
 
 HandingOver::~HandingOver()
 {
-    holders->pop_back();
+    takers->pop_back();
     if (keptHand)
         keptHand->BlockInteraction = wasBlocked;
 }
 
-bool HandingOver::IsTo(const ItemBase& person) { return std::ranges::count(*holders, &person) > 0; }
+bool HandingOver::IsTo(const ItemBase& person) { return std::ranges::count(*takers, &person) > 0; }
 
 } // namespace VidorudIvode

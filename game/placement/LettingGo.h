@@ -23,13 +23,15 @@ private:
     const ItemBase& item;
 };
 
-/// Whoever holds that thing may also take what comes out of it.
+/// One person may take what is set down meanwhile: whoever holds that thing also takes what comes out of it.
 class [[nodiscard]] HandingOver {
 public:
     /// A thing that stays needs its hand: only the other one takes what comes out.
     enum class Held { Leaves, Stays };
 
     explicit HandingOver(const ItemBase& held, Held then = Held::Leaves);
+    /// For an action that moves on what a finger has just let go: whoever it was let go on.
+    static HandingOver UnderFinger(const ItemDraggable& dropped);
     ~HandingOver();
     HandingOver(const HandingOver&) = delete;
     HandingOver& operator=(const HandingOver&) = delete;
@@ -37,6 +39,8 @@ public:
     static bool IsTo(const ItemBase& person);
 
 private:
+    HandingOver(const ItemBase* person, HandPlacementBase* keptHand);
+
     HandPlacementBase* keptHand;
     bool wasBlocked;
 };

@@ -130,3 +130,14 @@ TEST_F(SettingDownTest, ToastThatIsMadeOverAHeldJarGoesToTheOtherHand)
     EXPECT_EQ(HolderOf(*Items("HoneyToast")[0]), holder.Name());
     EXPECT_EQ(HolderOf(jar), holder.Name());
 }
+
+TEST_F(SettingDownTest, WhoeverAThingIsLetGoOnTakesItAlsoWhereItWouldMoveOn)
+{
+    const ItemDraggable& person = Person({-8, -9});
+    for (const auto& [held, other] : {std::pair{"I_2044_0_Wagon", "I_2044_1_Wagon"}}) {
+        Give(Spawn(held, {2, -9}), person, "RightHand");
+        ItemDraggable& dropped = Spawn(other, {2, -9});
+        Carry(dropped, Middle(person));
+        EXPECT_EQ(HolderOf(dropped), person.Name()) << other;
+    }
+}

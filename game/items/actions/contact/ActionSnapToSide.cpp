@@ -4,7 +4,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
-#include "game/items/looks/OrderController.h"
+#include "game/placement/InteractionsController.h"
 #include "game/placement/floor/AreaBoundsManager.h"
 #include "game/puzzles/bricks/LegoBrickController.h"
 
@@ -66,9 +66,9 @@ void ActionSnapToSide::StartAction(ItemBase& other)
     auto* item = other.As<ItemDraggable>();
     if (!item)
         return;
-    const engine::Vec2 target = SidePosition(other);
-    item->FindPlacementAtTargetPos(other.GetTransform().Position().XY(), target);
-    item->GetOrderController()->SetCorrectSortingOrder(target);
+    if (item->GetInteractionsController()->FindPersonHere())
+        return; // they take it, like anything else that is let go
+    item->FindPlacementAtTargetPos(other.GetTransform().Position().XY(), SidePosition(other));
 
     snappedItem = other;
     if (ActionSnapToSide* partner = PartnerAction(other))
