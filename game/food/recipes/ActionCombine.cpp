@@ -126,6 +126,7 @@ void ActionCombine::StartAction(ItemBase& partner)
         CombineWith(partner);
     if (auto* item = doneUnderneath ? selfItem->As<ItemDraggable>() : nullptr; item && !item->IsDragging()) {
         const engine::Vec2 from = item->GetTransform().Position().XY();
+        const auto toPerson = HandingOver::UnderFinger(*item);
         item->FindPlacementAtTargetPos(from, FindPlaceBeside(*doneUnderneath, *item).at);
         hasSteppedAside = true;
     }

@@ -134,7 +134,8 @@ TEST_F(SettingDownTest, ToastThatIsMadeOverAHeldJarGoesToTheOtherHand)
 TEST_F(SettingDownTest, WhoeverAThingIsLetGoOnTakesItAlsoWhereItWouldMoveOn)
 {
     const ItemDraggable& person = Person({-8, -9});
-    for (const auto& [held, other] : {std::pair{"I_2044_0_Wagon", "I_2044_1_Wagon"}}) {
+    for (const auto& [held, other] :
+         {std::pair{"I_2044_0_Wagon", "I_2044_1_Wagon"}, {"I_3010_0_BreadSlice", "I_113_0_Honey"}}) {
         Give(Spawn(held, {2, -9}), person, "RightHand");
         ItemDraggable& dropped = Spawn(other, {2, -9});
         Carry(dropped, Middle(person));
