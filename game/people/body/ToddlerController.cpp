@@ -96,7 +96,7 @@ void StandApart(const ItemBase& toddler)
         isCloseToToddler |= CarrierOf(*other) != nullptr;
     }
     if (isClose)
-        PlacementSelf::StepAside(*carrier, isCloseToToddler);
+        PlacementSelf::StandApart(*carrier, isCloseToToddler);
 }
 
 } // namespace

@@ -178,7 +178,7 @@ void FloorView::AddItem(const engine::Collider& collider, const ItemDraggable& c
         const Rect face = AtRest::FaceOf(*item);
         const Vec2 head = item->GetTransform().Position().XY() + way;
         people.push_back({{place, depth}, {{face.min + head, face.max + head}, depth}});
-    } else if (isCarrier && isOnFloor) {
+    } else if (closeness == People::Uncovered ? item != nullptr : isCarrier && isOnFloor) {
         things.push_back({place, depth});
     }
     if (carrier.IsAvatar() && !isCarrier)
@@ -256,6 +256,8 @@ bool FloorView::IsInTheWay(const Picture& item, bool isPerson) const
     constexpr float kApart = 0.15f; // of whoever is behind
     constexpr float kHiddenFace = 0.5f;
     const auto areaOf = [](const Rect& box) { return box.Width() * box.Height(); };
+    if (closeness == People::Uncovered)
+        return Covers(item);
     return std::ranges::any_of(people,
                                [&](const Person& other) {
                                    if (isPerson && closeness == People::Apart)
@@ -268,6 +270,20 @@ bool FloorView::IsInTheWay(const Picture& item, bool isPerson) const
                return 2 * areaOf(other.box) > areaOf(item.box) && !item.IsBehind(other) &&
                       item.box.Contains(other.box.Center());
            });
+}
+
+/// Whether it hides more than the edge of anybody or anything, on furniture too.
+bool FloorView::Covers(const Picture& item) const
+{
+    constexpr float kEdgeOfPerson = 0.15f, kEdgeOfThing = 1 - kNeededInView;
+    const auto hides = [&](const Picture& other, float edge) {
+        return !item.IsBehind(other) && item.Overlap(other) > edge;
+    };
+    return std::ranges::any_of(people,
+                               [&](const Person& other) {
+                                   return hides(other.body, kEdgeOfPerson) || hides(other.face, kEdgeOfPerson);
+                               }) ||
+           std::ranges::any_of(things, [&](const Picture& other) { return hides(other, kEdgeOfThing); });
 }
 
 } // namespace VidorudIvode

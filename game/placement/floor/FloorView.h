@@ -22,8 +22,8 @@ public:
     /// For the floor between two x. Items whose draw order does not follow from their place need theirs.
     FloorView(float left, float right, std::optional<int> fixedOrder = {});
     /// How close to each other people may stand. A player may put them close together, and a thing before a much
-    /// smaller one; where nobody chose the place, both keep apart.
-    enum class People { Close, Apart };
+    /// smaller one; where nobody chose the place, both keep apart. Whoever only steps aside covers nothing.
+    enum class People { Close, Apart, Uncovered };
 
     /// Without them, only furniture hides.
     void AddItems(const ItemDraggable& except, People howClose = People::Close);
@@ -55,6 +55,7 @@ private:
     const Cell& CellAt(Vec2 point) const;
     Seen Look(const engine::Rect& place, int order, float z) const;
     bool IsInTheWay(const Picture& item, bool isPerson) const;
+    bool Covers(const Picture& item) const;
 
     std::optional<int> fixedOrder;
     engine::Rect area;

@@ -14,6 +14,7 @@
 #include "game/items/colliders/GroundCollider.h"
 #include "game/items/drag/ScrollController.h"
 #include "game/items/looks/OrderController.h"
+#include "game/placement/AtRest.h"
 #include "game/placement/InteractionsController.h"
 #include "game/placement/MakingRoom.h"
 #include "game/placement/floor/AreaBoundsManager.h"
@@ -54,6 +55,15 @@ bool CanSeeFloor() { return engine::Camera::Main() && ScrollController::Instance
 bool IsAtRest(const ItemDraggable& item)
 {
     return !item.IsInsideContainer() && !item.IsDragging() && !item.PlacementTargetPos;
+}
+
+bool IsOnScreen(const ItemDraggable& person, Vec2 at)
+{
+    engine::Rect box = AtRest::BoxOnFloor(person);
+    for (const engine::Rect& child : AtRest::ChildrenOnArm(person))
+        box.Include(child);
+    const engine::Rect screen = engine::Camera::Main()->View();
+    return screen.Contains(at + box.min) && screen.Contains(at + box.max);
 }
 
 } // namespace
@@ -104,17 +114,22 @@ Vec2 PlacementSelf::FindInView(const ItemDraggable& item, Vec2 pos, bool keepPeo
         return pos;
     FloorView view(pos.x - kReach, pos.x + kReach, GetFixedOrder());
     view.AddItems(item, people);
+    return FindFloor(item, pos, kReach, [&](Vec2 other) { return view.Shows(item, other); }).value_or(pos);
+}
 
+/// The nearest free place on the floor that suits.
+template <class Suits>
+std::optional<Vec2> PlacementSelf::FindFloor(const ItemDraggable& item, Vec2 pos, float reach, Suits suits) const
+{
     std::vector<Vec2> others;
     const float bottom = ScrollController::Instance()->MinScreenYBound(), top = GetGroundOffset(pos);
     for (float y = pos.y - std::floor((pos.y - bottom) / kStride) * kStride; y <= top; y += kStride)
-        for (float x = pos.x - kReach; x <= pos.x + kReach; x += kStride)
+        for (float x = pos.x - reach; x <= pos.x + reach; x += kStride)
             others.push_back({x, y});
     std::ranges::sort(others, {}, [pos](Vec2 other) { return (other - pos).LengthSquared(); });
-    const auto found = std::ranges::find_if(others, [&](Vec2 other) {
-        return WithinRoom(other) == other && IsFree(item, other) && view.Shows(item, other);
-    });
-    return found == others.end() ? pos : *found;
+    const auto found = std::ranges::find_if(
+        others, [&](Vec2 other) { return WithinRoom(other) == other && IsFree(item, other) && suits(other); });
+    return found == others.end() ? std::nullopt : std::optional(*found);
 }
 
 std::vector<Ref<ItemDraggable>> PlacementSelf::FindHidden(const engine::Scene& scene)
@@ -144,17 +159,39 @@ void PlacementSelf::PlaceInView(ItemDraggable& item)
     item.GetInteractionsController()->PlaceOnFloor(place);
 }
 
-void PlacementSelf::StepAside(ItemDraggable& item, bool keepPeopleApart)
+void PlacementSelf::StepAside(ItemDraggable& item)
 {
     auto* floor = item.GetActionOfType<PlacementSelf>();
     if (!floor || !IsAtRest(item))
         return;
     const Vec2 place = item.GetTransform().Position().XY();
-    floor->placePos = floor->FindInView(item, place, keepPeopleApart);
-    if (floor->placePos == place)
+    floor->MoveTo(item, floor->FindInView(item, place, true));
+}
+
+void PlacementSelf::StandApart(ItemDraggable& carrier, bool keepPeopleApart)
+{
+    constexpr float kFewSteps = 3;
+    auto* floor = carrier.GetActionOfType<PlacementSelf>();
+    if (!floor || !IsAtRest(carrier) || !CanSeeFloor())
         return;
-    item.GetInteractionsController()->AddActiveInteraction({item, *floor, item, nullptr});
-    floor->StartAction(item);
+    const Vec2 place = carrier.GetTransform().Position().XY();
+    if (floor->FindInView(carrier, place, keepPeopleApart) == place)
+        return;
+    FloorView view(place.x - kFewSteps, place.x + kFewSteps, floor->GetFixedOrder());
+    view.AddItems(carrier, FloorView::People::Uncovered);
+    const auto found = floor->FindFloor(carrier, place, kFewSteps, [&](Vec2 other) {
+        return Distance(other, place) <= kFewSteps && IsOnScreen(carrier, other) && view.Shows(carrier, other);
+    });
+    floor->MoveTo(carrier, found.value_or(place));
+}
+
+void PlacementSelf::MoveTo(ItemDraggable& item, Vec2 place)
+{
+    placePos = place;
+    if (place == item.GetTransform().Position().XY())
+        return;
+    item.GetInteractionsController()->AddActiveInteraction({item, *this, item, nullptr});
+    StartAction(item);
 }
 
 bool PlacementSelf::IsFree(const ItemDraggable& item, Vec2 pos) const

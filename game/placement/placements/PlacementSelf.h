@@ -27,9 +27,11 @@ public:
     static std::vector<engine::Ref<ItemDraggable>> FindHidden(const engine::Scene& scene);
     /// Moves a loose item to the nearest place on the floor where it is seen.
     static void PlaceInView(ItemDraggable& item);
-    /// The same for a gift or a person who has just arrived, beside what is there, and for whoever has been given a
-    /// child. Does nothing if they stand well.
-    static void StepAside(ItemDraggable& item, bool keepPeopleApart = true);
+    /// The same for a gift or a person who has just arrived, beside what is there. Does nothing if they stand well.
+    static void StepAside(ItemDraggable& item);
+    /// For whoever carries a child and stands too close to others: a few steps, within the camera's view, to where they
+    /// cover nobody and nothing. If there is no such place, they stay.
+    static void StandApart(ItemDraggable& carrier, bool keepPeopleApart);
     virtual const BoxColliderBase& GetGroundCollider(const ItemDraggable& item) const;
     /// The highest y at which the item can stand there.
     virtual float GetGroundOffset(Vec2 atPos) const;
@@ -45,6 +47,10 @@ protected:
     Vec2 placePos;
 
 private:
+    template <class Suits>
+    std::optional<Vec2> FindFloor(const ItemDraggable& item, Vec2 pos, float reach, Suits suits) const;
+    void MoveTo(ItemDraggable& item, Vec2 place);
+
     using Obstacles = std::vector<engine::Ref<ObstacleColliderBase>>;
     static constexpr int MAX_OBSTACLE_SEARCH_DEPTH = 200;
 

@@ -359,6 +359,24 @@ TEST_F(MakingRoomTest, ParentsWhoHoldTheirChildrenBetweenThemStandApart)
     EXPECT_GT(Distance(Place(one), Place(other)), kHead);
 }
 
+TEST_F(MakingRoomTest, AParentWhoStepsAsideStaysCloseByAndStandsBeforeNoToy)
+{
+    constexpr float kToys = -8.3f;
+    for (int i = 0; i < 12; ++i)
+        Spawn("I_200_0_Teddy", {-17 + 1.2f * static_cast<float>(i), kToys});
+    ItemDraggable &left = Person({-10, -9}), &right = Person({-7, -9});
+    const Vec2 before = Place(left);
+    for (ItemDraggable* parent : {&left, &right}) {
+        ItemDraggable& child = Person({parent == &left ? 0.0f : 3.0f, -10}, "Avatar_Toddler");
+        Carry(child, Middle(*parent) + Vec2{parent == &left ? 1.2f : -1.2f, 0});
+        Wait(1);
+        ASSERT_EQ(HolderOf(child), parent->Name());
+    }
+    EXPECT_NE(Place(left), before);
+    EXPECT_LE(Distance(Place(left), before), 3);
+    EXPECT_GT(Place(left).y, kToys);
+}
+
 TEST_F(MakingRoomTest, WhoMakesRoomOnAFullSofaPushesNobodyElseAway)
 {
     const engine::Object& sofa = Furnish("StaffSofa", {-8, -5});
