@@ -51,8 +51,11 @@ std::vector<T*> FindInBox(Vec2 center, Vec2 size, const char* layer)
 bool MayBeSetDownOn(const ItemDraggable& item, PlacementBase& place)
 {
     ItemBase& owner = *place.SelfItem();
+    const auto* spot = place.As<PlacementSpecificSpot>();
+    if (place.Reaction().IsSeat() && Seating::IsOf(item))
+        return !spot || !spot->IsOccupied();
     if (item.IsAvatar())
-        return !place.As<PlacementSpecificSpot>() && !place.Reaction().IsSeat() && !owner.As<ItemDraggable>();
+        return !spot && !place.Reaction().IsSeat() && !owner.As<ItemDraggable>();
     return owner.IsAvatar() ? HandingOver::IsTo(owner) : owner.GetItemType() != ItemType::Pet;
 }
 

@@ -14,9 +14,10 @@ namespace VidorudIvode {
 
 namespace {
 
-// Both only within a call.
+// Only within a call.
 engine::PerRun<std::vector<const ItemBase*>> itemsLetGo;
 engine::PerRun<std::vector<const ItemBase*>> takers;
+engine::PerRun<std::vector<const ItemBase*>> seated;
 
 } // namespace
 
@@ -51,5 +52,11 @@ HandingOver::~HandingOver()
 }
 
 bool HandingOver::IsTo(const ItemBase& person) { return std::ranges::count(*takers, &person) > 0; }
+
+Seating::Seating(const ItemBase& person) { seated->push_back(&person); }
+
+Seating::~Seating() { seated->pop_back(); }
+
+bool Seating::IsOf(const ItemBase& person) { return std::ranges::count(*seated, &person) > 0; }
 
 } // namespace VidorudIvode

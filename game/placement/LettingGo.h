@@ -45,4 +45,15 @@ private:
     bool wasBlocked;
 };
 
+/// That person may also be set down on a free seat.
+class [[nodiscard]] Seating {
+public:
+    explicit Seating(const ItemBase& person);
+    ~Seating();
+    Seating(const Seating&) = delete;
+    Seating& operator=(const Seating&) = delete;
+
+    static bool IsOf(const ItemBase& person);
+};
+
 } // namespace VidorudIvode

@@ -1,6 +1,9 @@
 #include "game/food/cooking/ActionCut.h"
 #include "game/items/spawning/ClickActionSpawn.h"
+#include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
+#include "game/people/animation/data/AnimationsData.h"
+#include "game/people/hands/AvatarItemsController.h"
 #include "game/placement/PlacementBase.h"
 #include "tests/support/Playroom.h"
 
@@ -49,6 +52,32 @@ TEST_F(SettingDownTest, WhoStandsUpStaysOnTheirFeet)
     person.DropItemWithOffset({0, 4}); // over the seat in the lower row
     Wait(1);
     EXPECT_EQ(HolderOf(person), "");
+}
+
+TEST_F(SettingDownTest, AParentPutsAChildDownOnAFreeSeat)
+{
+    const engine::Object& sofa = Furnish("StaffSofa", {-8, -5});
+    const auto sitter = [&](const char* seat) -> ItemDraggable& {
+        return Person(sofa.FindChild(seat)->GetTransform().Position().XY());
+    };
+    ItemDraggable &parent = sitter("SeatMiddle"), &child = Person({2, -9}, "Avatar_Toddler");
+    const auto putDown = [&] {
+        parent.Get<SavableAvatar>()->ItemController()->AddItemToHand(child, AnimatedBodyPart::RightArm);
+        Wait(1);
+        ASSERT_EQ(HolderOf(child), parent.Name());
+        auto& animations = *parent.Get<AnimationController>();
+        animations.ForcePlayAnimation(*animations.GetAnimationsData().PuttingDownAnimation(), false, true);
+        Wait(2);
+    };
+    putDown();
+    EXPECT_EQ(HolderOf(child), sofa.Name());
+
+    Drop(child, {2, -9});
+    ItemDraggable &left = sitter("SeatLeft"), &right = sitter("SeatRight");
+    putDown();
+    EXPECT_EQ(HolderOf(child), "");
+    for (const ItemDraggable* person : {&left, &parent, &right})
+        EXPECT_EQ(HolderOf(*person), sofa.Name());
 }
 
 TEST_F(SettingDownTest, WhoLeapsOnAStageStaysThere)

@@ -172,6 +172,7 @@ void EventPlaceDownBaby::Execute(AnimationData& data)
         return;
     Hands().OnItemRemovedSilently(*item);
     Hands().BlockPlacements(true);
+    const Seating besideParent(*item);
     draggable->DropItemWithOffset({});
     Hands().BlockPlacements(false);
 }
