@@ -135,8 +135,9 @@ std::shared_ptr<Sprite> LoadDefaultPhoto(const std::string& name, DirectoryName 
 
 bool HasFile(const PhotoFileInfoSO& kind, int index)
 {
+    std::error_code ignored; // an unreadable folder counts as empty: a photo cannot be written there either
     return std::filesystem::exists(
-        PhotoManager::GetFilePath(kind.FileName + std::to_string(index), kind.SubDirectoryName));
+        PhotoManager::GetFilePath(kind.FileName + std::to_string(index), kind.SubDirectoryName), ignored);
 }
 
 bool HasFreeName(const Ref<PhotoFileInfoSO>& kind)
@@ -229,7 +230,7 @@ void PhotoManager::OnRead(const std::string& photoName, std::shared_ptr<engine::
         sprite = ConvertToSprite(std::move(photo));
     } else {
         const PhotoFileInfoSO& kind = *FindKind(photoName);
-        if (std::filesystem::exists(GetFilePath(photoName, kind.SubDirectoryName)))
+        if (std::error_code ignored; std::filesystem::exists(GetFilePath(photoName, kind.SubDirectoryName), ignored))
             engine::LogWarning("The photo {} is damaged", photoName);
         sprite = LoadDefaultPhoto(kind.FileName, kind.SubDirectoryName);
     }

@@ -36,9 +36,10 @@ std::string DamageBytes(std::string& bytes, std::mt19937& random)
 std::string DamageValue(std::string& json, std::mt19937& random)
 {
     static const std::regex value(R"([:\[,] ?(?:(-?\d[\d.e+-]*|true|false|\[\])|\\*"([\w /.-]*)\\*"(?!:)))");
-    static constexpr std::array wrong{
+    static const std::string overlong(300, '9'); // no file can have such a name
+    static const std::array wrong{
         "-1",  "0",    "7",    "1000", "2147483647", "-2147483648", "99999999999999999999", "3e38", "-1e9", "1e308",
-        "0.5", "null", "true", "[]",   "{}",         "[[1]]"};
+        "0.5", "null", "true", "[]",   "{}",         "[[1]]",       overlong.c_str()};
     const std::vector<std::smatch> all(std::sregex_iterator(json.begin(), json.end(), value), {});
     if (all.empty())
         return DamageBytes(json, random);

@@ -80,6 +80,19 @@ bool IsMissing(std::error_code error)
     return error == std::errc::no_such_file_or_directory || error == std::errc::not_a_directory;
 }
 
+bool MayExist(const std::string& path)
+{
+    std::error_code ignored;
+    return fs::symlink_status(path, ignored).type() != fs::file_type::not_found;
+}
+
+std::error_code Remove(const std::string& path)
+{
+    std::error_code error;
+    fs::remove_all(path, error);
+    return error == std::errc::filename_too_long ? std::error_code() : error;
+}
+
 void SetAside(const std::string& file)
 {
     std::error_code ignored; // the following write reports any error

@@ -17,6 +17,10 @@ std::string Wrap(std::string_view text);
 std::optional<std::string_view> Unwrap(std::string_view content);
 
 bool IsMissing(std::error_code error);
+/// True unless the file or folder is known not to exist. What cannot be examined may be there.
+bool MayExist(const std::string& path);
+/// Deletes a file, or a folder with all in it. Nothing can have a name that is too long, so that is no error.
+std::error_code Remove(const std::string& path);
 /// Renames the file to *.damaged.
 void SetAside(const std::string& file);
 /// Creates the folder if necessary.

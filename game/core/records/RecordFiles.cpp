@@ -64,12 +64,7 @@ bool MustWait(const std::string& path)
 }
 
 /// Removes a file or folder. After a disk error the caller keeps the deletion in memory.
-bool IsRemoved(const std::string& path)
-{
-    std::error_code error;
-    fs::remove_all(FullPath(path), error);
-    return !filesState->journal.HasFailed(error);
-}
+bool IsRemoved(const std::string& path) { return !filesState->journal.HasFailed(RecordDisk::Remove(FullPath(path))); }
 
 } // namespace
 
@@ -135,7 +130,7 @@ void RecordFiles::DeleteFolder(const std::string& path)
     const bool isKept = filesState->journal.HasOpen(); // after a kill it would bring the files back
     if (filesState->waiting == 0 && !isKept && IsRemoved(path))
         return;
-    if (!changes.InDeletedFolder(path) && (isKept || fs::exists(FullPath(path))))
+    if (!changes.InDeletedFolder(path) && (isKept || RecordDisk::MayExist(FullPath(path))))
         changes.deletedFolders.push_back(path);
 }
 

@@ -32,7 +32,7 @@ void DropWhatIsWritten(RecordChanges& changes)
         const auto& [path, text] = change;
         if (changes.InDeletedFolder(path))
             return false;
-        return text ? RecordDisk::IsWritten(FullPath(path), *text) : !fs::exists(fs::symlink_status(FullPath(path)));
+        return text ? RecordDisk::IsWritten(FullPath(path), *text) : !RecordDisk::MayExist(FullPath(path));
     });
     std::erase_if(changes.values, [](const auto& value) { return SavedData::GetJSON(value.first) == value.second; });
 }
@@ -145,18 +145,10 @@ bool RecordJournal::Apply(const RecordChanges& changes)
 {
     bool isDone = true;
     const auto check = [&](const std::error_code& error) { isDone = !HasFailed(error) && isDone; };
-    std::error_code error;
-    for (const std::string& folder : changes.deletedFolders) {
-        fs::remove_all(FullPath(folder), error);
-        check(error);
-    }
-    for (const auto& [path, text] : changes.files) {
-        if (text)
-            error = RecordDisk::Write(FullPath(path), *text);
-        else
-            fs::remove_all(FullPath(path), error);
-        check(error);
-    }
+    for (const std::string& folder : changes.deletedFolders)
+        check(RecordDisk::Remove(FullPath(folder)));
+    for (const auto& [path, text] : changes.files)
+        check(text ? RecordDisk::Write(FullPath(path), *text) : RecordDisk::Remove(FullPath(path)));
     for (const auto& [key, text] : changes.values)
         SavedData::SetJSON(key, text);
     if (!changes.values.empty())

@@ -176,3 +176,21 @@ TEST(RecordFilesTest, NothingIsLostOrDoubledWhereverASaveIsCutOff)
         }
     }
 }
+
+TEST(RecordFilesTest, ANameThatIsTooLongIsNotInTheWayOfASave)
+{
+    const TempFolder folder;
+    const engine::Run run;
+    const Tokens game(folder / "now");
+    const std::string name = "Data/" + std::string(300, 'x');
+    RecordFiles::Delete(name);
+    {
+        const SaveTogether together;
+        RecordFiles::Delete(name);
+        RecordFiles::DeleteFolder(name);
+        RecordFiles::Write("Data/other.data", "{}");
+    }
+    engine::Background::Finish();
+    EXPECT_TRUE(fs::exists(folder / "now/data/Data/other.data"));
+    EXPECT_FALSE(fs::exists(folder / "now/data/UnfinishedSave.data")) << "the save has failed";
+}
