@@ -138,4 +138,10 @@ void Preferences::Flush()
         });
 }
 
+void Preferences::FlushNow()
+{
+    Flush();
+    Background::WaitFor(File());
+}
+
 } // namespace engine

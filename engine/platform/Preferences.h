@@ -22,6 +22,8 @@ public:
 
     /// Writes the file atomically in the background.
     static void Flush();
+    /// Like Flush, but returns only when the file is written.
+    static void FlushNow();
 };
 
 } // namespace engine

@@ -56,8 +56,8 @@ void RevertibleData::SaveKey(const std::string& key)
 void RevertibleData::ClearSceneData(const std::string& sceneName)
 {
     for (const std::string& key : Load(sceneName).keys)
-        SavedData::DeleteKey(key);
-    SavedData::DeleteKey(KeyOf(sceneName));
+        RecordFiles::DeleteValue(key);
+    RecordFiles::DeleteValue(KeyOf(sceneName));
 }
 
 } // namespace VidorudIvode

@@ -13,6 +13,7 @@ public:
     static void SetIntWithScene(const std::string& key, int value);
     static void SetString(const std::string& key, std::string_view value);
     static void SaveKey(const std::string& key);
+    /// Call it in the SaveTogether of the reset.
     static void ClearSceneData(const std::string& sceneName);
 };
 

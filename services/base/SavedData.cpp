@@ -285,7 +285,7 @@ void SavedData::Clear()
     for (const std::string& name : File().Delete())
         KivoLogger::Log("Data cleared from " + name);
     Preferences::DeleteAll();
-    Preferences::Flush(); // else the mirror could restore the cleared data
+    Preferences::FlushNow(); // else the mirror could restore the cleared data
     if (storeState->pairs)
         storeState->pairs->clear();
 }

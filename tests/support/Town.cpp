@@ -10,7 +10,10 @@
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/scenes/SceneNamesExtensions.h"
 #include "game/scenes/ScenesManagement.h"
+#include "tests/support/DiskSteps.h"
 #include "tests/support/Taps.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -58,6 +61,19 @@ void Town::GoTo(const std::string& scene)
     ScenesManagement::Instance()->LoadScene(*engine::FromName<SceneNames>(scene), false);
     Frames(5);
     EXPECT_EQ(engine::Scenes::Active().Name(), scene);
+}
+
+int Town::KeepEachStep(const std::function<void()>& act, int interval) const
+{
+    int steps = 0;
+    const DiskSteps each([&] {
+        if (steps++ % interval == 0)
+            std::filesystem::copy(folder / "now", folder / fmt::format("killed{}", steps / interval),
+                                  std::filesystem::copy_options::recursive |
+                                      std::filesystem::copy_options::create_hard_links); // no file is written in place
+    });
+    act();
+    return (steps + interval - 1) / interval;
 }
 
 std::string Town::Record(const std::string& path) const

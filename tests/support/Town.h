@@ -5,6 +5,7 @@
 #include "tests/support/Play.h"
 
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <optional>
 #include <string>
@@ -29,6 +30,8 @@ protected:
     {
         std::filesystem::copy(folder / at, folder / copy, std::filesystem::copy_options::recursive);
     }
+    /// Copies them to "killed<n>" at every `interval`-th disk step of `act`. Returns the number of copies.
+    int KeepEachStep(const std::function<void()>& act, int interval = 1) const;
     /// The stored JSON.
     std::string Record(const std::string& path) const;
 

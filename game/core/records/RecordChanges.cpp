@@ -29,6 +29,8 @@ struct ChangesRecord {
     std::vector<std::string> deletedFolders;
     std::vector<std::string> deletedFiles;
     std::vector<Entry> files;
+    bool clearsValues = false;
+    std::vector<std::string> deletedValues;
     std::vector<Entry> values;
 
     void Fields(engine::FieldVisitor& f)
@@ -36,6 +38,8 @@ struct ChangesRecord {
         f("deletedFolders", deletedFolders);
         f("deletedFiles", deletedFiles);
         f("files", files);
+        f("clearsValues", clearsValues);
+        f("deletedValues", deletedValues);
         f("values", values);
     }
 };
@@ -58,6 +62,9 @@ void RecordChanges::Add(const RecordChanges& later)
     std::ranges::copy(later.deletedFolders, std::back_inserter(deletedFolders));
     for (const auto& [path, text] : later.files)
         files[path] = text;
+    if (later.clearsValues)
+        values.clear();
+    clearsValues = clearsValues || later.clearsValues;
     for (const auto& [key, text] : later.values)
         values[key] = text;
 }
@@ -72,22 +79,27 @@ std::optional<RecordChanges> RecordChanges::Beyond(const RecordChanges& before) 
         });
     };
     if (!takeOut(added.files, before.files) || !takeOut(added.values, before.values) ||
-        std::ranges::any_of(added.files, [&](const auto& file) { return before.InDeletedFolder(file.first); }))
+        std::ranges::any_of(added.files, [&](const auto& file) { return before.InDeletedFolder(file.first); }) ||
+        (before.clearsValues && !added.values.empty()))
         return {};
+    added.clearsValues = clearsValues && !before.clearsValues;
     std::erase_if(added.deletedFolders, [&](const std::string& folder) { return before.InDeletedFolder(folder); });
     return added;
 }
 
 std::string RecordChanges::ToJournal() const
 {
-    ChangesRecord record{.deletedFolders = deletedFolders};
+    ChangesRecord record{.deletedFolders = deletedFolders, .clearsValues = clearsValues};
     for (const auto& [path, text] : files)
         if (text)
             record.files.push_back({path, *text});
         else
             record.deletedFiles.push_back(path);
     for (const auto& [key, text] : values)
-        record.values.push_back({key, text});
+        if (text)
+            record.values.push_back({key, *text});
+        else
+            record.deletedValues.push_back(key);
     return engine::ToJson(record);
 }
 
@@ -104,6 +116,9 @@ std::optional<RecordChanges> RecordChanges::FromJournal(std::string_view json)
     for (const ChangesRecord::Entry& file : record.files)
         if (RecordFiles::IsPath(file.name))
             changes.files[file.name] = file.text;
+    changes.clearsValues = record.clearsValues;
+    for (const std::string& key : record.deletedValues)
+        changes.values[key] = std::nullopt;
     for (const ChangesRecord::Entry& value : record.values)
         changes.values[value.name] = value.text;
     return changes;

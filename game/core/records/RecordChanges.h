@@ -12,9 +12,10 @@ namespace VidorudIvode {
 struct RecordChanges {
     std::vector<std::string> deletedFolders;
     std::map<std::string, std::optional<std::string>, std::less<>> files; // nullopt: delete the file
-    std::map<std::string, std::string, std::less<>> values;               // SavedData values
+    bool clearsValues = false; // all of SavedData and the preferences, before `values` are written
+    std::map<std::string, std::optional<std::string>, std::less<>> values; // of SavedData; nullopt: delete the value
 
-    bool IsEmpty() const { return deletedFolders.empty() && files.empty() && values.empty(); }
+    bool IsEmpty() const { return deletedFolders.empty() && files.empty() && !clearsValues && values.empty(); }
     bool InDeletedFolder(std::string_view path) const;
     void DropFilesIn(std::string_view folder);
     void Add(const RecordChanges& later);

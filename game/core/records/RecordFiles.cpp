@@ -189,9 +189,10 @@ void RecordFiles::ReadAll(const std::string& folder, const std::function<void(st
 
 std::string RecordFiles::Value(std::string_view key)
 {
-    const auto& values = filesState->changes.values;
-    const auto change = values.find(key);
-    return change == values.end() ? SavedData::GetJSON(key) : change->second;
+    const RecordChanges& changes = filesState->changes;
+    if (const auto change = changes.values.find(key); change != changes.values.end())
+        return change->second.value_or("");
+    return changes.clearsValues ? "" : SavedData::GetJSON(key);
 }
 
 int RecordFiles::WholeValue(std::string_view key, int fallback)
@@ -202,6 +203,17 @@ int RecordFiles::WholeValue(std::string_view key, int fallback)
 void RecordFiles::SetValue(std::string_view key, std::string text)
 {
     filesState->changes.values.insert_or_assign(std::string(key), std::move(text));
+}
+
+void RecordFiles::DeleteValue(std::string_view key)
+{
+    filesState->changes.values.insert_or_assign(std::string(key), std::nullopt);
+}
+
+void RecordFiles::ClearValues()
+{
+    filesState->changes.values.clear();
+    filesState->changes.clearsValues = true;
 }
 
 void RecordFiles::KeepWaiting()
@@ -220,6 +232,7 @@ void RecordFiles::Forget()
 void RecordFiles::FinishInterrupted()
 {
     FilesState& s = *filesState;
+    bool isCleared = false;
     for (const int number : s.journal.Resume()) {
         const std::string path = RecordJournal::Name(number);
         const auto text = Read(path);
@@ -229,12 +242,15 @@ void RecordFiles::FinishInterrupted()
             continue;
         }
         s.changes.Add(*unfinished);
+        isCleared = isCleared || unfinished->clearsValues;
         s.isBehind = !s.journal.Apply(s.changes);
         if (!s.isBehind)
             s.changes = {};
         s.journal.NoteOpen(number, *unfinished);
     }
-    if (!s.isBehind)
+    if (isCleared)
+        Forget(); // neither a retry nor a second kill may clear the values that are set from now on
+    else if (!s.isBehind)
         s.journal.DropOpen();
 }
 

@@ -38,6 +38,9 @@ public:
     static std::string Value(std::string_view key);
     static int WholeValue(std::string_view key, int fallback = 0);
     static void SetValue(std::string_view key, std::string text);
+    static void DeleteValue(std::string_view key);
+    /// Deletes all of SavedData and the preferences.
+    static void ClearValues();
 
     /// Protects the changes that wait for the scene's save against a kill: writes them to a journal in the background,
     /// for the next start to apply. Call it only when they match the scene.

@@ -4,6 +4,7 @@
 #include "engine/platform/Background.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Folders.h"
+#include "engine/platform/Preferences.h"
 #include "game/core/records/RecordDisk.h"
 #include "services/base/SavedData.h"
 
@@ -34,7 +35,10 @@ void DropWhatIsWritten(RecordChanges& changes)
             return false;
         return text ? RecordDisk::IsWritten(FullPath(path), *text) : !RecordDisk::MayExist(FullPath(path));
     });
-    std::erase_if(changes.values, [](const auto& value) { return SavedData::GetJSON(value.first) == value.second; });
+    std::erase_if(changes.values, [&](const auto& value) {
+        const auto& [key, text] = value;
+        return !changes.clearsValues && (text ? SavedData::GetJSON(key) == *text : !SavedData::HasKey(key));
+    });
 }
 
 /// Deletes journals in the background, oldest first, after their changes are synced.
@@ -63,8 +67,8 @@ bool RecordJournal::Commit(const RecordChanges& changes, bool isAll)
         RecordDisk::SetAside(journal);
     // After a kill the open journals are replayed first, so this one repeats even what is on disk already.
     const std::string text = (isClosing ? changes : unwritten).ToJournal();
-    if (HasFailed(Files::WriteThrough(journal, RecordDisk::Wrap(text))))
-        return false;
+    if (HasFailed(Files::WriteThrough(journal, RecordDisk::Wrap(text))) && !changes.clearsValues)
+        return false; // clearing goes on: it makes room on a full disk
     open.insert(nextNumber);
     if (!Apply(unwritten))
         return false;
@@ -149,10 +153,17 @@ bool RecordJournal::Apply(const RecordChanges& changes)
         check(RecordDisk::Remove(FullPath(folder)));
     for (const auto& [path, text] : changes.files)
         check(text ? RecordDisk::Write(FullPath(path), *text) : RecordDisk::Remove(FullPath(path)));
-    for (const auto& [key, text] : changes.values)
-        SavedData::SetJSON(key, text);
+    if (changes.clearsValues)
+        SavedData::Clear();
+    bool isAnyDeleted = false;
+    for (const auto& [key, text] : changes.values) {
+        text ? SavedData::SetJSON(key, *text) : SavedData::DeleteKey(key);
+        isAnyDeleted = isAnyDeleted || !text;
+    }
     if (!changes.values.empty())
         isDone = SavedData::SaveNow() && isDone;
+    if (isAnyDeleted)
+        engine::Preferences::FlushNow(); // their mirror could bring the values back
     return isDone;
 }
 

@@ -4,7 +4,6 @@
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/saving/SavedGame.h"
-#include "services/base/SavedData.h"
 
 namespace VidorudIvode {
 
@@ -23,9 +22,11 @@ void ClearAllDataButton::Created()
 
 void ClearAllDataButton::ClearAllData()
 {
-    RecordFiles::Forget(); // first, or a kill could bring old records back
-    Kivorra::SavedData::Clear();
-    DataManager::DeleteAllData(); // saved looks, photos and drawings stay
+    {
+        const SaveScene together; // a killed game finds everything cleared, or nothing
+        RecordFiles::ClearValues();
+        DataManager::DeleteAllData(); // saved looks, photos and drawings stay
+    }
     SavedGame::ReadAfresh();
 }
 

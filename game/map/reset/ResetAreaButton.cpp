@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "engine/time/Tween.h"
 #include "game/core/names/SceneNames.h"
+#include "game/core/records/RecordFiles.h"
 #include "game/map/MainMapLocation.h"
 #include "game/map/reset/ResetDataController.h"
 #include "game/saving/RevertibleData.h"
@@ -100,10 +101,13 @@ void ResetAreaButton::StartResetArea()
 
 void ResetAreaButton::ResetArea()
 {
-    for (const SceneNames scene : mainMapLocation->Rooms()) {
-        const std::string name(engine::NameOf(scene));
-        RevertibleData::ClearSceneData(name);
-        AreaReset::DeleteAreaData(name);
+    {
+        const SaveScene together; // a killed game finds all rooms reset, or none
+        for (const SceneNames scene : mainMapLocation->Rooms()) {
+            const std::string name(engine::NameOf(scene));
+            RevertibleData::ClearSceneData(name);
+            AreaReset::DeleteAreaData(name);
+        }
     }
     AreaReset::Report(std::string(engine::NameOf(mainMapLocation->SceneName())));
     mainMapLocation->SetEnabled(true);

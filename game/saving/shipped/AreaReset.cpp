@@ -162,13 +162,10 @@ void AreaReset::DeleteAreaData(const std::string& sceneName)
 
 void AreaReset::DeleteAllData()
 {
-    {
-        const SaveTogether together;
-        for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
-            if (IsReset(scene))
-                DefaultItemsLoader::BeginReset(NameOf(scene));
-    }
-    const SaveTogether together;
+    const SaveScene together; // a killed game finds all of it done, or nothing
+    for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
+        if (IsReset(scene))
+            DefaultItemsLoader::BeginReset(NameOf(scene));
     PersistentItemsData::SaveAllItemsToDeletedList();
     DataManager::DeleteAllData(DataManager::GLAM_CHANGES_ROOT_FOLDER);
     for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())

@@ -8,6 +8,7 @@
 #include "services/base/SavedData.h"
 #include "tests/support/Town.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 using namespace VidorudIvode;
@@ -113,11 +114,17 @@ TEST_F(ResetModeTest, ResetAllNeedsALongPressAndSparesTheHomes)
 TEST_F(ResetModeTest, NothingOfAnErasedGameComesBack)
 {
     AreaReset::DeleteAreaData("VerurEvezMain"); // gives all items new ids
-    ClearAllDataButton::ClearAllData();
+    const std::vector<std::string> old = Census();
+    const int steps = KeepEachStep(&ClearAllDataButton::ClearAllData, 250);
     Start();
     EXPECT_FALSE(SavedData::HasKey("cakes_baked"));
     const std::vector<std::string> things = Census();
     at = "a new player";
     Start();
     EXPECT_EQ(Census(), things);
+    for (int step = 0; step < steps; ++step) { // nor does a kill leave half of it
+        at = fmt::format("killed{}", step);
+        Start();
+        EXPECT_EQ(Census(), SavedData::HasKey("cakes_baked") ? old : things) << at;
+    }
 }

@@ -5,7 +5,6 @@
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/creation/CustomizationController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
-#include "tests/support/DiskSteps.h"
 #include "tests/support/Town.h"
 
 #include <fmt/format.h>
@@ -29,20 +28,6 @@ namespace {
 
 class KillTest : public Town {
 protected:
-    /// Snapshots what a killed game would leave on disk, at every `interval`-th disk step.
-    template <class F>
-    int KeepEachStep(F&& play, int interval = 1)
-    {
-        int steps = 0;
-        const DiskSteps each([&] {
-            if (steps++ % interval == 0)
-                fs::copy(folder / "now", folder / fmt::format("killed{}", steps / interval),
-                         fs::copy_options::recursive |
-                             fs::copy_options::create_hard_links); // no file is ever written in place
-        });
-        play();
-        return (steps + interval - 1) / interval;
-    }
     void StartFrom(const std::string& state)
     {
         at = state;

@@ -45,7 +45,9 @@ public:
     }
     void Put(int place, const std::string& tokens)
     {
-        if (place == kValue)
+        if (place == kValue && tokens.empty())
+            RecordFiles::DeleteValue("tokens");
+        else if (place == kValue)
             RecordFiles::SetValue("tokens", tokens);
         else
             RecordFiles::Write(File(place), fmt::format("{}{}\"}}", kHead, tokens));
