@@ -81,6 +81,25 @@ TEST_F(ResetModeTest, ResettingAHouseResetsAllItsRooms)
     EXPECT_EQ(engine::Scenes::Active().Name(), "VerurEvezMain");
 }
 
+TEST_F(ResetModeTest, AHouseResetThatIsCutOffIsDoneWholeOrNotAtAll)
+{
+    const std::vector<std::string> old = Census();
+    Tap(kCafeReset);
+    Seconds(0.5);
+    const auto confirm = [this] {
+        Tap("/Resets/Questions/OnePlace/Yes", 3.1);
+        Seconds(2);
+    };
+    const int steps = KeepEachStep(confirm, 100);
+    const std::vector<std::string> reset = Census();
+    ASSERT_NE(reset, old);
+    for (int step = 0; step < steps; ++step) {
+        at = fmt::format("killed{}", step);
+        Start();
+        EXPECT_EQ(Census(), SavedData::HasKey("cakes_baked") ? old : reset) << at;
+    }
+}
+
 TEST_F(ResetModeTest, EveryRoomBelongsToAHouse)
 {
     std::vector<SceneNames> rooms;
