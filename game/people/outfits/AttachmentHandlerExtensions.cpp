@@ -71,9 +71,11 @@ void AttachmentHandlerExtensions::ResetItemColorToDefault(AttachmentsHandler& ha
         return;
     const std::vector<DressUpItemData> outfit = LoadDefaultItems(avatarID);
     const auto own = std::ranges::find(outfit, category, &DressUpItemData::category);
-    const ColorPalette* palette =
-        own == outfit.end() ? nullptr : PalettesManager::GetColorPaletteByID(own->GetPaletteID(0));
-    handler.SetColor(palette ? palette : worn->GetDefaultColorPalette(), category, true);
+    const auto palettes =
+        own == outfit.end() ? std::vector<std::shared_ptr<ColorPalette>>() : PalettesManager::GetColorPalettes(*own);
+    if (!palettes.empty())
+        palettes.front()->UpdateMaterialColorsByCurrentSliderValue();
+    handler.SetColor(palettes.empty() ? worn->GetDefaultColorPalette() : palettes.front().get(), category, true);
 }
 
 bool AttachmentHandlerExtensions::IsBaby(const AttachmentsHandler& handler)

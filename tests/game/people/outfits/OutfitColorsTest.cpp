@@ -1,4 +1,5 @@
 #include "engine/render/Painter.h"
+#include "game/core/records/DataManager.h"
 #include "game/people/outfits/AttachmentHandlerExtensions.h"
 #include "game/people/outfits/colors/MaterialsController.h"
 #include "tests/support/Dressing.h"
@@ -62,15 +63,18 @@ TEST_F(OutfitColorsTest, AGradientReachesAsFarWhenItIsChosenAsWhenItIsLoaded)
     }
 }
 
-TEST_F(OutfitColorsTest, ARecolouredItemIsSavedAndCanGoBackToThePersonsOwnColour)
+TEST_F(OutfitColorsTest, ARecolouredItemIsSavedAndCanGoBackToThePersonsOwnShade)
 {
+    DressUpItemData own = DressUpItemData::Of(*Item("DressCollar"));
+    own.SetSliderValue(1, 0, "Pink");
+    DataManager::SaveData(own.itemID, own, "Avatar_Ana");
     AttachmentHandlerExtensions::SetItemColor(Person("Avatar_Ana"), Category::Dresses, {Palette("Teal")}, "Avatar_Ana");
     Start();
     AttachmentsHandler& ana = Person("Avatar_Ana");
     EXPECT_EQ(Tint(ana, "top"), MainColor("Teal"));
     EXPECT_EQ(Tint(ana, "top_detail"), MainColor("Teal")); // a short list is filled up
     AttachmentHandlerExtensions::ResetItemColorToDefault(ana, Category::Dresses, "Avatar_Ana");
-    EXPECT_EQ(Tint(ana, "top"), MainColor("Pink"));
+    EXPECT_EQ(Tint(ana, "top"), Palette("Pink")->BaseColorData().DarkShade);
 }
 
 TEST_F(OutfitColorsTest, GlowingClothesStayBrightInTheDarkAlsoInANewColour)
