@@ -6,6 +6,7 @@
 #include "game/people/clothes/CachedStylingItemsController.h"
 #include "game/people/clothes/ClickActionSpawnStylingItem.h"
 #include "game/people/clothes/DragActionStylingItemUnfold.h"
+#include "game/people/clothes/DressingBox.h"
 #include "game/people/clothes/HeadItemClickPointerEvents.h"
 #include "game/people/clothes/ItemizationData.h"
 #include "game/people/clothes/StylingItemController.h"
@@ -18,6 +19,7 @@ void VidorudIvode::RegisterClothes(engine::Types& types)
     types.Add<CachedStylingItemsController>();
     types.Add<ClickActionSpawnStylingItem>();
     types.Add<DragActionStylingItemUnfold>();
+    types.Add<DressingBox>();
     types.Add<HeadItemClickPointerEvents>();
     types.Add<ItemizationData>();
     types.Add<StylingItemController>();

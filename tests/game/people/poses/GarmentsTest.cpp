@@ -169,6 +169,17 @@ TEST_F(GarmentsTest, WhatIsTakenOffLandsInTheHandInItsPresentColoursAndCanBePutO
     EXPECT_TRUE(Avatar(kSam).ItemController()->GetHeldItems().empty());
 }
 
+TEST_F(GarmentsTest, WhoLiesIsDressedOnTheBodyAndNotHighAboveIt)
+{
+    SavableAvatar& sam = Sam();
+    sam.GetAnimationController()->PlayAnimation(Animation("PoseLaying"));
+    Wait(1);
+    for (const auto& [at, isOnBody] : {std::pair(PlaceOf(sam) + Vec2(0, 6), false), {HeadOf(sam, "Crown"), true}}) {
+        Carry(Lay("Beret", PlaceOf(sam) + Vec2(8, 0)).GetBoundsCollider()->GetCenterPos(), at);
+        EXPECT_EQ(Person(kSam).IsItemSelected("Beret"), isOnBody);
+    }
+}
+
 TEST_F(GarmentsTest, ADressDropsForATopWhichBringsABottomAndToddlersRefuseIt)
 {
     SavableAvatar& sam = Sam();
