@@ -52,9 +52,9 @@ std::shared_ptr<engine::Sprite> ItemBaseSO::GetStylingItemIcon(const std::string
 {
     CachedStylingItemsController* cache = avatarID.empty() ? nullptr : CachedStylingItemsController::Instance();
     if (const CachedStylingItem* known = cache ? cache->TryGetCachedItem(GetItemID(), avatarID) : nullptr) {
-        ItemBaseSO& drawn =
-            *known->itemDraggable->GetItemSpriteRenderers()->GetStylingItemController()->GetItemBaseSO();
-        if (!DressUpItemData::Of(drawn).HasChanges(DressUpItemData::Of(*Clone())))
+        const StylingItemController* controller =
+            known->itemDraggable->GetItemSpriteRenderers()->GetStylingItemController(); // null: it has its own template
+        if (!controller || !DressUpItemData::Of(*controller->GetItemBaseSO()).HasChanges(DressUpItemData::Of(*Clone())))
             return known->capturedSprite;
         engine::DestroyNow(known->itemDraggable->GetObject()); // recoloured since; the next lookup drops its entry
     }

@@ -52,10 +52,12 @@ void EventTakeOffDressUpItem::Execute(AnimationData& data)
     ItemDraggable* garment = cache ? cache->TakeCachedItem(*worn, Avatar().InstanceID()) : nullptr;
     if (!garment && !(garment = SavableItemLoader::SpawnItemDraggable({}, *worn)))
         return;
-    const bool isIris = worn->GetCategory() == Category::Iris;
+    const std::string irisID = worn->GetCategory() == Category::Iris ? worn->GetItemID() : "";
     FinishTakingOff(Avatar(), *worn, *garment);
-    if (isIris)
+    if (!irisID.empty()) {
         AvatarStylingDataManager::TrySetOriginalNPCEyes(outfit, Avatar().InstanceID());
+        AvatarStylingDataManager::TrySetOriginalIris(outfit, Avatar().InstanceID(), irisID);
+    }
     Hands().RemoveItemsFromHand(data.BodyPart());
     Hands().AddItemToHand(*garment, data.BodyPart());
 }

@@ -5,6 +5,7 @@
 #include "game/people/animation/AnimationController.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
+#include "game/people/outfits/catalogue/StylingDraggableDataSO.h"
 
 #include <algorithm>
 
@@ -40,8 +41,8 @@ AnimationData* CategoryButtonRemoveClothes::AnimationFor(const ItemBaseSO& worn)
     const auto entry = std::ranges::find_if(takingOffAnimations, [&](const TakingOfAnimation& other) {
         return worn.IsCategory(other.availableCategories);
     });
-    if (entry == takingOffAnimations.end() || !entry->animationData)
-        return nullptr;
+    if (entry == takingOffAnimations.end() || !entry->animationData || !worn.Data().stylingDraggableData)
+        return nullptr; // contact lenses can be taken off, the colour of the eyes cannot
     std::shared_ptr<AnimationData>& copy = usedAnimations[{Avatar().InstanceID(), worn.GetItemID()}];
     if (!copy)
         copy = engine::CopyAsset(*entry->animationData);

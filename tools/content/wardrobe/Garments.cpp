@@ -25,6 +25,8 @@ bool IsGarmentBuilderKey(std::string_view key)
     return key == "cuts" || key == "hangsAt" || key == "heldAt" || key == "bounds";
 }
 
+bool HasOwnTemplate(const WardrobeItem& item) { return static_cast<bool>(item["garment"].node["assetName"]); }
+
 Vec2 BoxFor(Vec2 seen) { return {std::max(seen.x, kSmallestBox), std::max(seen.y, kSmallestBox)}; }
 
 Rect BoundsOfPictures(const WardrobeItem& item)
@@ -83,15 +85,27 @@ void Garments::ReadKind(Node node, Faults& faults)
             place.Fault(faults, fmt::format("the cut \"{}\" already has a kind", cut.Text()));
 }
 
+bool Garments::IsGarment(const WardrobeItem& item) const
+{
+    return scales.Contains(item.category) || HasOwnTemplate(item);
+}
+
 void Garments::Check(const WardrobeItem& item, Faults& faults) const
 {
-    if (IsGarment(item) && !kinds.contains(item.Text("cut")))
+    if (IsGarment(item) && !HasOwnTemplate(item) && !kinds.contains(item.Text("cut")))
         item.row.Fault(faults, fmt::format("{}: its cut \"{}\" needs a kind in wardrobe/garments.json", item.id,
                                            item.Text("cut")));
 }
 
 Product Garments::WriteAsset(const WardrobeItem& item) const
 {
+    TreeWriter asset = TreeWriter::ForData("StylingDraggableDataSO");
+    const Node own = item["garment"].node;
+    if (HasOwnTemplate(item)) {
+        for (const Node member : own)
+            asset.PutNode(member);
+        return asset.Finish(PathOf(item.id), source->name);
+    }
     const Kind& kind = kinds.at(item.Text("cut"));
     const std::vector<float>& given = kind.bounds;
     const Rect drawn = given.empty() ? BoundsOfPictures(item) : Rect{{given[0], given[1]}, {given[2], given[3]}};
@@ -106,8 +120,6 @@ Product Garments::WriteAsset(const WardrobeItem& item) const
     const Vec2 centre{0, size.y / 2};
     const auto pointAt = [&](Vec2 share) { return (share - Vec2(0.5f, 0)) * seen; };
 
-    TreeWriter asset = TreeWriter::ForData("StylingDraggableDataSO");
-    const Node own = item["garment"].node;
     const auto putUnlessStated = [&](std::string_view key, const auto& value) {
         if (!kind.node[key] && !own[key])
             asset.Put(key, value);

@@ -13,8 +13,8 @@ class Garments {
 public:
     void Read(const Source& table, Faults& faults);
 
-    /// Whether the item can be taken off. Such an item is refused unless its cut has a kind.
-    bool IsGarment(const WardrobeItem& item) const { return scales.Contains(item.category); }
+    /// Whether the item can be taken off. Such an item is refused unless its cut has a kind, or it names a template.
+    bool IsGarment(const WardrobeItem& item) const;
     void Check(const WardrobeItem& item, Faults& faults) const;
 
     static std::string PathOf(const std::string& id) { return "Wardrobe/Garments/" + id; }

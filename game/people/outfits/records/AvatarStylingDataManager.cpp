@@ -6,6 +6,7 @@
 #include "game/people/SavableAvatar.h"
 #include "game/people/StringExtensions.h"
 #include "game/people/clothes/ItemizationData.h"
+#include "game/people/outfits/AttachmentHandlerExtensions.h"
 #include "game/people/outfits/AttachmentHandlerTempData.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/outfits/catalogue/CategoriesSO.h"
@@ -149,9 +150,22 @@ void AvatarStylingDataManager::TrySetOriginalNPCEyes(AttachmentsHandler& handler
     if (!StringExtensions::IsNPCCharacter(avatarID))
         return;
     const std::vector<DressUpItemData> shipped = DressUpDataBinarySerializer::LoadDataAll(avatarID);
-    if (const auto eyes = std::ranges::find(shipped, Category::Eyes, &DressUpItemData::category); eyes != shipped.end())
-        handler.SetItem(CategoriesSettingsManager::GetItemByID(eyes->itemID, eyes->category),
-                        {.dressUpItemData = &*eyes});
+    const auto eyes = std::ranges::find(shipped, Category::Eyes, &DressUpItemData::category);
+    if (eyes == shipped.end())
+        return;
+    handler.SetItem(CategoriesSettingsManager::GetItemByID(eyes->itemID, eyes->category), {.dressUpItemData = &*eyes});
+    TryDeleteAddedItemsByCategory(avatarID, {Category::Eyes}); // else a reload would bring the default eyes back
+}
+
+void AvatarStylingDataManager::TrySetOriginalIris(AttachmentsHandler& handler, const std::string& avatarID,
+                                                  std::string_view takenOffID)
+{
+    const std::vector<DressUpItemData> outfit = AttachmentHandlerExtensions::LoadDefaultItems(avatarID);
+    const auto own = std::ranges::find(outfit, Category::Iris, &DressUpItemData::category);
+    if (own == outfit.end() || own->itemID == takenOffID)
+        return;
+    handler.SetItem(CategoriesSettingsManager::GetItemByID(own->itemID, own->category), {.dressUpItemData = &*own});
+    RemovedCategoriesData::OnCategoryItemAdded(Category::Iris, avatarID);
 }
 
 void AttachmentHandlerDataManager::DeleteAvatarItemDataByCategory(const std::vector<Category>& categories,

@@ -42,6 +42,9 @@ public:
     static void TrySetDefaultEyes(AttachmentsHandler& handler, const std::string& avatarID);
     /// After an iris was taken off: a shipped character gets its own eyes back.
     static void TrySetOriginalNPCEyes(AttachmentsHandler& handler, const std::string& avatarID);
+    /// The same for anybody's own iris, unless that is what was taken off.
+    static void TrySetOriginalIris(AttachmentsHandler& handler, const std::string& avatarID,
+                                   std::string_view takenOffID);
 };
 
 class AttachmentHandlerDataManager {

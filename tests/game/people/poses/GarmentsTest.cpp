@@ -169,6 +169,22 @@ TEST_F(GarmentsTest, WhatIsTakenOffLandsInTheHandInItsPresentColoursAndCanBePutO
     EXPECT_TRUE(Avatar(kSam).ItemController()->GetHeldItems().empty());
 }
 
+TEST_F(GarmentsTest, ContactLensesComeOutAgainAndTheOwnEyesComeBackForGood)
+{
+    for (const auto& [id, own] : {std::pair("Avatar_Hugo", "Eyes_Smiling"), {"Avatar_Lou", "Iris_Ocean"}}) {
+        SavableAvatar& avatar = Stand(id, {-4, -8});
+        Give(avatar, "I_7411_0_ContactLens", AnimatedBodyPart::LeftArm);
+        Wait(2.5);
+        EXPECT_THAT(Worn(Person(id)), Contains("Iris_Heart"));
+        OpenCategory(avatar, "Undress");
+        Choose("Iris_Heart");
+        Wait(2.5);
+        Start(kRoom);
+        EXPECT_THAT(Worn(Person(id)), testing::AllOf(Contains(own), Not(Contains("Iris_Heart"))));
+        EXPECT_TRUE(Avatar(id).ItemController()->HasItemInHand(AnimatedBodyPart::LeftArm)) << id;
+    }
+}
+
 TEST_F(GarmentsTest, WhoLiesIsDressedOnTheBodyAndNotHighAboveIt)
 {
     SavableAvatar& sam = Sam();
