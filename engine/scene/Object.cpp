@@ -101,7 +101,8 @@ void Object::SetParent(Object* newParent, Place place)
         scene->roots.push_back(this);
     }
     if (place == Place::KeepInWorld) {
-        const Affine local = newParent ? newParent->transform.World().Inverse() * world : world;
+        const Transform* outer = transform.Outer();
+        const Affine local = outer ? outer->World().Inverse() * world : world;
         transform.SetLocal(local.origin, local.Angles(), local.Scale());
     }
     transform.MarkMoved();

@@ -5,11 +5,16 @@
 
 namespace engine {
 
+const Transform* Transform::Outer() const
+{
+    return object.parent && !ignoresParent ? &object.parent->transform : nullptr;
+}
+
 void Transform::Refresh() const
 {
     world = Affine::From(position, angles, scale);
-    if (object.parent)
-        world = object.parent->transform.World() * world;
+    if (const Transform* outer = Outer())
+        world = outer->World() * world;
     stale = false;
 }
 
@@ -52,17 +57,23 @@ void Transform::SetLocal(Vec3 newPosition, Vec3 newAngles, Vec3 newScale)
     MarkMoved();
 }
 
-Vec3 Transform::Angles() const { return object.parent ? World().Angles() : angles; }
+void Transform::IgnoreParent()
+{
+    ignoresParent = true;
+    MarkMoved();
+}
 
-void Transform::SetPosition(Vec3 to) { SetLocalPosition(object.parent ? object.parent->transform.ToLocal(to) : to); }
+Vec3 Transform::Angles() const { return Outer() ? World().Angles() : angles; }
+
+void Transform::SetPosition(Vec3 to) { SetLocalPosition(Outer() ? Outer()->ToLocal(to) : to); }
 
 void Transform::SetAngles(Vec3 to)
 {
-    if (!object.parent)
+    const Transform* outer = Outer();
+    if (!outer)
         return SetLocalAngles(to);
     const Affine upright = Affine::From({}, to, {1, 1, 1});
-    const Affine& frame = object.parent->transform.World();
-    const Affine unscaled = Affine::From({}, frame.Angles(), {1, 1, 1});
+    const Affine unscaled = Affine::From({}, outer->World().Angles(), {1, 1, 1});
     SetLocalAngles((unscaled.Inverse() * upright).Angles());
 }
 

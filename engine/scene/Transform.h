@@ -24,6 +24,8 @@ public:
     Vec3 WorldScale() const { return World().Scale(); }
     void SetPosition(Vec3 to);
     void SetAngles(Vec3 to);
+    /// From now on the local values are world values.
+    void IgnoreParent();
 
     const Affine& World() const
     {
@@ -41,13 +43,15 @@ private:
 
     void MarkMoved(); // this and everything under it
     void Refresh() const;
+    const Transform* Outer() const; // what the local values are relative to; null for the world
 
     Object& object;
     Vec3 position;
     Vec3 angles;
     Vec3 scale{1, 1, 1};
+    bool ignoresParent = false;
     mutable Affine world;
-    mutable bool stale = true; // if set, all descendants are stale too
+    mutable bool stale = true; // if set, so is everything that moves with this
 };
 
 } // namespace engine

@@ -98,6 +98,7 @@ void Canvas::FillScreen(Vec2 pixels)
 {
     if (inWorld || IsNested())
         return;
+    GetTransform().IgnoreParent(); // which may be something that is held, and tilted
     const float scale = Screen::InterfaceScale();
     UiRect& rect = *Get<UiRect>();
     rect.SetSize(pixels / scale);

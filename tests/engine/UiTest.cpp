@@ -111,6 +111,19 @@ TEST_F(UiTest, AnchorsHoldOnEveryScreen)
     }
 }
 
+TEST_F(UiTest, ACanvasFillsTheScreenWhateverItIsPartOf)
+{
+    Object& held = NewObject("Held");
+    held.GetTransform().SetLocal({5, 3, 0}, {0, 0, 30}, {-0.6f, 0.5f, 1});
+    const Canvas& view = NewObject("View", &held).Add<Canvas>();
+    for (const Vec2 screen : {Vec2{1920, 1080}, Vec2{1280, 720}}) {
+        Screen::SetSize(screen);
+        held.GetTransform().SetPosition({screen.x, 0, 0});
+        ExpectAt(view.Get<UiRect>()->WorldCorners()[0].XY(), {0, 0});
+        ExpectAt(view.Get<UiRect>()->WorldCorners()[2].XY(), screen);
+    }
+}
+
 TEST_F(UiTest, MovingTheObjectMovesItsRectangle)
 {
     UiRect& panel = Box({100, 0}, {400, 400});
