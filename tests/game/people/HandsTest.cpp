@@ -1,6 +1,7 @@
 #include "tests/support/Hands.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/SortingGroup.h"
+#include "engine/skeleton/BoneFollower.h"
 #include "engine/skeleton/BoneHandle.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/time/Tween.h"
@@ -412,8 +413,24 @@ TEST_F(HandsTest, EveryUseStartsInItsHandAndEndsWhenTheThingIsTaken)
         Step(0.7);
         EXPECT_FALSE(person.IsAnimationActive(TrackName::Item));
         EXPECT_EQ(person.Hands().RightHandSortingGroup()->Get<engine::SortingGroup>()->Order(), 11);
+        for (const char* hand : {"LeftHand", "RightHand"})
+            EXPECT_FALSE(person.GetObject().FindChild(hand)->Get<engine::BoneFollower>()->followsRotation) << hand;
         thing.DestroyItem(false, false);
     }
+}
+
+TEST_F(HandsTest, AnEmotionGoesOnWhenTheThingIsTakenAway)
+{
+    person.PlayAnimation(Animation("EmotionShy"));
+    Step(0.5);
+    ASSERT_TRUE(Plays("EmotionShyBody"));
+    Item& guitar = Thing("I_231_0_Guitar");
+    DropOn(guitar, "RightHand");
+    Step(1.2);
+    ASSERT_FALSE(Plays("EmotionShyBody"));
+    guitar.EnterDraggingState();
+    Step(0.5);
+    EXPECT_TRUE(Plays("EmotionShyBody"));
 }
 
 TEST_F(HandsTest, InTheBathAnyTouchReachesTheHands)

@@ -221,8 +221,21 @@ void AnimationEventsController::OnClipEnded(AnimationData& data, const std::stri
 {
     const auto current = Controller().GetTrackEntry(data.Track());
     const bool goesOn = Controller().IsAnimationActive(data) && current && Shows(*current, data);
-    if (!goesOn && !ClipNames::Contains(clipName, ANIMATION_START) && !ClipNames::Contains(clipName, ANIMATION_LOOP))
+    if (goesOn)
+        return;
+    if (!ClipNames::Contains(clipName, ANIMATION_START) && !ClipNames::Contains(clipName, ANIMATION_LOOP))
         OnAnimationStopped(data);
+    else if (data.Track() == TrackName::Item && (!current || current->IsEmpty()))
+        OnUseCutOff(data);
+}
+
+/// The thing was taken away, or the avatar was picked up and may go on later.
+void AnimationEventsController::OnUseCutOff(const AnimationData& data)
+{
+    if (Controller().IsAnimationPaused(TrackName::Item))
+        Hands().EnableRotationFollowing(false);
+    else
+        ReturnToRest(data);
 }
 
 void AnimationEventsController::OnAnimationStopped(AnimationData& data)
@@ -241,6 +254,13 @@ void AnimationEventsController::OnAnimationStopped(AnimationData& data)
 
     data.ActivateActionsOnEnd(GetItemBase(data), *avatar);
     avatar->ParticlesController()->StopParticle(data.GetAnimationName());
+    ReturnToRest(data);
+}
+
+/// What the avatar did before the animation goes on, unless another one has begun.
+void AnimationEventsController::ReturnToRest(const AnimationData& data)
+{
+    AnimationController& controller = Controller();
     AnimationControllerExtensions::SetBlinkAnimation(controller);
     controller.TryPlayIdleAnimation();
     if (data.Track() == TrackName::Item && !controller.IsAnimationActive(TrackName::Item))

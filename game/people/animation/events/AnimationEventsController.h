@@ -104,7 +104,9 @@ private:
     void UnsubscribeFromEnd(engine::TrackEntry& entry);
     bool PassEndToNextClip(engine::TrackEntry& entry, AnimationData& data);
     void OnClipEnded(AnimationData& data, const std::string& clipName);
+    void OnUseCutOff(const AnimationData& data);
     void OnAnimationStopped(AnimationData& data);
+    void ReturnToRest(const AnimationData& data);
     void OnAnimationInterruptOrFinish(AnimationData& data);
 
     engine::Ref<engine::Object> destroyParticle; // switched on when an event destroys an item
