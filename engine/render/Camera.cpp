@@ -19,6 +19,7 @@ void Camera::Fields(FieldVisitor& f)
 {
     f("size", size);
     f("layerMask", layerMask);
+    f("hiddenMask", hiddenMask);
     f("background", background);
     f("hiddenLayers", hiddenLayers);
 }
@@ -26,7 +27,7 @@ void Camera::Fields(FieldVisitor& f)
 void Camera::Validate()
 {
     for (const std::string& layer : hiddenLayers)
-        layerMask &= ~Layers::Mask({layer});
+        hiddenMask |= Layers::Mask({layer});
 }
 
 Camera* Camera::Main() { return active->empty() ? nullptr : active->front(); }
@@ -77,7 +78,7 @@ void Camera::RenderInto(const Texture& target) const
         return;
     const float aspect = static_cast<float>(target.Width()) / static_cast<float>(target.Height());
     RenderDevice::BeginTexture(target, background);
-    ViewDrawing().Draw(DrawList::Known(), {ViewFor(aspect), layerMask});
+    ViewDrawing().Draw(DrawList::Known(), {ViewFor(aspect), layerMask, DrawOrder::World, hiddenMask});
 }
 
 } // namespace engine

@@ -37,6 +37,7 @@ public:
     void RenderInto(const Texture& target) const;
 
     uint32_t layerMask = Layers::kAll;
+    uint32_t hiddenMask = 0; // an object on one of these layers is not drawn, nor is anything under it
     Color background{0, 0, 0, 1};
 
     void Validate() override;
@@ -47,7 +48,7 @@ private:
     Rect ViewFor(float aspect) const;
 
     float size = 10.8f;
-    std::vector<std::string> hiddenLayers; // layer names from content; removed from layerMask
+    std::vector<std::string> hiddenLayers; // layer names from content, for hiddenMask
 };
 
 } // namespace engine

@@ -40,6 +40,15 @@ void DrawList::FollowAtlas()
             Change(*entry.renderer);
 }
 
+bool DrawList::View::Hides(const Renderer& renderer) const
+{
+    if (hiddenLayers != 0)
+        for (const Object* at = &renderer.GetObject(); at; at = at->Parent())
+            if (hiddenLayers >> at->Layer() & 1)
+                return true;
+    return false;
+}
+
 void DrawList::Join(Renderer& renderer)
 {
     if (free.empty()) {

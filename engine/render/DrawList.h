@@ -27,7 +27,10 @@ public:
         Rect area;
         uint32_t layers = Layers::kAll;
         DrawOrder::Root root = DrawOrder::World;
+        uint32_t hiddenLayers = 0;
         bool operator==(const View&) const = default;
+        /// Whether the renderer is on or under an object on one of the hidden layers.
+        bool Hides(const Renderer& renderer) const;
     };
     /// Applies pending changes. Call before See and Collect.
     void Refresh();
@@ -56,7 +59,7 @@ private:
 
         bool IsIn(const View& view) const
         {
-            return root == view.root && (layer & view.layers) && bounds.Intersects(view.area);
+            return root == view.root && (layer & view.layers) && bounds.Intersects(view.area) && !view.Hides(*renderer);
         }
     };
 

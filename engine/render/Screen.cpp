@@ -26,7 +26,8 @@ PerRun<ScreenState> screenState;
 
 DrawList::View OfCamera(const Camera* camera)
 {
-    return camera ? DrawList::View{camera->View(), camera->layerMask} : DrawList::View{Rect::Empty(), 0};
+    return camera ? DrawList::View{camera->View(), camera->layerMask, DrawOrder::World, camera->hiddenMask}
+                  : DrawList::View{Rect::Empty(), 0};
 }
 DrawList::View OfScreen() { return {{{0, 0}, Screen::Size()}, Layers::kAll, DrawOrder::Screen}; }
 Color Background() { return Camera::Main() ? Camera::Main()->background : kBlack; }

@@ -48,7 +48,8 @@ void AntiAliasedTarget::Render(const Camera& camera)
     const int width = texture.Width(), height = texture.Height();
     const Vec2 viewSize = Vec2{static_cast<float>(width) / static_cast<float>(height), 1} * (2 * camera.Size());
     RenderDevice::BeginFramebuffer(framebuffer, width, height, camera.background);
-    ViewDrawing().Draw(DrawList::Known(), {Rect::At(camera.View().Center(), viewSize), camera.layerMask});
+    const Rect view = Rect::At(camera.View().Center(), viewSize);
+    ViewDrawing().Draw(DrawList::Known(), {view, camera.layerMask, DrawOrder::World, camera.hiddenMask});
 
     RenderDevice::BeginTexture(texture, camera.background);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);

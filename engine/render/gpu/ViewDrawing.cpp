@@ -24,7 +24,7 @@ void ViewDrawing::Collect(DrawList& list, const DrawList::View& view)
     list.Collect(view, things);
     masks.Clear();
     if (things.HasMasked())
-        list.Collect({view.area, view.layers, DrawOrder::Masks}, masks);
+        list.Collect({view.area, view.layers, DrawOrder::Masks, view.hiddenLayers}, masks);
 }
 
 } // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/platform/Background.h"
 #include "engine/platform/Files.h"
 #include "engine/render/Texture.h"
+#include "engine/ui/Control.h"
 #include "game/photos/CameraController.h"
 #include "game/photos/ClickViewPhoto.h"
 #include "game/photos/PhotoBooth.h"
@@ -158,6 +159,17 @@ TEST_F(PhotosTest, AtTheRoomsEdgeThePictureStartsAtTheLimitAndLacksTheCamera)
     EXPECT_TRUE(Shows(NewestPrint(), expected));
     EXPECT_EQ(lens.GetTransform().LocalPosition(), before);
     EXPECT_TRUE(camera.GetInChildren<SpriteRenderer>()->IsOn());
+}
+
+TEST_F(PhotosTest, APictureLacksTheOpenBarOfPeople)
+{
+    Camera& lens = *StartWithCamera().GetInChildren<Camera>();
+    Find("BarButton").Get<Button>()->Click();
+    Wait(1);
+    lens.GetTransform().SetPosition({-5, lens.Size() - 10.8f, 0});
+    const Image photo = lens.Render(80, 60)->Read();
+    Find("AvatarBar").SetActive(false);
+    EXPECT_TRUE(std::ranges::equal(photo.Pixels(), lens.Render(80, 60)->Read().Pixels()));
 }
 
 TEST_F(PhotosTest, OnlyAnOpenViewHoldsThePhotoInFullResolution)
