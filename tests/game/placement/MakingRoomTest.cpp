@@ -29,6 +29,10 @@ protected:
         Drop(person, at);
         return person;
     }
+    static Vec2 PartOf(const ItemBase& item, const char* part)
+    {
+        return item.GetObject().FindChild(part)->GetTransform().Position().XY();
+    }
     static float Apart(const ItemBase& one, const ItemBase& other) { return std::abs(Place(one).x - Place(other).x); }
 
     void LayDown(const ItemDraggable& person)
@@ -212,6 +216,23 @@ TEST_F(MakingRoomTest, ACartCarriesOneChildAndTheFirstEndsBesideIt)
         EXPECT_EQ(HolderOf(second), cart.Name());
         EXPECT_GT(Apart(first, second), 3) << name;
         for (ItemDraggable* item : {&first, &second, &cart})
+            item->DestroyItem(false, false);
+    }
+}
+
+TEST_F(MakingRoomTest, APushedCartKeepsItsChildAndTakesOne)
+{
+    for (const char* name : {"I_2053_0_Trolley", "I_2053_1_Trolley"}) {
+        ItemDraggable& cart = Spawn(name, {-8, -9});
+        const auto at = [&](const char* part) { return PartOf(cart, part); };
+        ItemDraggable &child = Person(at("Top"), "Avatar_Toddler"), &parent = Person(at("Handle"));
+        ASSERT_TRUE(HolderOf(parent) == cart.Name() || HolderOf(cart) == parent.Name()) << name;
+        EXPECT_EQ(HolderOf(child), cart.Name());
+        Drop(child, {2, -9});
+        ASSERT_EQ(HolderOf(child), "");
+        Drop(child, at("Top"));
+        EXPECT_EQ(HolderOf(child), cart.Name());
+        for (ItemDraggable* item : {&child, &parent, &cart})
             item->DestroyItem(false, false);
     }
 }
