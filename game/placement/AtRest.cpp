@@ -44,15 +44,15 @@ float HeightOf(const ItemBase& person)
     return std::max(size.x, size.y); // it may lie
 }
 
-std::vector<const ItemBase*> FindChildrenOnArm(const ItemBase& person)
+std::vector<const ItemBase*> FindPeopleOn(const ItemBase& carrier)
 {
-    std::vector<const ItemBase*> children;
-    if (person.IsAvatar())
-        for (const engine::Ref<ItemsContainer>& hand : person.GetContainers())
-            for (const engine::Ref<ItemBase>& held : hand->GetItems())
-                if (held && held->IsAvatar())
-                    children.push_back(held.Get());
-    return children;
+    std::vector<const ItemBase*> people;
+    for (const engine::Ref<ItemsContainer>& container : carrier.GetContainers())
+        if (container)
+            for (const engine::Ref<ItemBase>& carried : container->GetItems())
+                if (carried && carried->IsAvatar())
+                    people.push_back(carried.Get());
+    return people;
 }
 
 } // namespace
@@ -108,18 +108,23 @@ std::vector<Rect> AtRest::FacesOnFloor(const ItemDraggable& item)
     }
     std::vector<Rect> faces{Rect::At({0, kEyes * height}, size)};
     const Vec2 place = item.GetTransform().Position().XY();
-    for (const ItemBase* child : FindChildrenOnArm(item))
+    for (const ItemBase* child : FindPeopleOn(item))
         faces.push_back(Moved(FaceOf(*child), child->GetTransform().Position().XY() - place));
     return faces;
 }
 
 std::vector<Rect> AtRest::ChildrenOnArm(const ItemBase& person)
 {
+    return person.IsAvatar() ? PeopleOn(person) : std::vector<Rect>();
+}
+
+std::vector<Rect> AtRest::PeopleOn(const ItemBase& carrier)
+{
     std::vector<Rect> boxes;
-    const Vec2 place = person.GetTransform().Position().XY();
-    for (const ItemBase* child : FindChildrenOnArm(person))
+    const Vec2 place = carrier.GetTransform().Position().XY();
+    for (const ItemBase* person : FindPeopleOn(carrier))
         boxes.push_back(
-            Rect::At(child->GetBoundsCollider()->GetCenterPos() - place, child->GetBoundsCollider()->GetSize(false)));
+            Rect::At(person->GetBoundsCollider()->GetCenterPos() - place, person->GetBoundsCollider()->GetSize(false)));
     return boxes;
 }
 

@@ -29,6 +29,8 @@ public:
     static std::vector<Rect> FacesOnFloor(const ItemDraggable& item);
     /// The boxes of children on a person's arm.
     static std::vector<Rect> ChildrenOnArm(const ItemBase& person);
+    /// The same, and the boxes of those who ride in a cart or push it.
+    static std::vector<Rect> PeopleOn(const ItemBase& carrier);
     /// In the current pose.
     static Rect FaceOf(const ItemBase& person);
 };

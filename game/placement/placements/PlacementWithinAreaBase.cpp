@@ -129,14 +129,14 @@ ItemsContainer* PlacementWithinAreaBase::GetItemsContainer(ItemBase& item) const
 
 namespace {
 
-/// Clamps x so that the item lies inside the area, with any child on its arm. An item that is too wide is centered.
+/// Clamps x so that the item lies inside the area, with all people on it. An item that is too wide is centered.
 float InsideByWidth(const BoxColliderBase& area, ItemBase& item, float width)
 {
     const float x = item.GetTransform().Position().x;
     float left = width / 2, right = width / 2;
-    for (const engine::Rect& child : AtRest::ChildrenOnArm(item)) {
-        left = std::max(left, -child.min.x);
-        right = std::max(right, child.max.x);
+    for (const engine::Rect& person : AtRest::PeopleOn(item)) {
+        left = std::max(left, -person.min.x);
+        right = std::max(right, person.max.x);
     }
     const float middle = area.GetCenterPos().x + (left - right) / 2;
     if (area.GetWidth(true) < left + right)

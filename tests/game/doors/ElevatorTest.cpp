@@ -32,6 +32,19 @@ TEST_F(ElevatorTest, APatientRidesInAWheelchairOrOnAStretcher)
     }
 }
 
+TEST_F(ElevatorTest, WhoPushesAWheelchairStandsInTheCarWithIt)
+{
+    Enter("HospitalFirstFloor");
+    TapOn("Elevator/Doors/WhenShut");
+    ItemDraggable &wheelchair = Spawn("I_5612_0_Wheelchair", {24, -9}), &helper = ItemById("Avatar_Ada");
+    Drop(helper, wheelchair.GetObject().FindChild("Handle")->GetTransform().Position().XY());
+    Drop(wheelchair, At("Elevator/Car/Floor").GetTransform().Position().XY());
+    EXPECT_THAT(Contents("Elevator/Car/Floor"), testing::ElementsAre(&wheelchair));
+    EXPECT_EQ(HolderOf(helper), wheelchair.Name());
+    const engine::Rect car = The<engine::Collider>("Elevator/Car/Floor/Area").Bounds();
+    EXPECT_GE(Middle(helper).x - helper.GetBoundsCollider()->GetWidth(false) / 2, car.min.x - 0.01f);
+}
+
 } // namespace
 
 TEST_F(ElevatorTest, AnArrivalOpensTheDoorsAndTheFirstTapShutsThem)
