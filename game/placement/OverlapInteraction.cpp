@@ -40,13 +40,16 @@ ItemBase* FindFurniture(PlacementBase& place)
     return item && reaction && !reaction->IsSeat() && !item->As<ItemDraggable>() ? item : nullptr;
 }
 
-/// Whoever is let go with their feet below the foot of furniture stands before it, not behind, in or on it. Seats take
-/// who is held over them, and a floor whoever is seen to stand on it.
-bool StandsBefore(const ItemDraggable& person, Vec2 at, PlacementBase& place)
+/// Whoever is let go with their feet below the foot of furniture stands before it, not behind, in or on it, and so does
+/// a cart before a stage. Seats take who is held over them, and a flush floor whoever is seen to stand on it.
+bool StandsBefore(const ItemDraggable& item, Vec2 at, PlacementBase& place)
 {
-    const ItemBase* furniture = person.IsAvatar() ? FindFurniture(place) : nullptr;
-    const Vec2 raised = person.GetTransform().Position().XY() - AtRest::PlaceUnderFinger(person);
-    const Vec2 feet = place.Get<FloorPlacement>() ? at : at - raised;
+    const auto* floor = place.Get<FloorPlacement>();
+    const bool isFlush = floor && floor->IsFlush();
+    const bool mayStandBefore = item.IsAvatar() || (!isFlush && FloorPlacement::IsNeededBy(item));
+    const ItemBase* furniture = mayStandBefore ? FindFurniture(place) : nullptr;
+    const Vec2 raised = item.GetTransform().Position().XY() - AtRest::PlaceUnderFinger(item);
+    const Vec2 feet = isFlush ? at : at - raised;
     return furniture && feet.y < furniture->GetTransform().Position().y;
 }
 

@@ -28,8 +28,8 @@ bool PlacementBase::CanInteractWith(ItemBase& item) const
     if (BlockInteraction || MakingRoom::IsGoingOnAt(*this) || selfItem->CurrentStateController ||
         !item.As<ItemDraggable>())
         return false;
-    const auto* blocks = item.GetActionOfType<ActionBlockPlacements>();
-    if (blocks && blocks->IsPlacementBlocked(ActionBlockPlacements::BlockedPlacements::All) && !Get<FloorPlacement>())
+    const auto* floor = Get<FloorPlacement>();
+    if (FloorPlacement::IsNeededBy(item) && !(floor && floor->Takes(item)))
         return false;
     const auto* turning = selfItem->GetActionOfType<ActionFullyRotate>();
     if (turning && turning->ActiveRotation() == ItemRotation::Vertical)

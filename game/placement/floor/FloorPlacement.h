@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/items/Forward.h"
 
 namespace VidorudIvode {
 
@@ -8,7 +9,17 @@ namespace VidorudIvode {
 /// wheelchair.
 class FloorPlacement final : public engine::Component {
 public:
-    void Fields(engine::FieldVisitor&) override {}
+    /// Whether the item stands on nothing but floors.
+    static bool IsNeededBy(const ItemBase& item);
+    /// Whether such an item may stand here. Mats lie on flush floors only.
+    bool Takes(const ItemBase& item) const;
+
+    /// With the floor of the room. Any other, such as a stage, is a step up.
+    bool IsFlush() const { return isFlush; }
+    void Fields(engine::FieldVisitor& f) override;
+
+private:
+    bool isFlush = true;
 };
 
 } // namespace VidorudIvode

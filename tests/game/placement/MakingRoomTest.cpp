@@ -237,6 +237,28 @@ TEST_F(MakingRoomTest, APushedCartKeepsItsChildAndTakesOne)
     }
 }
 
+TEST_F(MakingRoomTest, WhatRollsGetsOnStagesAndThePlatformLiftWithoutItsPusher)
+{
+    for (const char* name : {"Stage", "Runway", "ParkBandstand", "PlatformLift"}) {
+        engine::Object& platform = Furnish(name, {-8, -5});
+        for (const char* cart : {"I_2053_0_Trolley", "I_2066_0_ToyWagon", "I_5612_0_Wheelchair"}) {
+            ItemDraggable &rolling = Spawn(cart, {-8, -9.5f}), &pusher = Person(PartOf(rolling, "Handle"));
+            ASSERT_EQ(HolderOf(pusher), rolling.Name());
+            Drop(rolling, platform.GetTransform().Position().XY() - Vec2{0, 0.8f});
+            EXPECT_EQ(HolderOf(rolling), "") << name << " " << cart << " before it";
+            Drop(rolling, platform.GetTransform().Position().XY() + Vec2{0, 1});
+            EXPECT_EQ(HolderOf(rolling), platform.Name()) << cart;
+            EXPECT_EQ(HolderOf(pusher), "") << name << " " << cart;
+            rolling.DestroyItem(false, false);
+            pusher.DestroyItem(false, false);
+        }
+        ItemDraggable& mat = Spawn("I_6802_0_BeachMat", platform.GetTransform().Position().XY() + Vec2{0, 1});
+        EXPECT_EQ(HolderOf(mat), "") << name;
+        mat.DestroyItem(false, false);
+        engine::DestroyNow(platform);
+    }
+}
+
 TEST_F(MakingRoomTest, WhoIsLetGoOverACounterServesBehindIt)
 {
     for (const char* name : {"SalonDesk", "IceCreamCart", "FastFoodDisplay", "Reception", "Buffet", "ParkSkateShop"}) {
