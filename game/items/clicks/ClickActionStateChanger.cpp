@@ -15,6 +15,7 @@ void ClickActionStateChanger::Fields(engine::FieldVisitor& f)
     f("OnClickStateChanged", OnClickStateChanged);
     f.Getter("CurrentState", this, &ClickActionStateChanger::CurrentState);
     f.Method("ExecuteClickActionFromEvent", this, &ClickActionStateChanger::ExecuteClickActionFromEvent);
+    f.Method("FollowLock", this, &ClickActionStateChanger::FollowLock);
 }
 
 void ClickActionStateChanger::Validate()
@@ -34,6 +35,12 @@ void ClickActionStateChanger::ExecuteClickAction()
 {
     const int afterLast = loopStates ? 0 : statesCount;
     SetClickState(currentState < statesCount ? currentState + 1 : afterLast, true);
+}
+
+void ClickActionStateChanger::FollowLock()
+{
+    if (const int state = BlockInteraction ? 0 : statesCount; state != currentState)
+        SetClickState(state, true);
 }
 
 void ClickActionStateChanger::ExecuteStateChangeActions(bool playerClicked)

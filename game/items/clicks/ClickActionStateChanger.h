@@ -19,6 +19,8 @@ public:
     /// Listeners animate the change if `playerClicked` is set, and otherwise snap to the new state.
     void SetClickState(int state, bool playerClicked);
     void ExecuteClickActionFromEvent() { ExecuteClickAction(); }
+    /// For the events of a lock that blocks this: state 0 while it is locked, the last state once it is open.
+    void FollowLock();
     engine::Event<int, bool> OnClickStateChanged; // the state, and whether the player changed it
 
     StateSaveData State() const override;

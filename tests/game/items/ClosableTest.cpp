@@ -1,4 +1,5 @@
 #include "game/items/actions/contact/ActionObjectLock.h"
+#include "game/items/clicks/ClickActionStateChanger.h"
 #include "game/items/clicks/ClickClosableContainerBase.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "tests/support/Playroom.h"
@@ -90,6 +91,18 @@ TEST_F(ClosableTest, ALockedCupboardRattlesUntilItsKeyOpensIt)
     tapDoor();
     EXPECT_FALSE(door()->IsOpen());
     EXPECT_EQ(Playing("SFX_WoodenDoorRattle"), 1);
+}
+
+TEST_F(ClosableTest, AKeyOpensAPadlockAlsoIfItWasLeftOpen)
+{
+    StartAt(kEmptyRoom, -8);
+    const ItemDraggable& padlock = Spawn("I_1042_0_Padlock", {-8, -8});
+    ItemDraggable& key = Spawn("I_545_0_Key", {-12, -8});
+    for (int time = 0; time < 2; ++time) {
+        Drop(key, Place(padlock));
+        EXPECT_EQ(padlock.GetInChildren<ClickActionStateChanger>()->CurrentState(), 1) << time;
+        Drop(key, {-12, -8});
+    }
 }
 
 TEST_F(ClosableTest, APiggyBankKeepsItsCoinHiddenOverARestartUntilItIsTapped)

@@ -99,9 +99,12 @@ TEST_F(CodeLockTest, ALockThatKeepsItsIconLocksAgainOffItsCode)
     Dial("802", "Down");
     Wait(1);
     ASSERT_FALSE(Lock().IsLocked());
+    EXPECT_EQ(StateOf("SkateDrawer/Door"), 1);
+    TapOn("SkateDrawer/Door/Touch");
     Open("SkateDrawer");
     Press("Middle/Down");
     EXPECT_EQ(Lock().GetComponentDataJSON(), R"({"isLocked":true,"lastWrittenCode":"892"})");
+    EXPECT_EQ(StateOf("SkateDrawer/Door"), 0) << "the shut drawer opens when it is locked";
     Press("Close");
     EXPECT_FALSE(IsPanelShown());
 }
