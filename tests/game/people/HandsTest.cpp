@@ -351,6 +351,22 @@ TEST_F(HandsTest, ABoxTakesBothArmsAlsoOnASeatUntilItIsTakenAway)
     EXPECT_TRUE(person.Hands().GetHandPlacement(Part::LeftArm)->CanInteractWith(spool));
 }
 
+TEST_F(HandsTest, ABoxInTheArmsTakesWhatIsLetGoOverIt)
+{
+    for (const char* name : {"I_4607_0_DeliveryBox", "I_5162_0_BrickBox"}) {
+        Item& box = Thing(name);
+        DropOn(box, "Arms");
+        Step(1);
+        ASSERT_EQ(HandOf(box), Part::BothArms);
+        Item& cake = Thing("I_103_0_Cupcake");
+        LetGoAt(cake, box.GetBoundsCollider()->GetCenterPos());
+        Step(1);
+        EXPECT_TRUE(cake.GetObject().IsUnder(box.GetObject())) << name;
+        box.DestroyItem(true, true);
+        Step(0.1);
+    }
+}
+
 TEST_F(HandsTest, ABoxAlsoReplacesWhatASecondFingerGivesMeanwhile)
 {
     Item& box = Thing("I_1050_0_Carton");
