@@ -22,6 +22,13 @@ TEST_F(LandingTest, ATrayTakesNothingBehindWhatStandsBeforeIt)
     EXPECT_EQ(HolderOf(croissant), "TableRight");
 }
 
+TEST_F(LandingTest, APickedFlowerStandsInABucket)
+{
+    StartAt(kEmptyRoom, -8);
+    const ItemDraggable& bucket = Spawn("I_309_0_Bucket", {-8, -8});
+    EXPECT_EQ(HolderOf(Spawn("I_4924_2_Flower", Place(bucket) + Vec2{0, 1})), bucket.Name());
+}
+
 TEST_F(LandingTest, ASmallThingLetGoOverTheMixerIsNotLaidBehindIt)
 {
     Enter("VerurEvezBakery");
