@@ -1,3 +1,5 @@
+#include "engine/render/DrawnAt.h"
+#include "engine/render/Renderer.h"
 #include "engine/time/Time.h"
 #include "game/animation/AnimationsController.h"
 #include "game/locations/fixtures/FanController.h"
@@ -96,6 +98,22 @@ TEST_F(FixturesTest, TheWashingMachineRunsOnlyWithItsDoorShut)
     Wait(1);
     EXPECT_EQ(Playing("SFX_WashingMaschineSpin"), 0);
     EXPECT_EQ(Angle(At("WashingMachine/Drum/Spin")), 0);
+}
+
+TEST_F(FixturesTest, WhatTurnsInTheWashingMachineIsSeenOnlyThroughItsDoor)
+{
+    Enter("HomeAreaMain");
+    TapOn("WashingMachine/Door/Touch");
+    Put("I_3401_0_Towel", "WashingMachine/Drum");
+    const ItemDraggable& pillow = Spawn("I_325_0_Pillow", LookAt("WashingMachine/Drum"));
+    TapOn("WashingMachine/Door/Touch");
+    const Vec2 door = LookAt("WashingMachine/Drum");
+    for (int turned = 0; turned < 8; ++turned) {
+        const Vec2 beside = door + (Middle(pillow) - door).Normalized() * 1.7f;
+        for (const engine::Renderer* seen : engine::DrawnAt(beside))
+            EXPECT_FALSE(seen->GetObject().IsUnder(pillow.GetObject())) << turned;
+        Wait(0.1);
+    }
 }
 
 TEST_F(FixturesTest, AFullWashingMachineRunsOrRestsAsItWasLeft)
