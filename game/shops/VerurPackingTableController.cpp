@@ -33,15 +33,16 @@ void VerurPackingTableController::OnPlacementStart(ItemBase& item)
     if (!packItemsWithId->IsMatchingID(item))
         return;
     placement->StopAction(item);
+    item.GetOrderController()->ResetOrder(item);
 
     ItemDraggable& box = engine::Copy(*spawnPrefab);
     box.GetTransform().SetPosition(spawnPos->GetTransform().Position());
+    box.GetTransform().SetPosition(placement->GetPlacePos(box)); // beside the boxes that stand there
     container->AddItem(box);
     if (EffectsManager* effects = EffectsManager::Instance())
         effects->SpawnItemChangeParticles(box);
     SoundSystem::PlayAt(SoundSystem::AudioClipName::SFX_CreatedObjectAppear, box);
 
-    item.GetOrderController()->ResetOrder(item);
     auto* inside = box.GetActionOfType<PlacementWithinBox>();
     if (inside)
         item.StartInteractionFromOutside(*inside);

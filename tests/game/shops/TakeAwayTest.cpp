@@ -26,6 +26,7 @@ TEST_F(TakeAwayTest, EachCakeGetsABoxAndOtherThingsNone)
     ASSERT_EQ(Items("TakeAwayBox").size(), 2u);
     for (const ItemDraggable* box : Items("TakeAwayBox"))
         EXPECT_EQ(box->GetContainers().at(0)->GetItemsCount(), 1);
+    EXPECT_GT(std::abs(Place(*Items("TakeAwayBox")[0]).x - Place(*Items("TakeAwayBox")[1]).x), 0.5f);
 }
 
 TEST_F(TakeAwayTest, ADragAfterATapPullsOneThingOutUnderTheFinger)
