@@ -107,10 +107,12 @@ void CafeteriaRobotController::PutBackOnTray(ItemDraggable& item)
     item.StartInteractionFromOutside(*placement);
 }
 
+/// What a shut box hides is packed, and stays.
 bool CafeteriaRobotController::IsClearable(const ItemBase& item) const
 {
     const auto* flag = item.GetActionOfType<ActionDraggableDestroyable>();
-    return flag && std::ranges::find(itemDestroyableTypes, flag->DestroyableType()) != itemDestroyableTypes.end();
+    return flag && item.GetObject().IsActive() &&
+           std::ranges::find(itemDestroyableTypes, flag->DestroyableType()) != itemDestroyableTypes.end();
 }
 
 } // namespace VidorudIvode

@@ -4,12 +4,14 @@
 #include "game/food/ActionCook.h"
 #include "game/food/CookingContainer.h"
 #include "game/food/machines/BakeryBookController.h"
+#include "game/items/clicks/ClickClosableContainerBase.h"
 #include "tests/support/SetPieces.h"
 
 using namespace VidorudIvode;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::SizeIs;
+using testing::UnorderedElementsAre;
 using CookState = ActionCook::CookState;
 
 namespace {
@@ -135,13 +137,19 @@ TEST_F(AppliancesTest, TheRobotClearsFoodAndTablewareAndBringsBackTheRest)
     const engine::Ref sandwich = plate->GetContainers()[0]->GetItems()[0];
     const engine::Ref toy = Spawn("I_202_0_ToyCar", {0, -10});
     plate->GetContainers()[0]->AddItem(*toy);
+    const engine::Ref lunchBox = Spawn("I_2000_0_LunchBox", {0, -10});
+    const engine::Ref packed = Spawn("I_107_0_Cookie", {0, -10});
+    lunchBox->GetContainers()[0]->AddItem(*packed);
+    lunchBox->GetClickActionOfType<ClickClosableContainerBase>()->OnClose();
+    plate->GetContainers()[0]->AddItem(*lunchBox);
     const float home = At(tray).GetTransform().Position().x;
     const auto tapRobot = [&] { Tap(LookAt("TrayRobot/Robot/Touch") + Vec2{0, 2}); };
 
     tapRobot();
     Wait(3);
     EXPECT_FALSE(plate || sandwich);
-    EXPECT_THAT(Contents(tray), ElementsAre(toy.Get()));
+    EXPECT_THAT(Contents(tray), UnorderedElementsAre(toy.Get(), lunchBox.Get()));
+    EXPECT_TRUE(packed);
 
     Wait(2.4);
     tapRobot(); // just before it is home again
