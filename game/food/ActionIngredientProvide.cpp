@@ -6,6 +6,7 @@
 #include "game/food/ItemIngredientSO.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/ItemBase.h"
+#include "game/placement/addons/ItemStorage.h"
 
 namespace VidorudIvode {
 
@@ -36,7 +37,7 @@ void ActionIngredientProvide::Created()
 
 bool ActionIngredientProvide::CanInteractWith(ItemBase& item) const
 {
-    return item.HasActionOfType<ActionIngredientReceive>();
+    return item.HasActionOfType<ActionIngredientReceive>() && !ItemStorage::KeepsApart(*selfItem, item);
 }
 
 void ActionIngredientProvide::StartAction(ItemBase& item)

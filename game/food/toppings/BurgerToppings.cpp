@@ -108,7 +108,7 @@ void ActionBurgerToppingProvide::Fields(engine::FieldVisitor& f)
 bool ActionBurgerToppingProvide::CanInteractWith(ItemBase& item) const
 {
     const auto* other = item.GetActionOfType<ActionBurgerToppingReceive>();
-    if (hasAlreadyProvided || !other || !toppingSO || ItemStorage::Keeps(item))
+    if (hasAlreadyProvided || !other || !toppingSO || ItemStorage::KeepsApart(*selfItem, item))
         return false;
     const auto* own = selfItem->GetActionOfType<ActionBurgerToppingReceive>();
     return !own || (!own->HasToppings() && (other->HasToppings() || selfItem->CurrentStateController));

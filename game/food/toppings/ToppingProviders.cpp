@@ -30,7 +30,8 @@ void SingleUseToppingProvider::Fields(engine::FieldVisitor& f)
 
 bool SingleUseToppingProvider::CanInteractWith(ItemBase& item) const
 {
-    return !hasAlreadyProvided && toppingSO && !ItemStorage::Keeps(item) && FindReceiver(item, *toppingSO);
+    return !hasAlreadyProvided && toppingSO && !ItemStorage::KeepsApart(*selfItem, item) &&
+           FindReceiver(item, *toppingSO);
 }
 
 void SingleUseToppingProvider::StartAction(ItemBase& item)

@@ -11,6 +11,8 @@ class ItemStorage final : public engine::Component {
 public:
     /// Goes by the container that the item lies in itself: a plate in a fridge is still a plate.
     static bool Keeps(const ItemBase& item);
+    /// Neither uses up the other: one of them is put away.
+    static bool KeepsApart(const ItemBase& one, const ItemBase& other) { return Keeps(one) || Keeps(other); }
 };
 
 } // namespace VidorudIvode

@@ -102,6 +102,25 @@ TEST_F(ToppingsTest, ASecondToppingReplacesTheFirstOnlyWhereASwapIsAllowed)
         EXPECT_TRUE(Only("SpongeCake").GetObject().FindChild(part)) << part;
 }
 
+TEST_F(ToppingsTest, WhatIsPutAwayIsNotUsedUpByWhatIsPutBesideIt)
+{
+    float x = -16;
+    for (const auto& [name, other] :
+         {std::pair{"I_132_0_Strawberry", "I_103_0_Cupcake"}, std::pair{"I_3031_0_CheeseSlice", kBurger},
+          std::pair{"I_3086_0_SugarLump", "I_2300_0_Glass"}}) {
+        const Vec2 basket = Place(Spawn("I_308_0_Basket", {x, -8}));
+        const engine::Ref kept = Spawn(name, basket + Vec2{0, 1});
+        ASSERT_TRUE(kept->IsInsideContainer()) << name;
+        ItemDraggable& added = Spawn(other, {3, -8});
+        if (added.Get<ItemIngredients>())
+            Fill(added, "milk00");
+        Carry(added, Middle(*kept));
+        EXPECT_TRUE(kept) << name;
+        EXPECT_EQ(HolderOf(added), HolderOf(*kept)) << other;
+        x += 6;
+    }
+}
+
 TEST_F(ToppingsTest, AGlassTakesOnlyTheToppingsOfItsFilterAndSyrupRecoloursItsDrink)
 {
     ItemDraggable& glass = Fill(Spawn("I_3081_0_CocktailGlass", kMiddle), "jberry");
