@@ -72,7 +72,9 @@ TEST_F(LiquidsTest, AJugGivesOnePortionPerContactEvenToACupThatRefusesIt)
 {
     ItemDraggable& jug = Fill(Spawn("I_3080_0_Jug", kLeft), "milk00");
     ItemDraggable& glass = Spawn(kGlass, kMiddle);
-    Use(jug, glass, 0.3);
+    Action<ActionLiquidTransfer>(jug).StartAction(glass);
+    Wait(0.3);
+    Action<ActionLiquidTransfer>(jug).StopAction(glass);
     EXPECT_EQ(Contents(glass), "");
     Use(jug, glass, 2);
     Use(jug, glass, 1);
