@@ -202,6 +202,11 @@ bool InteractionsController::IsWorking() const
     });
 }
 
+bool InteractionsController::HasWorkedOn(const ItemBase& item) const
+{
+    return std::ranges::find(workedOn, &item, &Ref<ItemBase>::Get) != workedOn.end();
+}
+
 void InteractionsController::StopActiveInteractions()
 {
     StopRoutine(std::exchange(whileDraggingCheck, 0));
@@ -218,6 +223,7 @@ void InteractionsController::NotePlaceBeforeDrag()
 
 void InteractionsController::OnDragStart()
 {
+    workedOn.clear();
     StopActiveInteractions();
     placementInteractions.Clear();
     whileDraggingInteractions.Clear();

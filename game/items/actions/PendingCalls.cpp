@@ -1,7 +1,8 @@
 #include "game/items/actions/PendingCalls.h"
 
 #include "engine/time/Tween.h"
-#include "game/items/ItemBase.h"
+#include "game/items/ItemDraggable.h"
+#include "game/placement/InteractionsController.h"
 
 #include <algorithm>
 #include <utility>
@@ -46,7 +47,11 @@ bool PendingCalls::IsEmpty() const
 
 void DelayedAction::StartAction(ItemBase& partner)
 {
-    pendingCalls.Start(*this, partner, Delay(), [this](ItemBase& item) { Perform(item); });
+    pendingCalls.Start(*this, partner, Delay(), [this](ItemBase& item) {
+        if (const auto* tool = selfItem->As<ItemDraggable>())
+            tool->GetInteractionsController()->NoteWorkOn(item);
+        Perform(item);
+    });
 }
 
 } // namespace VidorudIvode

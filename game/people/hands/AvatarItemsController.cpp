@@ -15,6 +15,7 @@
 #include "game/people/hands/HandPlacementSortingOrderController.h"
 #include "game/people/outfits/AttachmentsHandler.h"
 #include "game/people/reactions/ActionMatchAvatarDirection.h"
+#include "game/placement/InteractionsController.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/shops/checkout/ConveyerManager.h"
 
@@ -106,6 +107,14 @@ std::vector<ItemBase*> AvatarItemsController::GetHeldItems() const
     for (const AnimatedBodyPart hand : kHands)
         std::ranges::copy(ItemsIn(hand), std::back_inserter(held));
     return held;
+}
+
+bool AvatarItemsController::HoldsWorkOf(ItemBase& tool, AnimatedBodyPart hand) const
+{
+    const auto* draggable = tool.As<ItemDraggable>();
+    return draggable && std::ranges::any_of(IsHand(hand) ? ItemsIn(hand) : GetHeldItems(), [&](const ItemBase* held) {
+               return draggable->GetInteractionsController()->HasWorkedOn(*held);
+           });
 }
 
 bool AvatarItemsController::HasItemInHand(AnimatedBodyPart hand) const

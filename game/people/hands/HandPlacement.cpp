@@ -124,6 +124,8 @@ bool HandPlacement::CanInteractWith(ItemBase& item) const
     const HandPlacementBase* needed = RedirectTarget(item);
     if (needed && !needed->CanInteractWith(item))
         return Refuse("Redirect hand placement cannot interact with item " + item.Name());
+    if (!needed && animationController->Hands().HoldsWorkOf(item, BodyPart()))
+        return Refuse("This hand keeps what was filled from " + item.Name());
     if (!needed && !animationController->Hands().CanCarry(item, BodyPart()))
         return Refuse("The arm is busy and cannot carry " + item.Name());
     return HandPlacementBase::CanInteractWith(item);
@@ -158,6 +160,9 @@ HandPlacementBase* HandPlacement::RedirectTarget(ItemBase& item) const
     if (ShouldRedirectToOtherHandPlacement(item))
         return redirectHandPlacement.Get();
     const auto* bound = Offers::TryGetAnimationWithSetting<AnimationSettingCanOnlyBePlacedInAnimatedHand>(item, Age());
+    if (!bound && redirectHandPlacement && !redirectHandPlacement->HasItem() &&
+        animationController->Hands().HoldsWorkOf(item, BodyPart()))
+        return redirectHandPlacement.Get();
     HandPlacementBase* other = bound ? GetCorrectHandPlacement(*bound) : nullptr;
     if (!other || other->BodyPart() != bound->BodyPart())
         return nullptr;

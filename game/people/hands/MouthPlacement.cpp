@@ -28,7 +28,7 @@ bool MouthPlacement::CanInteractWith(ItemBase& item) const
            animationController->GetAvatarState() != AvatarState::CheckoutConveyer &&
            !AnimationControllerExtensions::IsBothHandAnimationActive(*animationController) &&
            !handPlacement->BlockInteraction && !MakingRoom::IsGoingOnAt(*handPlacement) && // it drops this very item
-           PlacementBase::CanInteractWith(item) &&
+           !avatarItemsController->HoldsWorkOf(item) && PlacementBase::CanInteractWith(item) &&
            avatarItemsController->GetAnimationDataWithSetting<AnimationSettingPlayOnPlacedInMouth>(item);
 }
 

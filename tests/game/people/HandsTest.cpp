@@ -5,6 +5,7 @@
 #include "engine/skeleton/BoneHandle.h"
 #include "engine/skeleton/Skeleton.h"
 #include "engine/time/Tween.h"
+#include "game/food/ActionIngredientProvide.h"
 #include "game/food/ActionLiquidFill.h"
 #include "game/food/ItemIngredientSO.h"
 #include "game/items/ItemID.h"
@@ -302,6 +303,26 @@ TEST_F(HandsTest, ADrinkEmptiesTheCupAndAnEmptyCupIsOnlyLookedInto)
         EXPECT_FALSE(liquid.HasLiquid());
         EXPECT_EQ(HandOf(cup), Part::LeftArm);
     }
+}
+
+TEST_F(HandsTest, ABottleThatFillsAHeldCupIsDrunkOnlyTheNextTime)
+{
+    Item& cup = Give("I_2300_0_Glass", Part::LeftArm);
+    Item& milk = Thing("I_151_0_Milk");
+    milk.GetActionOfType<ActionIngredientProvideAfterTime>()->StartAction(cup);
+    Step(1);
+    for (const char* target : {kMouth, "LeftHand"}) {
+        DropOn(milk, target);
+        Step(1);
+        EXPECT_EQ(HandOf(cup), Part::LeftArm) << target;
+        EXPECT_FALSE(Plays("ItemDrinkingFull")) << target;
+    }
+    Grab(milk);
+    LetGo();
+    Step(1);
+    DropOn(milk, kMouth);
+    Step(0.8);
+    EXPECT_TRUE(Plays("ItemDrinkingFull"));
 }
 
 TEST_F(HandsTest, WhatIsLetGoOnTheHeadIsUsed)
