@@ -171,3 +171,18 @@ TEST_F(SettingDownTest, WhoeverAThingIsLetGoOnTakesItAlsoWhereItWouldMoveOn)
         EXPECT_EQ(HolderOf(dropped), person.Name()) << other;
     }
 }
+
+TEST_F(SettingDownTest, AWagonJoinsAnotherAtSomebodysFeetUnlessItIsLetGoOnTheirHand)
+{
+    const ItemDraggable& person = Person({-8, -7});
+    ItemDraggable &first = Spawn("I_2044_0_Wagon", {-1, -9}), &second = Spawn("I_2044_1_Wagon", {2, -9});
+    first.FindPlacementAtTargetPos({-8, -7.7f}, {-8, -7.7f});
+    Wait(1);
+    for (const float side : {-2.6f, 2.6f}) {
+        Carry(second, Middle(first) + Vec2{side, 0});
+        EXPECT_EQ(HolderOf(second), "");
+        EXPECT_NEAR(Place(second).x, Place(first).x + side, 0.01f);
+    }
+    Carry(second, Place(person) + Vec2{1.2f, 1.6f});
+    EXPECT_EQ(HolderOf(second), person.Name());
+}

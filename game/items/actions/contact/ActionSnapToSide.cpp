@@ -4,11 +4,32 @@
 #include "engine/reflection/Fields.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
+#include "game/people/hands/HandPlacementBase.h"
+#include "game/placement/AtRest.h"
 #include "game/placement/InteractionsController.h"
 #include "game/placement/floor/AreaBoundsManager.h"
 #include "game/puzzles/bricks/LegoBrickController.h"
 
+#include <cmath>
+
 namespace VidorudIvode {
+
+namespace {
+
+/// People reach for whatever is dragged near them, down to their feet. Only what a finger lets go as high as their
+/// hands hang is meant for them.
+bool IsOnHands(const ItemBase& item, const ItemBase& person)
+{
+    constexpr float kHands = 0.18f; // of the height
+    constexpr float kAside = 0.6f;
+    const BoundsCollider& body = *person.GetBoundsCollider();
+    const engine::Vec2 size = body.GetSize(true);
+    const engine::Vec2 raised = item.GetTransform().Position().XY() - AtRest::PlaceUnderFinger(item);
+    const engine::Vec2 apart = item.GetBoundsCollider()->GetCenterPos() - raised - body.GetCenterPos();
+    return std::abs(apart.x) < size.x / 2 + kAside && apart.y > (kHands - 0.5f) * size.y;
+}
+
+} // namespace
 
 void ActionSnapToSide::Fields(engine::FieldVisitor& f)
 {
@@ -66,7 +87,8 @@ void ActionSnapToSide::StartAction(ItemBase& other)
     auto* item = other.As<ItemDraggable>();
     if (!item)
         return;
-    if (item->GetInteractionsController()->FindPersonHere())
+    const ItemBase* person = item->GetInteractionsController()->FindPersonHere();
+    if (person && (HandPlacementBase::Holding(*selfItem) || IsOnHands(*item, *person)))
         return; // they take it, like anything else that is let go
     item->FindPlacementAtTargetPos(other.GetTransform().Position().XY(), SidePosition(other));
 
