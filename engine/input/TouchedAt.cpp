@@ -18,6 +18,14 @@ namespace engine {
 
 namespace {
 
+constexpr float kFinger = 0.2f;
+
+uint32_t LayersInView()
+{
+    const Camera* camera = Camera::Main();
+    return camera ? camera->layerMask : Layers::kAll;
+}
+
 /// The bodies around the object, from the outermost inwards, and the object itself.
 std::vector<const Object*> Nesting(const Object& object)
 {
@@ -112,16 +120,11 @@ bool IsOfNeighbour(const Renderer& picture, const Object& whole, const std::vect
 
 /// Colliders may reach beyond their pictures, so that small things are easy to hit, but the thing that is drawn in
 /// front comes first. Of its own parts, and of what it holds, the nearest collider wins.
-Object* FindSeen(
-    const std::vector<Object*>& takers, Vec2 point,
-    const std::function<bool(const Renderer&)>& counts = [](const Renderer&) { return true; })
+Object* FindSeen(const std::vector<Object*>& takers, const std::vector<const Renderer*>& drawn)
 {
-    constexpr float kFinger = 0.2f;
-    const Camera* camera = Camera::Main();
     const std::vector<Target> targets(takers.begin(), takers.end());
-    for (const Renderer* picture : DrawnAt(point, kFinger, camera ? camera->layerMask : Layers::kAll))
-        if (const Object* whole = counts(*picture) ? WholeAround(*picture, targets) : nullptr;
-            whole && !IsOfNeighbour(*picture, *whole, targets)) {
+    for (const Renderer* picture : drawn)
+        if (const Object* whole = WholeAround(*picture, targets); whole && !IsOfNeighbour(*picture, *whole, targets)) {
             std::vector<Object*> parts;
             for (const Target& target : targets)
                 if (target.part && target.part->IsUnder(*whole) && !AreSeparate(*target.object, picture->GetObject()))
@@ -141,8 +144,7 @@ const Object* BodyAround(const Object* at)
 /// The target of what is in front at the point, if none of its own colliders is there.
 Object* FindBeyondColliders(const std::vector<Object*>& takers, Vec2 point)
 {
-    const Camera* camera = Camera::Main();
-    const std::vector<const Renderer*> drawn = DrawnAt(point, 0, camera ? camera->layerMask : Layers::kAll);
+    const std::vector<const Renderer*> drawn = DrawnAt(point, 0, LayersInView());
     const Object* body = drawn.empty() ? nullptr : BodyAround(&drawn.front()->GetObject());
     const auto* answers = body ? body->Get<AnswersWhereSeen>() : nullptr;
     Object* target = answers ? answers->Target() : nullptr;
@@ -161,13 +163,14 @@ Object* TouchedAt(Vec2 point, uint32_t layers)
     Object* nearest = Nearest(takers);
     if (takers.size() < 2 || !Target(nearest).part)
         return nearest;
-    Object* seen = FindSeen(takers, point);
+    Object* seen = FindSeen(takers, DrawnAt(point, kFinger, LayersInView()));
     return seen ? seen : nearest;
 }
 
-Object* TouchedAmong(const std::function<bool(const Renderer&)>& pictures, Vec2 point)
+Object* TouchedAmong(const std::vector<const Renderer*>& pictures, Vec2 point)
 {
-    return FindSeen(TakersAt(point, Layers::kAll), point, pictures);
+    const std::vector<const Renderer*> drawn = DrawnAmong(pictures, point, kFinger, LayersInView());
+    return drawn.empty() ? nullptr : FindSeen(TakersAt(point, Layers::kAll), drawn);
 }
 
 } // namespace engine

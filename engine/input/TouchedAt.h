@@ -4,7 +4,7 @@
 #include "engine/scene/Forward.h"
 #include "engine/scene/Layers.h"
 
-#include <functional>
+#include <vector>
 
 namespace engine {
 
@@ -14,7 +14,8 @@ class Renderer;
 /// PointerTarget or DragTarget, the one whose picture is in front. Where none is drawn, the nearest collider wins.
 Object* TouchedAt(Vec2 point, uint32_t layers = Layers::kAll);
 
-/// The same if only these pictures were drawn, or null: what would come before something that is put behind them.
-Object* TouchedAmong(const std::function<bool(const Renderer&)>& pictures, Vec2 point);
+/// The same if only these pictures were drawn, or null: what would come before something that is put behind them. They
+/// are given from back to front.
+Object* TouchedAmong(const std::vector<const Renderer*>& pictures, Vec2 point);
 
 } // namespace engine

@@ -55,16 +55,25 @@ private:
 
 std::vector<const Renderer*> DrawnAt(Vec2 point, float reach, uint32_t layers)
 {
-    const Rect area = Rect::At(point, Vec2{reach, reach} * 2);
+    const DrawList::View view{Rect::At(point, Vec2{reach, reach} * 2), layers};
+    return DrawnAmong(DrawList::Known().Find(view), point, reach, layers);
+}
+
+std::vector<const Renderer*> DrawnAmong(std::vector<const Renderer*> drawn, Vec2 point, float reach, uint32_t layers)
+{
     Probe probe(point, reach);
-    const auto find = [&](DrawOrder::Root root) {
-        std::vector<const Renderer*> found = DrawList::Known().Find({area, layers, root});
-        std::erase_if(
-            found, [&](const Renderer* renderer) { return !renderer->HidesWhatIsBehind() || !probe.Hits(*renderer); });
-        return found;
+    const auto keepHit = [&](std::vector<const Renderer*>& renderers) {
+        std::erase_if(renderers, [&](const Renderer* renderer) {
+            return !renderer->HidesWhatIsBehind() || !probe.Hits(*renderer);
+        });
     };
-    std::vector<const Renderer*> drawn = find(DrawOrder::World);
-    const MaskMode hidden = find(DrawOrder::Masks).empty() ? MaskMode::Inside : MaskMode::Outside;
+    keepHit(drawn);
+    if (drawn.empty())
+        return drawn;
+    std::vector<const Renderer*> masks =
+        DrawList::Known().Find({Rect::At(point, Vec2{reach, reach} * 2), layers, DrawOrder::Masks});
+    keepHit(masks);
+    const MaskMode hidden = masks.empty() ? MaskMode::Inside : MaskMode::Outside;
     std::erase_if(drawn, [hidden](const Renderer* renderer) {
         return renderer->GetMaskMode() == hidden && !RoundMask::Of(*renderer);
     });

@@ -97,6 +97,7 @@ FloorView::FloorView(float left, float right, std::optional<int> fixedOrder) : f
     rows = static_cast<int>(std::ceil(area.Height() / kCell));
     cells.resize(static_cast<size_t>(columns * rows));
     AddRenderers([](const engine::Object& object) { return !CarrierOf(object); });
+    FindFurniture();
     for (const engine::Collider* collider : FindTouchable())
         if (!CarrierOf(collider->GetObject()))
             Cover(collider->Bounds(), kAtBack, collider->GetTransform().Position().z);
@@ -115,6 +116,13 @@ void FloorView::AddRenderers(Wanted isWanted)
         OrderPainter painter(*this, order);
         renderer->Draw(painter);
     }
+}
+
+void FloorView::FindFurniture()
+{
+    for (const engine::Renderer* picture : engine::DrawList::Known().Find({area, engine::Camera::Main()->layerMask}))
+        if (picture->HidesWhatIsBehind() && !CarrierOf(picture->GetObject()))
+            furniture.push_back({picture, picture->Bounds(), OrderOf(*picture)});
 }
 
 /// At the end of the room, the camera cannot scroll the floor out from under the button.
@@ -212,10 +220,7 @@ bool FloorView::Shows(const ItemDraggable& item, Vec2 at) const
             return false;
     }
     // People answer wherever they are seen. Of smaller things, the legs of a stool may leave nothing to a finger.
-    const auto isFurnitureInFront = [order](const engine::Renderer& picture) {
-        return OrderOf(picture) > order && !CarrierOf(picture.GetObject());
-    };
-    if (!item.IsAvatar() && engine::TouchedAmong(isFurnitureInFront, place.Center()))
+    if (!item.IsAvatar() && IsUnderFurniture(place.Center(), order))
         return false;
     const Seen body = Look(place, order, z);
     if (body.inReach < kNeededInView || body.inView - body.inReach > kUnreachable)
@@ -234,6 +239,17 @@ const FloorView::Cell& FloorView::CellAt(Vec2 point) const
     const int x = std::clamp(static_cast<int>((point.x - area.min.x) / kCell), 0, columns - 1);
     const int y = std::clamp(static_cast<int>((point.y - area.min.y) / kCell), 0, rows - 1);
     return cells[static_cast<size_t>(y * columns + x)];
+}
+
+/// Whether furniture in front takes the touches there.
+bool FloorView::IsUnderFurniture(Vec2 point, int order) const
+{
+    const Rect finger = Rect::At(point, Vec2{kFinger, kFinger} * 2);
+    std::vector<const engine::Renderer*> inFront;
+    for (const Furniture& piece : furniture)
+        if (piece.order > order && piece.box.Intersects(finger))
+            inFront.push_back(piece.picture);
+    return !inFront.empty() && engine::TouchedAmong(inFront, point);
 }
 
 FloorView::Seen FloorView::Look(const Rect& place, int order, float z) const

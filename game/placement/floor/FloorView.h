@@ -9,7 +9,8 @@
 
 namespace engine {
 class Collider;
-}
+class Renderer;
+} // namespace engine
 
 namespace VidorudIvode {
 
@@ -45,14 +46,21 @@ private:
     struct Seen {
         float inView, inReach; // shares
     };
+    struct Furniture {
+        const engine::Renderer* picture;
+        engine::Rect box;
+        int order;
+    };
 
     template <class Wanted>
     void AddRenderers(Wanted isWanted);
+    void FindFurniture();
     void AddBarButton();
     std::vector<engine::Collider*> FindTouchable() const;
     void AddItem(const engine::Collider& collider, const ItemDraggable& carrier);
     void Cover(const engine::Rect& place, int order, float z);
     const Cell& CellAt(Vec2 point) const;
+    bool IsUnderFurniture(Vec2 point, int order) const;
     Seen Look(const engine::Rect& place, int order, float z) const;
     bool IsInTheWay(const Picture& item, bool isPerson) const;
     bool Covers(const Picture& item) const;
@@ -62,7 +70,8 @@ private:
     float back; // of the floor
     int columns;
     int rows;
-    std::vector<Cell> cells; // from the bottom left
+    std::vector<Cell> cells;          // from the bottom left
+    std::vector<Furniture> furniture; // from back to front
     std::vector<Person> people;
     std::vector<Picture> things;
     People closeness = People::Close;
