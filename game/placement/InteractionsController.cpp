@@ -13,6 +13,7 @@
 #include "game/items/colliders/ObstacleColliderBase.h"
 #include "game/items/colliders/TriggerEnterComponent.h"
 #include "game/items/drag/DragControllerBase.h"
+#include "game/people/hands/HandPlacementBase.h"
 #include "game/placement/AtRest.h"
 #include "game/placement/LandingView.h"
 #include "game/placement/LettingGo.h"
@@ -287,6 +288,8 @@ void InteractionsController::PerformPlacement(Vec2 targetPos, std::optional<Vec2
     if (IsItemBeingPlaced() || selfItem->DestroyCallbackAdded()) // a drag-finish action may have used it up
         return;
     StopOldPlacements();
+    if (HandPlacementBase* hand = isLetGo ? nullptr : HandingOver::FindHandFor(*selfItem))
+        return selfItem->StartInteractionFromOutside(*hand);
     auto inOrder = FindPlacesAt(targetPos);
     if (!isLetGo)
         std::erase_if(inOrder, [this](const InteractionInfo& info) {

@@ -23,26 +23,24 @@ private:
     const ItemBase& item;
 };
 
-/// One person may take what is set down meanwhile: whoever holds that thing also takes what comes out of it.
+/// Whoever holds that thing takes what is set down meanwhile, such as what comes out of it: the hand that held it, or
+/// the free one, wherever it would land. Nothing that somebody holds makes way for it.
 class [[nodiscard]] HandingOver {
 public:
-    /// A thing that stays needs its hand: only the other one takes what comes out.
+    /// Packaging leaves, and its hand takes what was in it.
     enum class Held { Leaves, Stays };
 
     explicit HandingOver(const ItemBase& held, Held then = Held::Leaves);
-    /// For an action that moves on what a finger has just let go: whoever it was let go on.
-    static HandingOver UnderFinger(const ItemDraggable& dropped);
     ~HandingOver();
     HandingOver(const HandingOver&) = delete;
     HandingOver& operator=(const HandingOver&) = delete;
 
+    /// The hand to which the item goes; null if no hand is free.
+    static HandPlacementBase* FindHandFor(ItemDraggable& item);
+    static bool IsGoingOn();
     static bool IsTo(const ItemBase& person);
-
-private:
-    HandingOver(const ItemBase* person, HandPlacementBase* keptHand);
-
-    HandPlacementBase* keptHand;
-    bool wasBlocked;
+    /// Whether a held thing makes way for nothing that is set down now.
+    static bool Keeps(const ItemBase& held);
 };
 
 /// That person may also be set down on a free seat.

@@ -92,15 +92,10 @@ Vec2 OverlapInteraction::GetPos() const { return overlapCollider->GetCenterPos()
 
 bool OverlapInteraction::IsEligible(ItemDraggable& item, Vec2 targetPos, ActionBase& action) const
 {
-    if (BlockInteraction || selfItem->InteractionsDisabled())
-        return false;
-    if (returnOnlyNearestAction && FindNearestAvailableAction(item) != &action)
+    if (!Admits(item, action) || (returnOnlyNearestAction && FindNearestAvailableAction(item) != &action))
         return false;
     const BoundsCollider& bounds = *item.GetBoundsCollider();
     auto* placement = action.As<PlacementBase>();
-    if (!AdmitsSize(placement ? bounds.GetSizeForItem(item, placement->PlacementRotation()) : bounds.GetSize(false)))
-        return false;
-
     const bool goesByFeet = action.OverlapBounds() == InteractionOverlapBounds::Ground;
     if (placement && !goesByFeet && StandsBefore(item, targetPos, *placement))
         return false;
@@ -121,6 +116,14 @@ bool OverlapInteraction::IsEligible(ItemDraggable& item, Vec2 targetPos, ActionB
         break;
     }
     return info.HasEligibleOverlap() || standsInside;
+}
+
+bool OverlapInteraction::Admits(const ItemDraggable& item, ActionBase& action) const
+{
+    const BoundsCollider& bounds = *item.GetBoundsCollider();
+    const auto* placement = action.As<PlacementBase>();
+    return !BlockInteraction && !selfItem->InteractionsDisabled() &&
+           AdmitsSize(placement ? bounds.GetSizeForItem(item, placement->PlacementRotation()) : bounds.GetSize(false));
 }
 
 bool OverlapInteraction::AdmitsSize(Vec2 size) const

@@ -33,6 +33,8 @@ public:
     OverlapInfo GetOverlapInfo(const BoundsCollider& bounds, engine::Vec2 itemPos) const;
     bool HasPriorityOver(const OverlapInteraction& other) const;
     bool AdmitsSize(engine::Vec2 size) const;
+    /// Wherever the item is.
+    bool Admits(const ItemDraggable& item, ActionBase& action) const;
 
     /// Blocks the receiver (a closed lid or door). It is also blocked while its item's interactions are disabled.
     bool BlockInteraction = false;

@@ -10,7 +10,6 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/spawning/ItemChange.h"
-#include "game/people/hands/HandPlacement.h"
 #include "game/placement/LettingGo.h"
 #include "game/placement/addons/ItemStorage.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -64,25 +63,20 @@ PlaceBeside FindPlaceBeside(const ItemBase& item, const ItemDraggable& placed)
     return {{x.value_or(center.x + width), center.y}, x ? sameArea : nullptr};
 }
 
-/// Whether somebody holds the item in one hand, and nothing in the other.
-bool LeavesHandFree(const ItemBase& item)
+ItemDraggable& MakeOf(ItemBase& partner, ItemDraggable& prefab)
 {
-    HandPlacementBase* holding = HandPlacementBase::Holding(item);
-    return holding && holding->As<HandPlacement>() &&
-           std::ranges::any_of(holding->SelfItem()->GetActionsOfType<HandPlacement>(),
-                               [](const HandPlacement* hand) { return !hand->HasItem(); });
+    const HandingOver toHolder(partner);
+    return ItemDraggable::InstantiateAndInheritParams(prefab, partner);
 }
 
-ItemDraggable& MakeBeside(const ItemBase& partner, const ItemDraggable& prefab)
+ItemDraggable& MakeBeside(const ItemBase& partner, ItemDraggable& prefab)
 {
     const engine::Vec3 from = partner.GetTransform().Position();
-    if (LeavesHandFree(partner)) {
-        const HandingOver toOtherHand(partner, HandingOver::Held::Stays);
-        return ItemDraggable::InstantiateItemAtTargetPos(prefab, from.XY(), from.XY());
-    }
+    const HandingOver toHolder(partner, HandingOver::Held::Stays);
     const PlaceBeside place = FindPlaceBeside(partner, prefab);
-    return place.surface ? ItemDraggable::InstantiateAndStartAction(prefab, {place.at, from.z}, *place.surface)
-                         : ItemDraggable::InstantiateItemAtTargetPos(prefab, from.XY(), place.at);
+    return place.surface && !HandingOver::FindHandFor(prefab)
+               ? ItemDraggable::InstantiateAndStartAction(prefab, {place.at, from.z}, *place.surface)
+               : ItemDraggable::InstantiateItemAtTargetPos(prefab, from.XY(), place.at);
 }
 
 } // namespace
@@ -126,7 +120,7 @@ void ActionCombine::StartAction(ItemBase& partner)
         CombineWith(partner);
     if (auto* item = doneUnderneath ? selfItem->As<ItemDraggable>() : nullptr; item && !item->IsDragging()) {
         const engine::Vec2 from = item->GetTransform().Position().XY();
-        const auto toPerson = HandingOver::UnderFinger(*item);
+        const HandingOver toHolder(*doneUnderneath, HandingOver::Held::Stays);
         item->FindPlacementAtTargetPos(from, FindPlaceBeside(*doneUnderneath, *item).at);
         hasSteppedAside = true;
     }
@@ -151,9 +145,8 @@ void ActionCombine::CombineWith(ItemBase& partner)
         return;
     TrackFoodInteraction(recipe->EventName());
 
-    ItemDraggable& result = partnerAction->StaysAfterCombining()
-                                ? MakeBeside(partner, *recipe->ProduceItem())
-                                : ItemDraggable::InstantiateAndInheritParams(*recipe->ProduceItem(), partner);
+    ItemDraggable& dish = *recipe->ProduceItem();
+    ItemDraggable& result = partnerAction->StaysAfterCombining() ? MakeBeside(partner, dish) : MakeOf(partner, dish);
     if (StaysAfterCombining())
         selfItem->GetActionOfType<ActionCombine>()->doneUnderneath =
             partnerAction->StaysAfterCombining() ? &partner : &result;

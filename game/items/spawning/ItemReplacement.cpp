@@ -51,7 +51,7 @@ ItemDraggable* ItemReplacement::Spawn(ItemBase& old, engine::Vec3 offset) const
         AvatarItemsController::FixItemPositionInHand(&first);
     else
         TransformExtensions::SetPosition(first.GetTransform(), first.GetTransform().Position() + offset);
-    Finish(first, !firstStaysInPlace);
+    Finish(first, old, !firstStaysInPlace);
 
     ItemDraggable* top = &first;
     for (int i = 0; i < spawnAdditionalCount; ++i) {
@@ -61,15 +61,15 @@ ItemDraggable* ItemReplacement::Spawn(ItemBase& old, engine::Vec3 offset) const
             break;
         }
         top = &ItemDraggable::InstantiateAndStartAction(*replacePrefab, top->GetTransform().Position(), *stack);
-        Finish(*top, true);
+        Finish(*top, *top, true);
     }
     return &first;
 }
 
-void ItemReplacement::Finish(ItemDraggable& item, bool mayMove) const
+void ItemReplacement::Finish(ItemDraggable& item, const ItemBase& old, bool mayMove) const
 {
     if (checkPlacementOnReplace && mayMove) {
-        const HandingOver handingOver(item);
+        const HandingOver handingOver(old);
         const engine::Vec2 position = item.GetTransform().Position().XY();
         item.FindPlacementAtTargetPos(position, position);
     }

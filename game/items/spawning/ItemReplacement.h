@@ -25,7 +25,7 @@ struct ItemReplacement {
     void Fields(engine::FieldVisitor& f);
 
 private:
-    void Finish(ItemDraggable& item, bool mayMove) const;
+    void Finish(ItemDraggable& item, const ItemBase& old, bool mayMove) const;
 };
 
 } // namespace VidorudIvode

@@ -167,9 +167,10 @@ HandPlacementBase* HandPlacement::RedirectTarget(ItemBase& item) const
     if (!other || other->BodyPart() != bound->BodyPart())
         return nullptr;
     const bool isThing = !item.IsAvatar() && item.GetItemType() != ItemType::Pet;
-    const bool isArmTaken =
+    const bool carriesChild =
         bound->BodyPart() == AnimatedBodyPart::RightArm && animationController->Hands().HasToddler();
-    return isThing && isArmTaken ? nullptr : other; // whoever carries a child has one hand for everything
+    const bool isArmTaken = carriesChild || (other == redirectHandPlacement.Get() && other->IsKeptFull());
+    return isThing && isArmTaken ? nullptr : other; // who has one hand left uses it for everything
 }
 
 void HandPlacement::StartAction(ItemBase& item)

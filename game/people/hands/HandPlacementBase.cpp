@@ -22,6 +22,7 @@
 #include "game/people/hands/SeekItemsManager.h"
 #include "game/people/reactions/ActionMatchAvatarDirection.h"
 #include "game/people/reactions/ItemMarkers.h"
+#include "game/placement/LettingGo.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/effects/ActionBalloonBase.h"
 
@@ -88,6 +89,7 @@ void HandPlacementBase::Created()
     container.OnItemRemoved.Add(this, &HandPlacementBase::OnItemRemoved);
     container.OnItemPlacementStart.Add(this, [this](ItemBase&, bool) {
         customScale = 0; // the newcomer has not been scaled yet
+        isHandedOver = HandingOver::IsGoingOn();
         SetFrames(true);
     });
 }
@@ -100,6 +102,14 @@ HandPlacementBase* HandPlacementBase::Holding(const ItemBase& item)
 }
 
 bool HandPlacementBase::HasItem() const { return GetItemsContainer()->HasItemsInside(); }
+
+bool HandPlacementBase::IsKeptFull() const
+{
+    return std::ranges::any_of(animationController->Hands().GetHeldItems(), [this](const ItemBase* held) {
+        return HandingOver::Keeps(*held) && (animatedBodyPart == AnimatedBodyPart::BothArms || Holding(*held) == this);
+    });
+}
+
 AvatarAgeCategory HandPlacementBase::Age() const { return animationController->Avatar().GetAvatarAgeCategory(); }
 
 bool HandPlacementBase::Refuse(const std::string& reason)
@@ -119,6 +129,8 @@ bool HandPlacementBase::IsPlacementBlocked(const ItemBase& item) const
         return !Refuse("Somebody rides on the item");
     if (animationController->IsPlayingAnimationOfType<AnimationSettingBlockHandsPlacements>())
         return !Refuse("Active animation has Setting BlockHandsPlacements");
+    if (IsKeptFull())
+        return !Refuse("Nothing makes way for what is handed over");
     const ItemsContainer* seat = selfItem->GetParentContainer();
     return item.HasActionOfType<ActionBlockHandPlacementInSelection>() &&
            (IsInAvatarSelection(selfItem.Get()) || (seat && IsInAvatarSelection(seat->SelfItem())));
@@ -223,6 +235,8 @@ void HandPlacementBase::TryPlayPlacedInHandAnimation(ItemBase& item)
     AnimationData* animation = Offers::TryGetAnimationWithSetting<Setting>(item, Age());
     if (!animation || animation->BodyPart() != animatedBodyPart ||
         animationController->IsAnimationActive(animation->Track()))
+        return;
+    if (isHandedOver && !animationController->Hands().DisturbedPassengers(*animation).empty())
         return;
     seekItemsManager->DisableHandOverriding();
     animation->TryGetSettingOfType<Setting>()->TrySetAnimation(*animationController, *animation);

@@ -22,6 +22,8 @@ public:
 
     AnimatedBodyPart BodyPart() const { return animatedBodyPart; }
     bool HasItem() const;
+    /// Something is handed over (HandingOver), for which nobody lets go of what is held here.
+    bool IsKeptFull() const;
     bool IsPlacementBlocked(const ItemBase& item) const;
     /// The y scale of the hand's bone, which held items take; -1 without a bone.
     float GetCustomScale() const override;
@@ -60,7 +62,8 @@ private:
     engine::Ref<AnimationData> idleAnimation;          // set when the hand is emptied; optional
     engine::Ref<AnimationData> idleAnimationWithItemR; // set when an item arrives; optional
     engine::Ref<AvatarPlaceholder> avatarPlaceholder;
-    float customScale = 0; // as last applied to the items
+    float customScale = 0;     // as last applied to the items
+    bool isHandedOver = false; // the last item, for whose animation nobody is put down then
 };
 
 } // namespace VidorudIvode

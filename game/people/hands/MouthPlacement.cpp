@@ -28,7 +28,8 @@ bool MouthPlacement::CanInteractWith(ItemBase& item) const
            animationController->GetAvatarState() != AvatarState::CheckoutConveyer &&
            !AnimationControllerExtensions::IsBothHandAnimationActive(*animationController) &&
            !handPlacement->BlockInteraction && !MakingRoom::IsGoingOnAt(*handPlacement) && // it drops this very item
-           !avatarItemsController->HoldsWorkOf(item) && PlacementBase::CanInteractWith(item) &&
+           !handPlacement->IsKeptFull() && !avatarItemsController->HoldsWorkOf(item) &&
+           PlacementBase::CanInteractWith(item) &&
            avatarItemsController->GetAnimationDataWithSetting<AnimationSettingPlayOnPlacedInMouth>(item);
 }
 

@@ -7,6 +7,8 @@
 #include "game/placement/PlacementBase.h"
 #include "tests/support/Playroom.h"
 
+#include <gmock/gmock.h>
+
 using namespace VidorudIvode;
 
 namespace {
@@ -158,6 +160,37 @@ TEST_F(SettingDownTest, ToastThatIsMadeOverAHeldJarGoesToTheOtherHand)
     ASSERT_EQ(Items("HoneyToast").size(), 1u);
     EXPECT_EQ(HolderOf(*Items("HoneyToast")[0]), holder.Name());
     EXPECT_EQ(HolderOf(jar), holder.Name());
+}
+
+TEST_F(SettingDownTest, NobodyLetsGoOfAnythingForWhatIsMadeOrUnpackedInTheirHands)
+{
+    const ItemDraggable &holder = Person({-8, -9}), &neighbour = Person({-4.5f, -9});
+    const auto held = [&] { return holder.Get<SavableAvatar>()->ItemController()->GetHeldItems(); };
+    const auto letGoOnto = [&](const char* brought, const char* given, const char* hand) -> ItemDraggable& {
+        ItemDraggable &first = Spawn(given, {2, -9}), &second = Spawn(brought, {2, -9});
+        Give(first, holder, hand);
+        Carry(second, Middle(first));
+        return second;
+    };
+    ItemDraggable& honey = letGoOnto("I_113_0_Honey", "I_3010_0_BreadSlice", "LeftHand");
+    ItemDraggable* toast = Items("HoneyToast").at(0);
+    EXPECT_THAT(held(), testing::ElementsAre(toast, &honey));
+
+    ItemDraggable& parcel = Spawn("I_5605_0_DroneParcel", {2, -9});
+    Give(parcel, holder, "RightHand");
+    Tap(Middle(parcel));
+    Wait(1);
+    EXPECT_THAT(held(), testing::ElementsAre(toast, testing::Ne(&parcel)));
+
+    const ItemDraggable& flour = letGoOnto("I_120_0_FlourBag", "I_121_0_Egg", "RightHand");
+    EXPECT_THAT(held(), testing::ElementsAre(toast, Items("I_119_0_Dough").at(0)));
+    EXPECT_EQ(HolderOf(flour), "");
+
+    ItemDraggable& child = Person({2, -9}, "Avatar_Toddler");
+    Give(child, holder, "RightHand");
+    letGoOnto("I_120_0_FlourBag", "I_121_0_Egg", "LeftHand");
+    EXPECT_THAT(held(), testing::ElementsAre(Items("I_119_0_Dough").back(), &child));
+    EXPECT_FALSE(neighbour.HasItemsInsideContainer());
 }
 
 TEST_F(SettingDownTest, WhoeverAThingIsLetGoOnTakesItAlsoWhereItWouldMoveOn)
