@@ -17,6 +17,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/clicks/ClickHandler.h"
 #include "game/items/looks/OrderController.h"
+#include "game/people/hands/HandPlacementBase.h"
 #include "game/placement/LettingGo.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementSelf.h"
@@ -131,6 +132,8 @@ void PackingBoxController::ReleasePackedItem()
     item->RemoveDisableState(ItemDisableType::DisableObject, *this);
     const Vec2 here = selfItem->GetTransform().Position().XY();
     const HandingOver handingOver(*selfItem);
+    if (HandPlacementBase::Holding(*selfItem)) // else whoever carries it in both arms has no hand free
+        selfItem->GetParentContainer()->RemoveItem(*selfItem);
     item->FindPlacementAtTargetPos(here, here);
 
     item->SetScale({0, 0});

@@ -5,6 +5,7 @@
 #include "game/people/animation/data/AnimationsData.h"
 #include "game/people/hands/AvatarItemsController.h"
 #include "game/placement/PlacementBase.h"
+#include "game/shops/packing/PackingBoxController.h"
 #include "tests/support/Playroom.h"
 
 #include <gmock/gmock.h>
@@ -191,6 +192,17 @@ TEST_F(SettingDownTest, NobodyLetsGoOfAnythingForWhatIsMadeOrUnpackedInTheirHand
     letGoOnto("I_120_0_FlourBag", "I_121_0_Egg", "LeftHand");
     EXPECT_THAT(held(), testing::ElementsAre(Items("I_119_0_Dough").back(), &child));
     EXPECT_FALSE(neighbour.HasItemsInsideContainer());
+}
+
+TEST_F(SettingDownTest, WhoeverCarriesAGiftInBothArmsTakesWhatWasInIt)
+{
+    const ItemDraggable& holder = Person({-8, -9});
+    ItemDraggable &box = Spawn("I_4608_1_GiftBox", {2, -9}), &teddy = Spawn("I_200_0_Teddy", {4, -9});
+    box.Get<PackingBoxController>()->AddGiftItem(teddy);
+    Give(box, holder, "Arms");
+    Tap(Middle(box));
+    Wait(1);
+    EXPECT_EQ(HolderOf(teddy), holder.Name());
 }
 
 TEST_F(SettingDownTest, WhoeverAThingIsLetGoOnTakesItAlsoWhereItWouldMoveOn)
