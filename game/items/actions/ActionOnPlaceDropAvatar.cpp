@@ -9,6 +9,7 @@
 #include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>
+#include <optional>
 #include <set>
 
 using engine::Ref;
@@ -17,11 +18,10 @@ namespace VidorudIvode {
 
 namespace {
 
-/// Drops the avatars in the containers of `carrier` at its position, blocking it from taking them back.
-void DropAvatars(ItemBase& carrier, const std::vector<Ref<ItemsContainer>>& containers, engine::Object& dropper)
+/// Drops the avatars in the containers of `carrier`, blocking it from taking them back: at `target`, or where they are.
+void DropAvatars(ItemBase& carrier, const std::vector<Ref<ItemsContainer>>& containers, engine::Object& dropper,
+                 std::optional<engine::Vec2> target)
 {
-    const ItemsContainer* holder = carrier.GetParentContainer();
-    const engine::Vec2 target = (holder ? holder->GetTransform() : carrier.GetTransform()).Position().XY();
     carrier.AddDisableState(ItemDisableType::DisableInteractions, dropper);
     for (const Ref<ItemsContainer>& container : containers) {
         if (!container) {
@@ -34,7 +34,8 @@ void DropAvatars(ItemBase& carrier, const std::vector<Ref<ItemsContainer>>& cont
                 continue;
             if (auto* controller = avatar->Get<AnimationController>()) // first: its new place may be a seat too
                 controller->StopAnimation(TrackName::PoseLower, true);
-            avatar->FindPlacementAtTargetPos(avatar->GetTransform().Position().XY(), target);
+            const engine::Vec2 place = avatar->GetTransform().Position().XY();
+            avatar->FindPlacementAtTargetPos(place, target.value_or(place));
         }
     }
     carrier.RemoveDisableState(ItemDisableType::DisableInteractions, dropper);
@@ -68,7 +69,7 @@ void ActionOnPlaceDropAvatar::TryDropAvatar(ItemBase& receiver)
     if (IsWhitelisted(receiver))
         return;
     receiver.AddDisableState(ItemDisableType::DisableInteractions, GetObject());
-    DropAvatars(*selfItem, containers, GetObject());
+    DropAvatars(*selfItem, containers, GetObject(), std::nullopt); // before the carrier they would hide who rides in it
     receiver.RemoveDisableState(ItemDisableType::DisableInteractions, GetObject());
 }
 
@@ -102,7 +103,7 @@ bool DropAvatarIfPlacedOnOtherAvatarChain::IsHeldByAvatar() const
 void DropAvatarIfPlacedOnOtherAvatarChain::OnItemPlaced(PlacementReactionData&)
 {
     if (IsHeldByAvatar())
-        DropAvatars(*selfItem, containers, GetObject());
+        DropAvatars(*selfItem, containers, GetObject(), selfItem->GetParentContainer()->GetTransform().Position().XY());
 }
 
 } // namespace VidorudIvode

@@ -249,6 +249,7 @@ TEST_F(MakingRoomTest, WhatRollsGetsOnStagesAndThePlatformLiftWithoutItsPusher)
             Drop(rolling, platform.GetTransform().Position().XY() + Vec2{0, 1});
             EXPECT_EQ(HolderOf(rolling), platform.Name()) << cart;
             EXPECT_EQ(HolderOf(pusher), "") << name << " " << cart;
+            EXPECT_GT(Apart(pusher, rolling), 2) << name << " " << cart << " is hidden";
             rolling.DestroyItem(false, false);
             pusher.DestroyItem(false, false);
         }
