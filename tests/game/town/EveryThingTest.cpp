@@ -5,6 +5,7 @@
 #include "engine/ui/Control.h"
 #include "game/people/bar/Suitcase.h"
 #include "game/people/outfits/catalogue/CategoriesSO.h"
+#include "game/people/outfits/catalogue/StylingDraggableDataSO.h"
 #include "game/people/outfits/records/AvatarStylingDataManager.h"
 #include "game/photos/ClickViewPhoto.h"
 #include "game/photos/PhotoManager.h"
@@ -47,13 +48,13 @@ std::vector<std::string> ThingNames(int share)
     return names;
 }
 
-/// The catalogue's items that can lie about in a room.
+/// The catalogue's items that can lie about in a room as garments. Contact lenses are things of their own.
 std::vector<ItemBaseSO*> LooseGarments()
 {
     std::vector<ItemBaseSO*> garments;
     for (const auto& category : AvatarStylingDataManager::CategoriesData()->Categories())
         for (const auto& item : category->DressupItems())
-            if (item->Data().stylingDraggableData)
+            if (const auto& data = item->Data().stylingDraggableData; data && data->assetName.empty())
                 garments.push_back(item.Get());
     return garments;
 }
