@@ -160,16 +160,16 @@ HandPlacementBase* HandPlacement::RedirectTarget(ItemBase& item) const
     if (ShouldRedirectToOtherHandPlacement(item))
         return redirectHandPlacement.Get();
     const auto* bound = Offers::TryGetAnimationWithSetting<AnimationSettingCanOnlyBePlacedInAnimatedHand>(item, Age());
-    if (!bound && redirectHandPlacement && !redirectHandPlacement->HasItem() &&
-        animationController->Hands().HoldsWorkOf(item, BodyPart()))
+    const AvatarItemsController& hands = animationController->Hands();
+    if (redirectHandPlacement && !redirectHandPlacement->HasItem() && hands.HoldsWorkOf(item, BodyPart()))
         return redirectHandPlacement.Get();
     HandPlacementBase* other = bound ? GetCorrectHandPlacement(*bound) : nullptr;
     if (!other || other->BodyPart() != bound->BodyPart())
         return nullptr;
     const bool isThing = !item.IsAvatar() && item.GetItemType() != ItemType::Pet;
-    const bool carriesChild =
-        bound->BodyPart() == AnimatedBodyPart::RightArm && animationController->Hands().HasToddler();
-    const bool isArmTaken = carriesChild || (other == redirectHandPlacement.Get() && other->IsKeptFull());
+    const bool carriesChild = bound->BodyPart() == AnimatedBodyPart::RightArm && hands.HasToddler();
+    const bool isKept = other->IsKeptFull() || hands.HoldsWorkOf(item, bound->BodyPart());
+    const bool isArmTaken = carriesChild || (other == redirectHandPlacement.Get() && isKept);
     return isThing && isArmTaken ? nullptr : other; // who has one hand left uses it for everything
 }
 

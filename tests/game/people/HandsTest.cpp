@@ -325,6 +325,21 @@ TEST_F(HandsTest, ABottleThatFillsAHeldCupIsDrunkOnlyTheNextTime)
     EXPECT_TRUE(Plays("ItemDrinkingFull"));
 }
 
+TEST_F(HandsTest, APotThatBelongsInTheHandOfTheCupThatItFillsGoesToTheOther)
+{
+    Item& cup = Give("I_12_0_Cup", Part::RightArm);
+    for (const char* target : {"LeftHand", "RightHand"}) {
+        Item& pot = Thing("I_3085_0_CoffeePot");
+        pot.GetActionOfType<ActionIngredientProvideAfterTime>()->StartAction(cup);
+        Step(1);
+        DropOn(pot, target);
+        Step(1);
+        EXPECT_EQ(HandOf(pot), Part::LeftArm) << target;
+        EXPECT_EQ(HandOf(cup), Part::RightArm) << target;
+        pot.DestroyItem(true, true);
+    }
+}
+
 TEST_F(HandsTest, WhatIsLetGoOnTheHeadIsUsed)
 {
     for (const auto& [thing, use] :
