@@ -37,7 +37,7 @@ void ActionIngredientProvide::Created()
 
 bool ActionIngredientProvide::CanInteractWith(ItemBase& item) const
 {
-    return item.HasActionOfType<ActionIngredientReceive>() && !ItemStorage::KeepsApart(*selfItem, item);
+    return item.HasActionOfType<ActionIngredientReceive>() && !ItemStorage::Keeps(*selfItem);
 }
 
 void ActionIngredientProvide::StartAction(ItemBase& item)
