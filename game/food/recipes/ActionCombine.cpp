@@ -10,6 +10,7 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/spawning/ItemChange.h"
+#include "game/placement/InteractionsController.h"
 #include "game/placement/LettingGo.h"
 #include "game/placement/addons/ItemStorage.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -147,9 +148,12 @@ void ActionCombine::CombineWith(ItemBase& partner)
 
     ItemDraggable& dish = *recipe->ProduceItem();
     ItemDraggable& result = partnerAction->StaysAfterCombining() ? MakeBeside(partner, dish) : MakeOf(partner, dish);
-    if (StaysAfterCombining())
-        selfItem->GetActionOfType<ActionCombine>()->doneUnderneath =
-            partnerAction->StaysAfterCombining() ? &partner : &result;
+    if (StaysAfterCombining()) {
+        ItemBase& underneath = partnerAction->StaysAfterCombining() ? partner : result;
+        selfItem->GetActionOfType<ActionCombine>()->doneUnderneath = &underneath;
+        if (const auto* source = selfItem->As<ItemDraggable>())
+            source->GetInteractionsController()->NoteWorkOn(underneath);
+    }
     if (recipe->ShouldKeepCookState())
         ActionCook::CopyCookState(partner, result);
     if (auto* sauce = result.GetActionOfType<ActionHotSauceReceive>();
