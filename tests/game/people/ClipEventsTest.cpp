@@ -182,8 +182,9 @@ TEST_F(ClipEventsTest, AThingIsCutAndThenReplacedAndTheAnimationGoesOnWithWhatCa
         {"name": "Peel", "components": {"ClickActionReplace": {"replacePrefab": "@I_137_0_Cherries"}}})");
     person.Hands().AddItemToHand(whole, Part::RightArm);
     std::vector<int> arrived;
-    person.Hands().RightHandContainer().OnItemPlacementStart.Add(
-        &person, [&](ItemBase& item, bool) { arrived.push_back(item.GetItemID().MainID()); });
+    for (auto* hand : {&person.Hands().RightHandContainer(), &person.Hands().LeftHandContainer()})
+        hand->OnItemPlacementStart.Add(&person,
+                                       [&](ItemBase& item, bool) { arrived.push_back(item.GetItemID().MainID()); });
 
     Raise("replace_item", "HandHeldFan");
     Step(1);
