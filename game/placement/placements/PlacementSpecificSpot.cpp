@@ -33,10 +33,10 @@ std::optional<Vec2> FindFreeSeatBeside(const PlacementSpecificSpot& taken, ItemB
     constexpr float kBeside = 4.5f;
     std::optional<Vec2> nearest;
     const auto distance = [place = taken.GetPlacePos(sitter)](Vec2 seat) { return Distance(seat, place); };
-    for (const auto* seat : taken.SelfItem()->GetActionsOfType<PlacementSpecificSpot>()) {
+    for (auto* seat : taken.SelfItem()->GetActionsOfType<PlacementSpecificSpot>()) {
         const Vec2 place = seat->GetPlacePos(sitter);
-        if (distance(place) < (nearest ? distance(*nearest) : kBeside) && !seat->IsOccupied() &&
-            seat->CanInteractWith(sitter))
+        if (seat->Reaction().IsSeat() && distance(place) < (nearest ? distance(*nearest) : kBeside) &&
+            !seat->IsOccupied() && seat->CanInteractWith(sitter))
             nearest = place;
     }
     return nearest;

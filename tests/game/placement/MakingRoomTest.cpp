@@ -206,12 +206,15 @@ TEST_F(MakingRoomTest, OnASurfaceForOneTheFirstStepsDownAndOnAWideOneTheyStandSi
     }
 }
 
-TEST_F(MakingRoomTest, ACartCarriesOneChildAndTheFirstEndsBesideIt)
+TEST_F(MakingRoomTest, ACartCarriesOnePersonAndTheFirstEndsBesideIt)
 {
-    for (const char* name : {"I_2053_0_Trolley", "I_2066_0_ToyWagon", "I_2067_0_Wheelbarrow"}) {
+    for (const auto& [name, seat, who] : {std::tuple{"I_2053_0_Trolley", "Top", "Avatar_Toddler"},
+                                          {"I_2066_0_ToyWagon", "Top", "Avatar_Toddler"},
+                                          {"I_2067_0_Wheelbarrow", "Top", "Avatar_Toddler"},
+                                          {"I_5612_0_Wheelchair", "Seat", "Avatar"}}) {
         ItemDraggable& cart = Spawn(name, {-8, -9});
-        const Vec2 place = cart.GetObject().FindChild("Top")->GetTransform().Position().XY();
-        ItemDraggable &first = Person(place, "Avatar_Toddler"), &second = Person(place, "Avatar_Toddler");
+        const Vec2 place = PartOf(cart, seat);
+        ItemDraggable &first = Person(place, who), &second = Person(place, who);
         EXPECT_EQ(HolderOf(first), "") << name;
         EXPECT_EQ(HolderOf(second), cart.Name());
         EXPECT_GT(Apart(first, second), 3) << name;
