@@ -90,7 +90,7 @@ void PlacementSelf::PlaceToAvailablePosition(ItemDraggable& item, Vec2 target)
         const Vec2 pos = isBlocked ? ApplyObstacleOffset(item, target) : target;
         placePos = {pos.x, std::min(pos.y, GetGroundOffset(target))};
     }
-    placePos = FindInView(item, WithinRoom(placePos), item.IsAvatar() && MakingRoom::IsGoingOn());
+    placePos = FindInView(item, WithinRoom(item, placePos), item.IsAvatar() && MakingRoom::IsGoingOn());
     StartAction(item);
 }
 
@@ -100,6 +100,21 @@ Vec2 PlacementSelf::WithinRoom(Vec2 pos)
         pos.y = std::max(scroll->MinScreenYBound(), std::min(pos.y, scroll->MaxScreenYBound()));
     if (AreaBoundsManager* area = AreaBoundsManager::Instance())
         pos.x = area->ClampWithinAreaBounds(pos.x);
+    return pos;
+}
+
+Vec2 PlacementSelf::WithinRoom(ItemBase& item, Vec2 pos)
+{
+    pos = WithinRoom(pos);
+    AreaBoundsManager* area = AreaBoundsManager::Instance();
+    if (!area)
+        return pos;
+    const Vec2 sides = area->AreaBounds();
+    for (const ItemBase* part : item.GetAllConnectedItemsHashSet())
+        if (part->IsAvatar()) {
+            const float aside = part->GetTransform().Position().x - item.GetTransform().Position().x;
+            pos.x = std::max(sides.x - aside, std::min(pos.x, sides.y - aside));
+        }
     return pos;
 }
 
@@ -127,8 +142,9 @@ std::optional<Vec2> PlacementSelf::FindFloor(const ItemDraggable& item, Vec2 pos
         for (float x = pos.x - reach; x <= pos.x + reach; x += kStride)
             others.push_back({x, y});
     std::ranges::sort(others, {}, [pos](Vec2 other) { return (other - pos).LengthSquared(); });
-    const auto found = std::ranges::find_if(
-        others, [&](Vec2 other) { return WithinRoom(other) == other && IsFree(item, other) && suits(other); });
+    const auto found = std::ranges::find_if(others, [&](Vec2 other) {
+        return WithinRoom(*selfItem, other) == other && IsFree(item, other) && suits(other);
+    });
     return found == others.end() ? std::nullopt : std::optional(*found);
 }
 
@@ -154,7 +170,7 @@ void PlacementSelf::PlaceInView(ItemDraggable& item)
 {
     if (!item.GetActionOfType<PlacementSelf>() || !IsAtRest(item))
         return;
-    const Vec2 place = WithinRoom(item.GetTransform().Position().XY()); // no flight from beyond the walls
+    const Vec2 place = WithinRoom(item, item.GetTransform().Position().XY()); // no flight from beyond the walls
     TransformExtensions::SetPosition(item.GetTransform(), {place, item.GetTransform().Position().z});
     item.GetInteractionsController()->PlaceOnFloor(place);
 }
@@ -204,7 +220,7 @@ bool PlacementSelf::IsFree(const ItemDraggable& item, Vec2 pos) const
 
 void PlacementSelf::StartAction(ItemBase& item)
 {
-    placePos = WithinRoom(placePos);
+    placePos = WithinRoom(item, placePos);
     PlacementBase::StartAction(item);
 }
 
@@ -291,7 +307,7 @@ void PlacementSelfWithDepth::PlaceToAvailablePosition(ItemDraggable& item, Vec2 
     if (const GridGround* grid = GridGround::Instance()) {
         const BoundsCollider& bounds = *item.GetBoundsCollider();
         const Vec2 free = grid->FindPlacementWithHeight(target, bounds.GetWidth(false), bounds.GetHalfHeight(false));
-        placePos = FindInView(item, WithinRoom(free));
+        placePos = FindInView(item, WithinRoom(item, free));
         return StartAction(item);
     }
     for (ObstacleColliderBase* obstacle :

@@ -9,6 +9,7 @@
 #include "game/placement/AtRest.h"
 #include "game/placement/Picture.h"
 #include "game/placement/PlacementBase.h"
+#include "game/placement/floor/AreaBoundsManager.h"
 #include "tests/support/Playroom.h"
 
 #include <gmock/gmock.h>
@@ -237,6 +238,23 @@ TEST_F(MakingRoomTest, APushedCartKeepsItsChildAndTakesOne)
         EXPECT_EQ(HolderOf(child), cart.Name());
         for (ItemDraggable* item : {&child, &parent, &cart})
             item->DestroyItem(false, false);
+    }
+}
+
+TEST_F(MakingRoomTest, ACartReachesTheEndOfTheRoomAsFarAsWhoeverPushesItStaysInside)
+{
+    const Vec2 sides = AreaBoundsManager::Instance()->AreaBounds();
+    for (const char* name : {"I_2053_0_Trolley", "I_2066_0_ToyWagon", "I_5612_0_Wheelchair"}) {
+        ItemDraggable &cart = Spawn(name, {sides.x - 3, -9}), &pusher = Person({-8, -9});
+        const float alone = Place(cart).x;
+        Drop(cart, {-8, -9});
+        Drop(pusher, PartOf(cart, "Handle"));
+        ASSERT_EQ(HolderOf(pusher), cart.Name());
+        Drop(cart, {sides.x - 3, -9});
+        EXPECT_GE(Place(pusher).x, sides.x - 0.01f) << name;
+        EXPECT_LT(alone, Place(cart).x - 1) << name;
+        pusher.DestroyItem(false, false);
+        cart.DestroyItem(false, false);
     }
 }
 
