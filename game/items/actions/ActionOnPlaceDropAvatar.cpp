@@ -7,6 +7,7 @@
 #include "game/people/animation/AnimationController.h"
 #include "game/placement/PlacementReactionData.h"
 #include "game/placement/containers/ItemsContainer.h"
+#include "game/placement/floor/FloorPlacement.h"
 
 #include <algorithm>
 #include <optional>
@@ -68,8 +69,12 @@ void ActionOnPlaceDropAvatar::TryDropAvatar(ItemBase& receiver)
 {
     if (IsWhitelisted(receiver))
         return;
+    const auto* floor = receiver.GetObject().GetInChildren<FloorPlacement>();
+    std::optional<engine::Vec2> place; // before the carrier they would hide who rides in it
+    if (floor && floor->StepOff())
+        place = floor->StepOff()->GetTransform().Position().XY();
     receiver.AddDisableState(ItemDisableType::DisableInteractions, GetObject());
-    DropAvatars(*selfItem, containers, GetObject(), std::nullopt); // before the carrier they would hide who rides in it
+    DropAvatars(*selfItem, containers, GetObject(), place);
     receiver.RemoveDisableState(ItemDisableType::DisableInteractions, GetObject());
 }
 

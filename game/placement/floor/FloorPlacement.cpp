@@ -7,7 +7,11 @@
 
 namespace VidorudIvode {
 
-void FloorPlacement::Fields(engine::FieldVisitor& f) { f("isFlush", isFlush); }
+void FloorPlacement::Fields(engine::FieldVisitor& f)
+{
+    f("isFlush", isFlush);
+    f("stepOff", stepOff);
+}
 
 bool FloorPlacement::IsNeededBy(const ItemBase& item)
 {

@@ -16,10 +16,13 @@ public:
 
     /// With the floor of the room. Any other, such as a stage, is a step up.
     bool IsFlush() const { return isFlush; }
+    /// Where whoever pushes a cart onto it steps off. Null if they stay where they walked.
+    const engine::Object* StepOff() const { return stepOff.Get(); }
     void Fields(engine::FieldVisitor& f) override;
 
 private:
     bool isFlush = true;
+    engine::Ref<engine::Object> stepOff;
 };
 
 } // namespace VidorudIvode

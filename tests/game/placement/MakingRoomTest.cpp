@@ -1,3 +1,4 @@
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/Renderer.h"
 #include "engine/skeleton/TrackEntry.h"
 #include "game/items/looks/OrderController.h"
@@ -30,10 +31,11 @@ protected:
         Drop(person, at);
         return person;
     }
-    static Vec2 PartOf(const ItemBase& item, const char* part)
+    static Vec2 PartOf(const engine::Object& object, const char* part)
     {
-        return item.GetObject().FindChild(part)->GetTransform().Position().XY();
+        return object.FindChild(part)->GetTransform().Position().XY();
     }
+    static Vec2 PartOf(const ItemBase& item, const char* part) { return PartOf(item.GetObject(), part); }
     static float Apart(const ItemBase& one, const ItemBase& other) { return std::abs(Place(one).x - Place(other).x); }
 
     void LayDown(const ItemDraggable& person)
@@ -270,7 +272,10 @@ TEST_F(MakingRoomTest, WhatRollsGetsOnStagesAndThePlatformLiftWithoutItsPusher)
             Drop(rolling, platform.GetTransform().Position().XY() + Vec2{0, 1});
             EXPECT_EQ(HolderOf(rolling), platform.Name()) << cart;
             EXPECT_EQ(HolderOf(pusher), "") << name << " " << cart;
-            EXPECT_GT(Apart(pusher, rolling), 2) << name << " " << cart << " is hidden";
+            const engine::Rect pushers = pusher.GetBoundsCollider()->GetBoxCollider().Bounds();
+            EXPECT_FALSE(pushers.Contains(Middle(rolling))) << name << " " << cart << " is hidden";
+            for (const char* button : {"Up", "Down"}) // of the lift
+                EXPECT_FALSE(platform.FindChild(button) && pushers.Contains(PartOf(platform, button))) << button;
             rolling.DestroyItem(false, false);
             pusher.DestroyItem(false, false);
         }
