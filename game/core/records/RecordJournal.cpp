@@ -7,6 +7,7 @@
 #include "engine/platform/Preferences.h"
 #include "game/core/records/RecordDisk.h"
 #include "services/base/SavedData.h"
+#include "services/base/SavedDataFile.h"
 
 #include <algorithm>
 #include <charconv>
@@ -66,9 +67,15 @@ bool RecordJournal::Commit(const RecordChanges& changes, bool isAll)
     if (std::error_code ignored; fs::is_directory(journal, ignored))
         RecordDisk::SetAside(journal);
     // After a kill the open journals are replayed first, so this one repeats even what is on disk already.
-    const std::string text = (isClosing ? changes : unwritten).ToJournal();
-    if (HasFailed(Files::WriteThrough(journal, RecordDisk::Wrap(text))) && !changes.clearsValues)
-        return false; // clearing goes on: it makes room on a full disk
+    const std::string text = RecordDisk::Wrap((isClosing ? changes : unwritten).ToJournal());
+    std::error_code error = Files::WriteThrough(journal, text);
+    if (error && changes.clearsValues) { // must work on a full disk too: the backup makes room for the journal
+        std::error_code ignored;
+        fs::remove(Kivorra::SavedDataFile(engine::Folders::Get().data).Paths().back(), ignored);
+        error = Files::WriteThrough(journal, text);
+    }
+    if (HasFailed(error) && !changes.clearsValues)
+        return false;
     open.insert(nextNumber);
     if (!Apply(unwritten))
         return false;

@@ -6,12 +6,19 @@
 #include "game/saving/shipped/AreaReset.h"
 #include "game/scenes/SceneNamesExtensions.h"
 #include "services/base/SavedData.h"
+#include "tests/support/DiskSteps.h"
 #include "tests/support/Town.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include <sys/resource.h>
+
+#include <csignal>
+#include <filesystem>
+
 using namespace VidorudIvode;
+namespace fs = std::filesystem;
 using Kivorra::SavedData;
 using testing::Each;
 using testing::EndsWith;
@@ -146,4 +153,32 @@ TEST_F(ResetModeTest, NothingOfAnErasedGameComesBack)
         Start();
         EXPECT_EQ(Census(), SavedData::HasKey("cakes_baked") ? old : things) << at;
     }
+}
+
+TEST_F(ResetModeTest, OnAFullDiskAKillDoesNotLeaveHalfOfAnErasedGameEither)
+{
+    AreaReset::DeleteAreaData("VerurEvezMain");
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit limit{};
+    getrlimit(RLIMIT_FSIZE, &limit);
+    const rlimit full{0, limit.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    {
+        int steps = 0;
+        const DiskSteps each([&] {
+            if (!fs::exists(DataFolder() + "/saved_data_backup.json")) // there is room for something small
+                setrlimit(RLIMIT_FSIZE, &limit);
+            if (++steps == 1000)
+                fs::copy(folder / "now", folder / "killed",
+                         fs::copy_options::recursive | fs::copy_options::create_hard_links);
+        });
+        ClearAllDataButton::ClearAllData();
+    }
+    setrlimit(RLIMIT_FSIZE, &limit);
+    Start();
+    const std::vector<std::string> things = Census();
+    at = "killed";
+    Start();
+    EXPECT_FALSE(SavedData::HasKey("cakes_baked"));
+    EXPECT_EQ(Census(), things);
 }
