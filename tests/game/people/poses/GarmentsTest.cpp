@@ -185,6 +185,23 @@ TEST_F(GarmentsTest, ContactLensesComeOutAgainAndTheOwnEyesComeBackForGood)
     }
 }
 
+TEST_F(GarmentsTest, ABabyCanBeChanged)
+{
+    const char* const room = "HomeAreaMain";
+    const char* const id = "Avatar_Bo";
+    Start(room);
+    Dress(Stand(id, {-4, -8}), "Small_Diaper");
+    for (const char* piece : {"Small_Diaper", "Pacifier"}) {
+        OpenCategory(Avatar(id), "Undress");
+        Choose(piece);
+        Wait(2.5);
+    }
+    Start(room);
+    EXPECT_THAT(Worn(Person(id)),
+                testing::AllOf(Contains("Wrap_Stars"), Not(Contains("Small_Diaper")), Not(Contains("Pacifier"))));
+    EXPECT_EQ(Garments("Small_Diaper").size() + Garments("Pacifier").size(), 2u);
+}
+
 TEST_F(GarmentsTest, WhoLiesIsDressedOnTheBodyAndNotHighAboveIt)
 {
     SavableAvatar& sam = Sam();
