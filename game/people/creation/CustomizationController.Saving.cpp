@@ -39,6 +39,14 @@ namespace {
 using WornItems = AttachmentsHandler::WornItems;
 using Records = std::vector<DressUpItemData>;
 
+/// True for lashes that the saved outfit lacks, and that only come with the glam eyes.
+bool CameWith(const SkinData& glam, const SkinData& other, const Records& old)
+{
+    return std::ranges::find(old, other.GetCategory(), &DressUpItemData::category) == old.end() &&
+           std::ranges::any_of(glam.DressUpItem().Data().ExtraItems,
+                               [&](const auto& extra) { return extra->GetItemID() == other.ItemData().itemID; });
+}
+
 /// A glam change that is still worn stays one: it leaves `worn`, and the main outfit keeps the item that it covers.
 void RemoveGlamItems(const std::string& avatarID, WornItems& worn, const Records& old)
 {
@@ -49,8 +57,10 @@ void RemoveGlamItems(const std::string& avatarID, WornItems& worn, const Records
             AvatarStylingDataManager::TryDeleteGlamItem(avatarID, glam.itemID);
             continue;
         }
-        AvatarStylingDataManager::SaveAddedDressUpItem(avatarID, (*found)->DressUpItem());
-        std::erase_if(worn, isGlam);
+        const std::shared_ptr<SkinData> kept = *found;
+        AvatarStylingDataManager::SaveAddedDressUpItem(avatarID, kept->DressUpItem());
+        std::erase_if(worn,
+                      [&](const std::shared_ptr<SkinData>& one) { return one == kept || CameWith(*kept, *one, old); });
         if (const auto covered = std::ranges::find(old, glam.category, &DressUpItemData::category);
             covered != old.end())
             DataManager::SaveData(covered->itemID, *covered, avatarID);

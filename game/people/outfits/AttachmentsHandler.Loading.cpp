@@ -93,7 +93,9 @@ AttachmentsHandler::LoadedOutfit AttachmentsHandler::LoadAvatar(const std::strin
     std::erase_if(outfit, [&](const DressUpItemData& record) { return removed.Contains(record.category); });
     if (tempData)
         tempData->CacheOriginalItems(outfit);
-    const Records changes = AvatarStylingDataManager::TryGetStylingItemsData(avatarID).value_or(Records());
+    Records changes = AvatarStylingDataManager::TryGetStylingItemsData(avatarID).value_or(Records());
+    if (!Has(outfit, Category::Iris) && !Has(changes, Category::Iris)) // older versions left the eyes of contact lenses
+        std::erase_if(changes, [](const DressUpItemData& change) { return change.category == Category::Eyes; });
     if (!outfit.empty())
         ReplaceByCategory(outfit, changes);
     if (outfit.empty() || !DefaultOutfit::HasChanges(*this, outfit))

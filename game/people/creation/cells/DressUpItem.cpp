@@ -11,6 +11,7 @@
 #include "engine/ui/UiText.h"
 #include "game/devtools/CheatsManager.h"
 #include "game/devtools/cheats/StylingCheats.h"
+#include "game/people/AvatarRoster.h"
 #include "game/people/creation/AvatarCustomizationEventsTracker.h"
 #include "game/people/creation/CustomizationController.h"
 #include "game/people/creation/cells/CellLayout.h"
@@ -188,6 +189,8 @@ void DressUpItem::OnSelected()
         PutOnEyes(handler, *item);
     else
         handler.SetItem(item);
+    if (item->GetCategory() == Category::Iris && !handler.IsItemSelected(Category::Iris))
+        AvatarStylingDataManager::TrySetOriginalNPCEyes(handler, AvatarRoster::SelectedID());
 
     UpdateSelectedItemIndicators();
     CustomizationController::Instance()->UpdateColorSelection(); // also when nothing is marked any more

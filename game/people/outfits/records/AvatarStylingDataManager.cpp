@@ -4,7 +4,6 @@
 #include "engine/core/PerRun.h"
 #include "game/core/records/DataManager.h"
 #include "game/people/SavableAvatar.h"
-#include "game/people/StringExtensions.h"
 #include "game/people/clothes/ItemizationData.h"
 #include "game/people/outfits/AttachmentHandlerExtensions.h"
 #include "game/people/outfits/AttachmentHandlerTempData.h"
@@ -12,7 +11,6 @@
 #include "game/people/outfits/catalogue/CategoriesSO.h"
 #include "game/people/outfits/catalogue/DressUpCategoriesSettings.h"
 #include "game/people/outfits/records/DefaultClothesData.h"
-#include "game/people/outfits/records/DressUpDataBinarySerializer.h"
 #include "game/people/outfits/records/OutfitChange.h"
 #include "game/people/outfits/records/RemovedCategoriesData.h"
 #include "game/people/outfits/records/UnlockedItemsData.h"
@@ -147,11 +145,10 @@ void AvatarStylingDataManager::TrySetDefaultEyes(AttachmentsHandler& handler, co
 
 void AvatarStylingDataManager::TrySetOriginalNPCEyes(AttachmentsHandler& handler, const std::string& avatarID)
 {
-    if (!StringExtensions::IsNPCCharacter(avatarID))
-        return;
-    const std::vector<DressUpItemData> shipped = DressUpDataBinarySerializer::LoadDataAll(avatarID);
-    const auto eyes = std::ranges::find(shipped, Category::Eyes, &DressUpItemData::category);
-    if (eyes == shipped.end())
+    const auto changes = TryGetStylingItemsData(avatarID).value_or(std::vector<DressUpItemData>());
+    const std::vector<DressUpItemData> outfit = AttachmentHandlerExtensions::LoadDefaultItems(avatarID);
+    const auto eyes = std::ranges::find(outfit, Category::Eyes, &DressUpItemData::category);
+    if (eyes == outfit.end() || std::ranges::find(changes, Category::Eyes, &DressUpItemData::category) == changes.end())
         return;
     handler.SetItem(CategoriesSettingsManager::GetItemByID(eyes->itemID, eyes->category), {.dressUpItemData = &*eyes});
     TryDeleteAddedItemsByCategory(avatarID, {Category::Eyes}); // else a reload would bring the default eyes back

@@ -365,6 +365,28 @@ TEST_F(DressUpScreenTest, NewEyesKeepTheIrisOnlyIfTheyHaveAShape)
     EXPECT_THAT(Worn(), testing::IsSupersetOf({"Eyes_Round", "Iris_Ocean"}));
 }
 
+TEST_F(DressUpScreenTest, EyesThatMadeWayForContactLensesComeBackWithoutThem)
+{
+    Start("AvatarCustomization");
+    Choose("Eyes_Smiling");
+    const std::vector<std::string> own = Worn();
+    GoTo("AvatarSelection");
+    for (const char* id : {"Eyes_Round", "Iris_Heart"}) // as in a room
+        AvatarStylingDataManager::SaveAddedDressUpItem("Avatar_0", Item(id));
+    for (int i = 0; i < 2; ++i) {
+        GoTo("AvatarCustomization");
+        EXPECT_THAT(Worn(), testing::IsSupersetOf({"Eyes_Round", "Lashes_Fine", "Iris_Heart"}));
+    }
+    EXPECT_THAT(Files(), testing::AllOf(Contains("Eyes_Smiling.data"), Not(Contains("Lashes_Fine.data"))));
+    for (const char* iris : {"Iris_Ocean", "Iris_Ocean"}) { // on in place of the lenses, then off
+        Choose(iris);
+        const std::vector<std::string> chosen = Worn();
+        GoTo("AvatarCustomization");
+        EXPECT_THAT(Worn(), testing::UnorderedElementsAreArray(chosen));
+    }
+    EXPECT_THAT(Worn(), testing::UnorderedElementsAreArray(own));
+}
+
 TEST_F(DressUpScreenTest, TheEyeshadowCellStandsForTheWornVariant)
 {
     Start("AvatarCustomization");

@@ -3,6 +3,8 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/items/colliders/BoundsCollider.h"
+#include "game/people/AvatarRoster.h"
+#include "game/people/AvatarsSceneData.h"
 #include "game/people/clothes/ActionStylingItemReceiver.h"
 #include "game/people/clothes/StylingItemController.h"
 #include "game/people/clothes/StylingItemDataComponent.h"
@@ -171,7 +173,13 @@ TEST_F(GarmentsTest, WhatIsTakenOffLandsInTheHandInItsPresentColoursAndCanBePutO
 
 TEST_F(GarmentsTest, ContactLensesComeOutAgainAndTheOwnEyesComeBackForGood)
 {
-    for (const auto& [id, own] : {std::pair("Avatar_Hugo", "Eyes_Smiling"), {"Avatar_Lou", "Iris_Ocean"}}) {
+    const std::string made = AvatarRoster::SaveNewAvatarData(AvatarAgeCategory::Adult);
+    for (const char* item : {"Body_Adult_Sand", "Eyes_Dots"})
+        DataManager::SaveData(item, DressUpItemData::Of(*Item(item)), made);
+    AvatarsSceneDataManager::SetAvatarsSceneName(made, kRoom);
+    Start(kRoom);
+    for (const auto& [id, own] :
+         {std::pair("Avatar_Hugo", "Eyes_Smiling"), {"Avatar_Lou", "Iris_Ocean"}, {made.c_str(), "Eyes_Dots"}}) {
         SavableAvatar& avatar = Stand(id, {-4, -8});
         Give(avatar, "I_7411_0_ContactLens", AnimatedBodyPart::LeftArm);
         Wait(2.5);
