@@ -301,6 +301,17 @@ const Affine2& Skeleton::BonePlace(int bone)
 
 Vec3 Skeleton::BonePosition(int bone) { return GetTransform().ToWorld(BonePlace(bone).origin); }
 
+Affine2 Skeleton::BonePlaceIn(const Clip& clip, int bone)
+{
+    Prepare();
+    Pose other;
+    other.Begin(*data, slotsAtRest);
+    other.BeginTrack();
+    other.Add(clip, 0, 1, skin.get());
+    other.PlaceBones();
+    return other.Place(bone);
+}
+
 Rect Skeleton::LocalBounds() const { return BoundsOf(0, static_cast<int>(corners.size())); }
 
 void Skeleton::Draw(Painter& painter) const

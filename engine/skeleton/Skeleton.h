@@ -61,6 +61,8 @@ public:
     /// The bone's transform in skeleton space.
     const Affine2& BonePlace(int bone);
     Vec3 BonePosition(int bone); // in world space
+    /// In skeleton space, as if only the beginning of that clip played.
+    Affine2 BonePlaceIn(const Clip& clip, int bone);
 
     /// Raised after a new pose was computed.
     Event<> OnUpdated;

@@ -13,7 +13,9 @@
 #include "game/people/bar/AvatarSelectionSpawner.h"
 #include "game/people/bar/SelectionBarController.h"
 #include "game/photos/recording/VideoRecordingManager.h"
+#include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementSelf.h"
+#include "game/saving/SavableItemsManager.h"
 #include "game/widgets/panels/CollapsableSidebar.h"
 #include "services/base/SavedData.h"
 
@@ -45,6 +47,7 @@ void HomeAreaManager::Started()
 {
     ApplyMode(false);
     engine::Tween::Call(*this, 0, [this] { UpdateHiddenFurniture(); }); // once all pieces have started
+    SavableItemsManager::OnItemsLoaded().Subscribe(this, &HomeAreaManager::OnItemsLoaded);
 }
 
 void HomeAreaManager::EnterCustomizationMode()
@@ -78,6 +81,7 @@ void HomeAreaManager::ConfirmAndExitCustomization()
     UpdateHiddenFurniture();
     for (const Ref<ItemDraggable>& covered : PlacementSelf::FindHidden(GetScene()))
         PlacementSelf::PlaceInView(*covered);
+    GetHiddenSittersUp(LandingView::Hiding::AndWhatIsOnIt);
     VideoRecording::VideoRecordingManager::EnableRecordingUI(true);
     VideoRecording::VideoRecordingManager::TryUnPauseRecording();
 }
@@ -106,6 +110,20 @@ void HomeAreaManager::UpdateHiddenFurniture()
         else
             item->RemoveDisableState(ItemDisableType::DisableInteractions, *this);
     }
+}
+
+/// Older versions let people sit and lie down behind furniture.
+void HomeAreaManager::OnItemsLoaded() { GetHiddenSittersUp(LandingView::Hiding::Furniture); }
+
+/// They come out onto the floor.
+void HomeAreaManager::GetHiddenSittersUp(LandingView::Hiding hiding)
+{
+    for (const Ref<ItemHomeArea>& furniture : homeAreaItems)
+        if (furniture && furniture->GetObject().IsActive())
+            for (const Ref<ItemsContainer>& container : furniture->GetContainers())
+                for (const Ref<ItemBase>& item : container->GetItemsCopy())
+                    if (item && item->IsAvatar() && !LandingView::ShowsOnSeat(*item->As<ItemDraggable>(), hiding))
+                        item->As<ItemDraggable>()->FindNewPlacement();
 }
 
 void HomeAreaManager::AddHomeAreaItemToItemsList(ItemHomeArea& item) { homeAreaItems.emplace_back(item); }

@@ -3,6 +3,7 @@
 #include "engine/core/Event.h"
 #include "game/core/MonoSingleton.h"
 #include "game/home/Forward.h"
+#include "game/placement/LandingView.h"
 
 #include <vector>
 
@@ -43,6 +44,8 @@ public:
 private:
     void SetItemsMode(bool decorating);
     void ApplyMode(bool decorating);
+    void OnItemsLoaded();
+    void GetHiddenSittersUp(LandingView::Hiding hiding);
     engine::Routine OpenPopUpAtEndOfFrame();
 
     engine::Ref<engine::Object> customizationCanvas;

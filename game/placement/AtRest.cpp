@@ -6,8 +6,11 @@
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/drag/DragControllerBase.h"
+#include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
+#include "game/people/animation/ClipNames.h"
 #include "game/people/body/FlipOnDragController.h"
+#include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>
@@ -53,6 +56,18 @@ std::vector<const ItemBase*> FindPeopleOn(const ItemBase& carrier)
                 if (carried && carried->IsAvatar())
                     people.push_back(carried.Get());
     return people;
+}
+
+std::shared_ptr<const engine::Clip> FindPose(PlacementReactionData& seat, const SavableAvatar& person,
+                                             const engine::SkeletonData& figure)
+{
+    const AvatarAgeCategory age = person.GetAvatarAgeCategory();
+    for (const engine::Ref<AnimationData>& animation : seat.GetAnimationsData()) {
+        const bool isForAll = !animation || animation->IsAgeCategoryCompatible(age);
+        if (const AnimationData* pose = isForAll ? animation.Get() : animation->ToddlerAnimationVariant())
+            return figure.FindClip(pose->MainAnimationName() + ClipNames::kLoop);
+    }
+    return nullptr;
 }
 
 } // namespace
@@ -140,6 +155,26 @@ Rect AtRest::FaceOf(const ItemBase& person)
                    person.GetTransform().Position().XY();
     }
     return Rect::At(eyes, Vec2{kFace, kFace} * height);
+}
+
+Rect AtRest::FaceOnSeat(ItemBase& person, PlacementBase& seat)
+{
+    constexpr Vec2 kFromNeck{0.05f, 1.4f};
+    const float height = HeightOf(person);
+    Vec2 eyes{0, kEyes * height};
+    const auto& avatar = *person.Get<SavableAvatar>();
+    engine::Skeleton& figure = avatar.GetAnimationController()->GetSkeleton();
+    const int head = figure.Data() ? figure.Data()->FindBone("head") : -1;
+    if (const auto pose = head < 0 ? nullptr : FindPose(seat.Reaction(), avatar, *figure.Data())) {
+        const Vec2 now = figure.BonePlaceIn(*pose, head).Point(kFromNeck);
+        eyes = person.GetTransform().ToLocal(figure.GetTransform().ToWorld(now)).XY();
+        const auto* facing = person.Get<FlipOnDragController>();
+        const bool isDefault = facing && !facing->IsFlipped();
+        if (facing && seat.Reaction().avatarDirection != AvatarDirection::None &&
+            isDefault != seat.Reaction().IsDefaultOrientationIn(seat.GetItemsContainer()))
+            eyes.x = -eyes.x;
+    }
+    return Rect::At(seat.GetRestingPlaceOf(person) + eyes, Vec2{kFace, kFace} * height);
 }
 
 } // namespace VidorudIvode

@@ -3,6 +3,7 @@
 #include "engine/core/Rect.h"
 #include "game/items/Forward.h"
 #include "game/items/actions/ItemRotation.h"
+#include "game/placement/Forward.h"
 
 #include <vector>
 
@@ -33,6 +34,9 @@ public:
     static std::vector<Rect> PeopleOn(const ItemBase& carrier);
     /// In the current pose.
     static Rect FaceOf(const ItemBase& person);
+
+    /// The face of a person who sits or lies there, in the pose that the seat asks for. In world space.
+    static Rect FaceOnSeat(ItemBase& person, PlacementBase& seat);
 };
 
 } // namespace VidorudIvode

@@ -327,10 +327,9 @@ bool InteractionsController::WasOnlyLiftedFrom(const InteractionInfo& info, Vec2
            Distance(floorPos, placeBeforeDrag) < (place->Reaction().IsSeat() ? kInSeat : kResting);
 }
 
-/// People show over the furniture before them, and things do not.
 bool InteractionsController::IsInViewAt(const InteractionInfo& info) const
 {
-    return selfItem->IsAvatar() || LandingView::Shows(*info.Action()->As<PlacementBase>(), *selfItem);
+    return LandingView::Shows(*info.Action()->As<PlacementBase>(), *selfItem);
 }
 
 bool InteractionsController::HasReceiver() const

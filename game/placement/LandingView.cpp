@@ -5,6 +5,7 @@
 #include "engine/render/SortingGroup.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/colliders/BoundsCollider.h"
+#include "game/placement/AtRest.h"
 #include "game/placement/CellPainter.h"
 #include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
@@ -58,22 +59,47 @@ bool Counts(const engine::Renderer& renderer, const ItemBase& receiver)
            renderer.GetMaskMode() == engine::MaskMode::None && renderer.HidesWhatIsBehind();
 }
 
+/// Whoever sits or lies on furniture shows over what belongs to it. Loose things and people before it are soon moved.
+bool CountsForSitter(const engine::Object& object, const ItemBase& furniture, LandingView::Hiding hiding)
+{
+    if (hiding == LandingView::Hiding::Furniture && object.GetInParents<ItemDraggable>())
+        return false;
+    const engine::Object* root = &object;
+    while (root->Parent())
+        root = root->Parent();
+    return !root->Get<ItemDraggable>() && !object.IsUnder(furniture.GetObject());
+}
+
 } // namespace
 
-bool LandingView::Shows(const PlacementBase& placement, ItemDraggable& item)
+bool LandingView::Shows(PlacementBase& placement, ItemDraggable& item, Hiding hiding)
 {
     const engine::Camera* camera = engine::Camera::Main();
     const ItemsContainer* container = placement.GetItemsContainer(item);
-    if (!camera || !container)
+    const bool isPerson = item.IsAvatar();
+    if (!camera || !container || (isPerson && !placement.Reaction().IsSeat()))
         return true;
-    const Vec2 size = item.GetBoundsCollider()->GetSizeForItem(item, placement.PlacementRotation());
-    const Rect place = Rect::At(placement.GetMiddleOf(item), size);
-    HiddenCells cells(place, std::max(size.x, size.y) / kAcross);
+    const ItemBase& receiver = *placement.SelfItem();
+    const Rect place = isPerson
+                           ? AtRest::FaceOnSeat(item, placement)
+                           : Rect::At(placement.GetMiddleOf(item),
+                                      item.GetBoundsCollider()->GetSizeForItem(item, placement.PlacementRotation()));
+    HiddenCells cells(place, std::max(place.Width(), place.Height()) / kAcross);
     for (const engine::Renderer* renderer : engine::DrawList::Known().Find({place, camera->layerMask}))
-        if (Counts(*renderer, *placement.SelfItem()) && !renderer->GetObject().IsUnder(item.GetObject()) &&
+        if (Counts(*renderer, receiver) && !renderer->GetObject().IsUnder(item.GetObject()) &&
+            (!isPerson || CountsForSitter(renderer->GetObject(), receiver, hiding)) &&
             engine::SortingGroup::IsInFront(*renderer, container->GetObject()))
             renderer->Draw(cells);
     return cells.Share() <= kHidden;
+}
+
+bool LandingView::ShowsOnSeat(ItemDraggable& person, Hiding hiding)
+{
+    const ItemsContainer* container = person.GetParentContainer();
+    ItemBase* furniture = container ? container->SelfItem() : nullptr;
+    return !furniture || std::ranges::all_of(furniture->GetActionsOfType<PlacementBase>(), [&](PlacementBase* seat) {
+        return seat->GetItemsContainer(person) != container || Shows(*seat, person, hiding);
+    });
 }
 
 } // namespace VidorudIvode

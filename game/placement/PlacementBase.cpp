@@ -68,6 +68,15 @@ void PlacementBase::Validate()
 Vec2 PlacementBase::GetMiddleOf(ItemBase&) const { return GetTransform().Position().XY(); }
 ItemsContainer* PlacementBase::GetItemsContainer(ItemBase&) const { return objectContainer.Get(); }
 
+Vec2 PlacementBase::GetRestingPlaceOf(ItemBase& person) const
+{
+    ItemsContainer& container = *GetItemsContainer(person);
+    const Vec2 offset = SeatOffset(*person.Get<SavableAvatar>());
+    const Vec2 place = GetPlacementLocalPosition(container, GetPlacePos(person), person) + offset;
+    const engine::Object* parent = container.ChangesParent() ? container.GetItemsParent() : nullptr;
+    return parent ? parent->GetTransform().ToWorld(place).XY() : place;
+}
+
 Vec2 PlacementBase::GetPlacementLocalPosition(ItemsContainer& container, Vec2 target, ItemBase&) const
 {
     const engine::Object* parent = container.ChangesParent() ? container.GetItemsParent() : nullptr;

@@ -27,6 +27,8 @@ public:
     virtual Vec2 GetPlacePos(ItemBase& item) const = 0;
     /// About where the middle of the item will be. Unlike GetPlacePos, this leaves the item as it is.
     virtual Vec2 GetMiddleOf(ItemBase& item) const;
+    /// Where a person will be once they sit or lie there.
+    Vec2 GetRestingPlaceOf(ItemBase& person) const;
     virtual ItemsContainer* GetItemsContainer(ItemBase& item) const;
     ItemsContainer* GetItemsContainer() const { return objectContainer.Get(); }
     /// The target position, local to the item's future parent.

@@ -134,13 +134,18 @@ void PlacementReactionData::TrySetAvatarDirection(ItemBase& avatar) const
     if (!facing || avatarDirection == AvatarDirection::None)
         return;
     const ItemsContainer* container = avatar.GetParentContainer();
+    facing->SetOrientation(IsDefaultOrientationIn(container));
+}
+
+bool PlacementReactionData::IsDefaultOrientationIn(const ItemsContainer* container) const
+{
     if (container && container->SelfItem() && container->SelfItem()->IsAvatar())
-        return facing->SetOrientation(true);
+        return true;
     const auto isFlipped = [](const engine::Component& part) { return part.GetTransform().WorldScale().x < 0; };
     // Flipped furniture flips its container back, so that nothing in it is mirrored.
     const bool isMirrored =
         container && (isFlipped(*container) || (container->SelfItem() && isFlipped(*container->SelfItem())));
-    facing->SetOrientation(isMirrored == (avatarDirection == AvatarDirection::Flipped));
+    return isMirrored == (avatarDirection == AvatarDirection::Flipped);
 }
 
 engine::Vec2 PlacementReactionData::GetOffsetForAvatar(const SavableAvatar& avatar) const

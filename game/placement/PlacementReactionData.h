@@ -55,6 +55,8 @@ struct PlacementReactionData {
     bool CanAddAvatar(ItemBase& avatar) const;
     /// Turns the avatar to the placement's direction, allowing for a mirrored container.
     void TrySetAvatarDirection(ItemBase& avatar) const;
+    /// Whether avatars in that container get the default orientation. Only if there is a direction.
+    bool IsDefaultOrientationIn(const ItemsContainer* container) const;
     engine::Vec2 GetOffsetForAvatar(const SavableAvatar& avatar) const;
 
     void Fields(engine::FieldVisitor& f);

@@ -7,7 +7,10 @@
 #include "game/home/items/Curtains.h"
 #include "game/home/items/ItemFlipController.h"
 #include "game/items/ItemDraggable.h"
+#include "game/placement/PlacementBase.h"
+#include "game/placement/containers/ItemsContainer.h"
 #include "game/saving/SavableItem.h"
+#include "game/saving/SavableItemLoader.h"
 #include "tests/support/ErrorLog.h"
 #include "tests/support/Home.h"
 #include "tests/support/LetGo.h"
@@ -408,6 +411,45 @@ TEST_F(EditTest, WhatFurnitureCoversCanBeTakenAfterDecorating)
     Wait(LiftSeconds());
     EXPECT_TRUE(ball.IsDragging());
     Up();
+}
+
+TEST_F(EditTest, NobodyVanishesBehindFurniture)
+{
+    const auto leo = []() -> ItemDraggable& {
+        return *SavableItemLoader::GetItemByID("Avatar_Leo")->Get<ItemDraggable>();
+    };
+    const auto holder = [&] {
+        const ItemsContainer* seat = leo().GetParentContainer();
+        return seat ? seat->SelfItem()->Name() : "";
+    };
+    const auto lieDown = [&] { // as older versions let him, whatever is in front
+        leo().StartInteractionFromOutside(
+            *PieceNamed("BunkBed").GetObject().FindChild("Seat/Place")->Get<PlacementBase>());
+        Wait(1);
+    };
+    Decorate(4);
+    Piece& bed = Add("BunkBed", {4, -5.5f});
+    Press("Tools/Done");
+    Wait(1);
+    lieDown();
+    EXPECT_EQ(holder(), bed.Name());
+
+    Decorate(4);
+    const Piece& sofa = Add("Sofa", {3, -6.3f});
+    Press("Tools/Done");
+    Wait(1);
+    EXPECT_EQ(holder(), "");
+    ::LetGoAt(leo(), PlaceOf(sofa) + Vec2{-1.9f, 1.6f});
+    Wait(1);
+    EXPECT_EQ(holder(), sofa.Name());
+    ::LetGoAt(leo(), {3, -10});
+    Wait(1);
+    lieDown();
+    ASSERT_EQ(holder(), bed.Name());
+    Save();
+    Start(kHome);
+    Wait(1);
+    EXPECT_EQ(holder(), "");
 }
 
 /// Small children use every finger.

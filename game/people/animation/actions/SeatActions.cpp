@@ -6,6 +6,7 @@
 #include "game/items/looks/OrderController.h"
 #include "game/people/SavableAvatar.h"
 #include "game/people/animation/AnimationController.h"
+#include "game/placement/LandingView.h"
 #include "game/placement/PlacementBase.h"
 #include "game/placement/containers/ItemsContainer.h"
 
@@ -34,7 +35,9 @@ void AnimationActionChangeAvatarPlacement::ExecuteAction(ItemBase*, SavableAvata
         furniture ? furniture->GetActionsOfType<PlacementBase>() : std::vector<PlacementBase*>();
     if (seats.empty())
         return;
-    std::erase_if(seats, [&](PlacementBase* seat) { return !seat->CanInteractWith(person) || !HasAnimation(*seat); });
+    std::erase_if(seats, [&](PlacementBase* seat) {
+        return !seat->CanInteractWith(person) || !HasAnimation(*seat) || !LandingView::Shows(*seat, person);
+    });
 
     const engine::Vec3 position = person.GetTransform().Position();
     if (seats.empty()) {
