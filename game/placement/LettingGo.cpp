@@ -69,6 +69,11 @@ bool HandingOver::IsGoingOn() { return !handOvers->empty(); }
 
 bool HandingOver::IsTo(const ItemBase& person) { return std::ranges::count(*handOvers, &person, &HandOver::taker) > 0; }
 
+bool HandingOver::IsFrom(const HandPlacementBase& hand)
+{
+    return std::ranges::count(*handOvers, &hand, &HandOver::hand) > 0;
+}
+
 bool HandingOver::Keeps(const ItemBase& held)
 {
     return IsGoingOn() && std::ranges::count(*handOvers, &held, &HandOver::leaving) == 0;

@@ -39,6 +39,8 @@ public:
     static HandPlacementBase* FindHandFor(ItemDraggable& item);
     static bool IsGoingOn();
     static bool IsTo(const ItemBase& person);
+    /// Whether that hand holds, or held, what hands over.
+    static bool IsFrom(const HandPlacementBase& hand);
     /// Whether a held thing makes way for nothing that is set down now.
     static bool Keeps(const ItemBase& held);
 };

@@ -11,8 +11,6 @@
 #include "game/people/animation/data/AnimationsData.h"
 #include "game/placement/containers/ItemsContainer.h"
 
-#include <array>
-
 namespace VidorudIvode {
 
 using enum AnimatedBodyPart;
@@ -56,11 +54,20 @@ bool AvatarItemsController::Disturbs(const AnimationData& animation, ItemBase& p
     constexpr auto index = TrackNameIndexExtensions::Index;
     if (index(animation.Track()) < index(HoldTrack(passenger)))
         return false; // the hold covers it
+    return MovesArm(animation, ClipNames::kLoop, arm) || MovesArm(animation, ClipNames::kFull, arm);
+}
+
+bool AvatarItemsController::MovesArm(const AnimationData& animation, const char* suffix, AnimatedBodyPart arm) const
+{
     const engine::SkeletonData& skeleton = *animationController->GetSkeleton().Data();
-    return std::ranges::any_of(std::array{ClipNames::kLoop, ClipNames::kFull}, [&](const char* suffix) {
-        const auto clip = skeleton.FindClip(animation.MainAnimationName() + suffix);
-        return clip && MovesLimb(skeleton, *clip, Hand(arm).boneFollower->bone);
-    });
+    const auto clip = skeleton.FindClip(animation.MainAnimationName() + suffix);
+    return clip && MovesLimb(skeleton, *clip, Hand(arm).boneFollower->bone);
+}
+
+bool AvatarItemsController::IsBusy(AnimatedBodyPart arm) const
+{
+    const AnimationData* use = animationController->GetActiveAnimationData(TrackName::Item);
+    return use && MovesArm(*use, ClipNames::kLoop, arm);
 }
 
 std::vector<ItemBase*> AvatarItemsController::DisturbedPassengers(const AnimationData& animation) const

@@ -131,6 +131,8 @@ public:
     bool CanCarry(ItemBase& item, AnimatedBodyPart arm) const;
     /// Stops what would disturb the passenger who has just come onto that arm.
     void KeepStill(ItemBase& passenger, AnimatedBodyPart arm);
+    /// The arm takes part in a use that goes on, such as writing on the pad in the other hand.
+    bool IsBusy(AnimatedBodyPart arm) const;
 
     // The hands themselves.
     ItemsContainer& LeftHandContainer() const { return *Hand(AnimatedBodyPart::LeftArm).handContainer; }
@@ -191,6 +193,7 @@ private:
     void OnStylingItemRemoved(ItemBaseSO& item);
 
     bool Disturbs(const AnimationData& animation, ItemBase& passenger, AnimatedBodyPart arm) const;
+    bool MovesArm(const AnimationData& animation, const char* suffix, AnimatedBodyPart arm) const;
 
     void RemoveItems(const std::vector<ItemBase*>& items);
     void OnItemRemoved(ItemBase& item);

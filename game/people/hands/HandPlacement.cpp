@@ -15,6 +15,7 @@
 #include "game/people/hands/BothHandsPlacement.h"
 #include "game/people/hands/HandPlacementSortingOrderController.h"
 #include "game/people/hands/SeekItemsManager.h"
+#include "game/placement/LettingGo.h"
 #include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>
@@ -116,6 +117,8 @@ bool HandPlacement::CanInteractWith(ItemBase& item) const
     if (animationController->GetAvatarState() == AvatarState::AvatarSelection &&
         Offers::HasAnimationWithSettingOfType<AnimationSettingDropItemFromCharacterSelection>(item))
         return Refuse("Cannot place item in hand while in Avatar Selection state");
+    if (HandingOver::IsGoingOn() && !HandingOver::IsFrom(*this) && animationController->Hands().IsBusy(BodyPart()))
+        return Refuse("This hand helps to use what the other one holds");
     if (animationController->IsHandBlockedByAnimation(BodyPart()))
         return Refuse(BodyPart() == AnimatedBodyPart::RightArm
                           ? "Right hand placements are blocked by current animation"

@@ -124,6 +124,19 @@ TEST_F(SettingDownTest, WhatComesOutOfAHeldTinDoesNotPushItOutOfTheHand)
     EXPECT_EQ(HolderOf(plasters), holder.Name());
 }
 
+TEST_F(SettingDownTest, SheetsDoNotGoIntoTheHandThatWritesOnTheirPad)
+{
+    const ItemDraggable& writer = Person({-8, -9});
+    ItemDraggable& pad = Spawn("I_3095_0_ColouringPad", {2, -9});
+    Give(pad, writer, "LeftHand");
+    for (int taps = 0; taps < 4; ++taps) {
+        pad.GetInChildren<ClickActionSpawn>()->ExecuteSpawnAction();
+        Wait(1);
+    }
+    EXPECT_THAT(writer.Get<SavableAvatar>()->ItemController()->GetHeldItems(), testing::ElementsAre(&pad));
+    EXPECT_EQ(Items("Outline").size(), 4u);
+}
+
 TEST_F(SettingDownTest, TheHolderTakesWhatWasPackedAndOnlyThePackagingGoes)
 {
     const ItemDraggable& holder = Person({-8, -9});
