@@ -11,6 +11,7 @@
 #include "game/items/ItemID.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/spawning/ItemChange.h"
+#include "game/placement/InteractionsController.h"
 
 #include <algorithm>
 #include <utility>
@@ -73,11 +74,11 @@ const ActionCook::CookParams* ActionCook::GetCookParams(CookState state) const
     return found == cookParams.end() ? nullptr : &*found;
 }
 
-void ActionCook::StartAction(ItemBase& item)
+void ActionCook::StartAction(ItemBase& source)
 {
-    StopAction(item);
+    StopAction(source);
     sizzle.Start(AudioClipName::SFX_CookingSizzle, *this);
-    cookRoutine = StartRoutine(Cook());
+    cookRoutine = StartRoutine(Cook(source));
 }
 
 void ActionCook::StopAction(ItemBase&)
@@ -87,11 +88,13 @@ void ActionCook::StopAction(ItemBase&)
     sizzle.Stop();
 }
 
-engine::Routine ActionCook::Cook()
+engine::Routine ActionCook::Cook(engine::Ref<ItemBase> source)
 {
     while (currentState != CookState::Burnt && !selfItem->IsBeingDestroyed()) {
         activeParticles = activeParams.CookingParticles ? &Copy(*activeParams.CookingParticles, &GetObject()) : nullptr;
         co_await engine::Seconds(activeParams.Duration);
+        if (source) // a torch, or a hob
+            InteractionsController::NoteWork(*source, *selfItem);
         ChangeCookStateToNext(true);
     }
 }

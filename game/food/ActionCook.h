@@ -66,7 +66,7 @@ public:
 private:
     static constexpr int BUN_ITEM_ID = 1041;
 
-    engine::Routine Cook();
+    engine::Routine Cook(engine::Ref<ItemBase> source);
     void TakeCookState(CookState state);
     void ApplyLook();
     void DestroyParticles();

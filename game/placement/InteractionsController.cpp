@@ -203,9 +203,15 @@ bool InteractionsController::IsWorking() const
     });
 }
 
-bool InteractionsController::HasWorkedOn(const ItemBase& item) const
+void InteractionsController::NoteWork(ItemBase& tool, const ItemBase& item)
 {
-    return std::ranges::find(workedOn, &item, &Ref<ItemBase>::Get) != workedOn.end();
+    if (const auto* draggable = tool.As<ItemDraggable>())
+        draggable->GetInteractionsController()->workedIn.emplace_back(item.GetParentContainer());
+}
+
+bool InteractionsController::HasWorkedOn(const ItemBase& held) const
+{
+    return std::ranges::find(workedIn, held.GetParentContainer(), &Ref<ItemsContainer>::Get) != workedIn.end();
 }
 
 void InteractionsController::StopActiveInteractions()
@@ -224,7 +230,7 @@ void InteractionsController::NotePlaceBeforeDrag()
 
 void InteractionsController::OnDragStart()
 {
-    workedOn.clear();
+    workedIn.clear();
     StopActiveInteractions();
     placementInteractions.Clear();
     whileDraggingInteractions.Clear();

@@ -39,9 +39,10 @@ public:
     void StopActiveInteraction(ActionBase& action) { activeInteractions.RemoveAndStopAction(action); }
     /// Something needs this item to stay where it is for a while.
     bool IsWorking() const;
-    /// For what has poured into a cup, for example: that cup keeps its place when this item is let go there.
-    void NoteWorkOn(ItemBase& item) { workedOn.emplace_back(item); }
-    bool HasWorkedOn(const ItemBase& item) const;
+    /// For what has poured into a cup, for example: the hand with that cup keeps it, or what replaces it, when the tool
+    /// is let go there. Call it before the item is replaced.
+    static void NoteWork(ItemBase& tool, const ItemBase& item);
+    bool HasWorkedOn(const ItemBase& held) const;
     bool HasActiveItem(const ItemBase& item) const { return activeInteractions.HasItem(item); }
 
     void AddObstacleCollider(ObstacleColliderBase& obstacle);
@@ -90,7 +91,7 @@ private:
     InteractionsContainer onDragFinishInteractions;
     engine::RoutineId whileDraggingCheck = 0;
 
-    std::vector<engine::Ref<ItemBase>> workedOn; // since the last drag began
+    std::vector<engine::Ref<ItemsContainer>> workedIn; // hands, for example, since the last drag began
     engine::Ref<ItemsContainer> containerBeforeDrag;
     engine::Vec2 placeBeforeDrag;
 };

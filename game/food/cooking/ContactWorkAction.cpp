@@ -3,17 +3,18 @@
 #include "engine/time/Time.h"
 #include "game/effects/EffectsManager.h"
 #include "game/items/ItemBase.h"
+#include "game/placement/InteractionsController.h"
 
 #include <utility>
 
 namespace VidorudIvode {
 
-void ContactWorkAction::StartAction(ItemBase&)
+void ContactWorkAction::StartAction(ItemBase& tool)
 {
     StopRoutine(workRoutine);
     if (EffectsManager* effects = EffectsManager::Instance())
         effects->SpawnWhileDraggingParticles(*selfItem);
-    workRoutine = StartRoutine(Work());
+    workRoutine = StartRoutine(Work(tool));
 }
 
 void ContactWorkAction::StopAction(ItemBase&)
@@ -23,14 +24,17 @@ void ContactWorkAction::StopAction(ItemBase&)
     StopRoutine(std::exchange(workRoutine, 0));
 }
 
-engine::Routine ContactWorkAction::Work()
+engine::Routine ContactWorkAction::Work(engine::Ref<ItemBase> tool)
 {
     while (currentActiveTime < workAfter) {
         currentActiveTime += engine::Time::Delta();
         co_await engine::NextFrame();
     }
-    if (!selfItem->IsBeingDestroyed())
-        FinishWork();
+    if (selfItem->IsBeingDestroyed())
+        co_return;
+    if (tool)
+        InteractionsController::NoteWork(*tool, *selfItem);
+    FinishWork();
 }
 
 } // namespace VidorudIvode

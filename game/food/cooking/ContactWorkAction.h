@@ -18,7 +18,7 @@ protected:
     float workAfter = 1.5f; // seconds; subclasses list it under their own name
 
 private:
-    engine::Routine Work();
+    engine::Routine Work(engine::Ref<ItemBase> tool);
 
     float currentActiveTime = 0;
     engine::RoutineId workRoutine = 0;

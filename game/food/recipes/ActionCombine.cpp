@@ -151,8 +151,7 @@ void ActionCombine::CombineWith(ItemBase& partner)
     if (StaysAfterCombining()) {
         ItemBase& underneath = partnerAction->StaysAfterCombining() ? partner : result;
         selfItem->GetActionOfType<ActionCombine>()->doneUnderneath = &underneath;
-        if (const auto* source = selfItem->As<ItemDraggable>())
-            source->GetInteractionsController()->NoteWorkOn(underneath);
+        InteractionsController::NoteWork(*selfItem, underneath);
     }
     if (recipe->ShouldKeepCookState())
         ActionCook::CopyCookState(partner, result);

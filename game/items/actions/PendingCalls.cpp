@@ -1,7 +1,7 @@
 #include "game/items/actions/PendingCalls.h"
 
 #include "engine/time/Tween.h"
-#include "game/items/ItemDraggable.h"
+#include "game/items/ItemBase.h"
 #include "game/placement/InteractionsController.h"
 
 #include <algorithm>
@@ -48,8 +48,7 @@ bool PendingCalls::IsEmpty() const
 void DelayedAction::StartAction(ItemBase& partner)
 {
     pendingCalls.Start(*this, partner, Delay(), [this](ItemBase& item) {
-        if (const auto* tool = selfItem->As<ItemDraggable>())
-            tool->GetInteractionsController()->NoteWorkOn(item);
+        InteractionsController::NoteWork(*selfItem, item);
         Perform(item);
     });
 }

@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/items/ItemDraggable.h"
 #include "game/items/spawning/ItemChange.h"
+#include "game/placement/InteractionsController.h"
 #include "game/puzzles/painting/ActionPaintColorReceive.h"
 #include "game/puzzles/painting/PaintBrush.h"
 
@@ -34,7 +35,11 @@ bool ActionPencilProvide::CanInteractWith(ItemBase& item) const
            (!brush || brush->IsLoaded());
 }
 
-void ActionPencilProvide::StartAction(ItemBase& item) { item.GetActionOfType<ActionPencilReceive>()->Color(*selfItem); }
+void ActionPencilProvide::StartAction(ItemBase& item)
+{
+    InteractionsController::NoteWork(*selfItem, item);
+    item.GetActionOfType<ActionPencilReceive>()->Color(*selfItem);
+}
 
 bool ActionScissorsProvide::CanInteractWith(ItemBase& item) const
 {

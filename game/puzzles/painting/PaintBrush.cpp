@@ -3,6 +3,7 @@
 #include "engine/reflection/Fields.h"
 #include "game/items/AutoSerializerItems.h"
 #include "game/items/spawning/ItemChange.h"
+#include "game/placement/InteractionsController.h"
 #include "game/puzzles/painting/ActionPaintColorReceive.h"
 
 namespace VidorudIvode {
@@ -26,6 +27,7 @@ bool ActionPaintColorProvide::CanInteractWith(ItemBase& item) const
 
 void ActionPaintColorProvide::StartAction(ItemBase& item)
 {
+    InteractionsController::NoteWork(*selfItem, item);
     item.GetActionOfType<ActionPaintColorReceive>()->StartAction(*selfItem);
 }
 

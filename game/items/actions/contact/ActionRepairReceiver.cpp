@@ -9,6 +9,7 @@
 #include "game/items/ItemBase.h"
 #include "game/items/actions/FlagActions.h"
 #include "game/items/clicks/ClickActionBase.h"
+#include "game/placement/InteractionsController.h"
 #include "game/placement/PlacementBase.h"
 
 namespace VidorudIvode {
@@ -67,6 +68,8 @@ engine::Routine ActionRepairReceiver::Repair()
     }
     if (onRepairParticles)
         onRepairParticles->Play();
+    if (tool)
+        InteractionsController::NoteWork(*tool, *selfItem);
     SetStage(Stage::Repaired);
     OnRepairFinished();
     SoundSystem::PlayOn(onRepairFinishAudioClip, *this);
