@@ -207,6 +207,40 @@ TEST_F(SettingDownTest, NobodyLetsGoOfAnythingForWhatIsMadeOrUnpackedInTheirHand
     EXPECT_FALSE(neighbour.HasItemsInsideContainer());
 }
 
+TEST_F(SettingDownTest, AToolThatIsLetGoOnSomebodyPushesNothingOutThatItHasMadeInTheirHands)
+{
+    const ItemDraggable& holder = Person({-8, -9});
+    struct Work {
+        const char *given, *hand, *tool, *made;
+        double seconds;
+    };
+    const auto use = [&](const Work& work) {
+        ItemDraggable &held = Spawn(work.given, {2, -9}), &tool = Spawn(work.tool, {4, -9});
+        Give(held, holder, work.hand);
+        PickUp(tool);
+        CarryTo(Middle(held), work.seconds);
+        CarryTo(Middle(holder), 0.3);
+        Release(Middle(holder));
+        Wait(1);
+        ASSERT_FALSE(Items(work.made).empty()) << work.tool;
+        EXPECT_EQ(HolderOf(*Items(work.made)[0]), holder.Name()) << work.tool;
+        for (ItemBase* each : holder.Get<SavableAvatar>()->ItemController()->GetHeldItems())
+            if (!each->IsAvatar())
+                each->DestroyItem(true, true);
+        Wait(0.1);
+    };
+    use({"I_3130_0_Outline", "RightHand", "I_2038_0_WaxCrayon", "FlowerDrawing", 1});
+    use({"I_3122_0_PlasterFigure", "RightHand", "I_2038_0_WaxCrayon", "PlasterFigure", 1});
+    use({"I_120_0_FlourBag", "RightHand", "I_151_0_Milk", "Pancakes", 2});
+
+    ItemDraggable& child = Person({2, -9}, "Avatar_Toddler");
+    Give(child, holder, "RightHand");
+    use({"I_3133_0_CraftPaper", "LeftHand", "I_363_0_Scissors", "CutOut", 1});
+    use({"I_142_0_Tomato", "LeftHand", "I_3060_0_Knife", "TomatoSlice", 2});
+    use({"I_121_0_Egg", "LeftHand", "I_3062_0_CooksTorch", "FriedEgg", 6});
+    EXPECT_EQ(HolderOf(child), holder.Name());
+}
+
 TEST_F(SettingDownTest, WhoeverCarriesAGiftInBothArmsTakesWhatWasInIt)
 {
     const ItemDraggable& holder = Person({-8, -9});
