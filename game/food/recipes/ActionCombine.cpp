@@ -8,12 +8,8 @@
 #include "game/food/ItemIngredients.h"
 #include "game/food/recipes/HotSauce.h"
 #include "game/items/ItemDraggable.h"
-#include "game/items/ItemID.h"
 #include "game/items/colliders/BoundsCollider.h"
 #include "game/items/spawning/ItemChange.h"
-#include "game/people/animation/AnimationController.h"
-#include "game/people/hands/AvatarItemsController.h"
-#include "game/people/hands/HandPlacementBase.h"
 #include "game/placement/InteractionsController.h"
 #include "game/placement/LettingGo.h"
 #include "game/placement/addons/ItemStorage.h"
@@ -156,11 +152,6 @@ void ActionCombine::CombineWith(ItemBase& partner)
         ItemBase& underneath = partnerAction->StaysAfterCombining() ? partner : result;
         selfItem->GetActionOfType<ActionCombine>()->doneUnderneath = &underneath;
         InteractionsController::NoteWork(*selfItem, underneath);
-        // Beside a held source the other hand has the dish, or the same one from an earlier time.
-        if (const HandPlacementBase* hand = HandPlacementBase::Holding(underneath))
-            for (ItemBase* held : hand->SelfItem()->Get<AnimationController>()->Hands().GetHeldItems())
-                if (held->GetItemID().IsMatchingPrefabName(result.GetItemID()))
-                    InteractionsController::NoteWork(*selfItem, *held);
     }
     if (recipe->ShouldKeepCookState())
         ActionCook::CopyCookState(partner, result);

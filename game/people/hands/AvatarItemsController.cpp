@@ -112,7 +112,8 @@ std::vector<ItemBase*> AvatarItemsController::GetHeldItems() const
 bool AvatarItemsController::HoldsWorkOf(ItemBase& tool, AnimatedBodyPart hand) const
 {
     const auto* draggable = tool.As<ItemDraggable>();
-    return draggable && std::ranges::any_of(IsHand(hand) ? ItemsIn(hand) : GetHeldItems(), [&](const ItemBase* held) {
+    const bool isEmpty = IsHand(hand) && ItemsIn(hand).empty();
+    return draggable && !isEmpty && std::ranges::any_of(GetHeldItems(), [&](const ItemBase* held) {
                return draggable->GetInteractionsController()->HasWorkedOn(*held);
            });
 }

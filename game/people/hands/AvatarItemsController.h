@@ -45,8 +45,8 @@ public:
     // What is held.
     std::vector<ItemBase*> GetHeldItems() const;     // left hand, right hand, then both arms
     bool HasItemInHand(AnimatedBodyPart hand) const; // always false for BothArms
-    /// Whether the tool has been used on what is held, in the drag that ends: a bottle that has filled a cup.
-    /// A part that is no hand asks all of them.
+    /// Whether that hand holds something, and the tool has been used on what the avatar holds, in the drag that ends: a
+    /// bottle that has filled a cup. What was made may be in either hand. A part that is no hand asks all of them.
     bool HoldsWorkOf(ItemBase& tool, AnimatedBodyPart hand = AnimatedBodyPart::NotSet) const;
     /// In a single hand, or worn with animations.
     bool HasItem() const;
