@@ -159,7 +159,7 @@ Rect AtRest::FaceOf(const ItemBase& person)
 
 Rect AtRest::FaceOnSeat(ItemBase& person, PlacementBase& seat)
 {
-    constexpr Vec2 kFromNeck{0.05f, 1.4f};
+    constexpr Vec2 kFromNeck{0.05f, 1.4f}; // to the eyes: hair that shows above furniture is not enough
     const float height = HeightOf(person);
     Vec2 eyes{0, kEyes * height};
     const auto& avatar = *person.Get<SavableAvatar>();
