@@ -103,18 +103,17 @@ Vec2 PlacementSelf::WithinRoom(Vec2 pos)
     return pos;
 }
 
-Vec2 PlacementSelf::WithinRoom(ItemBase& item, Vec2 pos)
+Vec2 PlacementSelf::WithinRoom(const ItemBase& item, Vec2 pos)
 {
     pos = WithinRoom(pos);
     AreaBoundsManager* area = AreaBoundsManager::Instance();
-    if (!area)
+    if (!area || item.IsAvatar()) // children on an arm are close enough
         return pos;
     const Vec2 sides = area->AreaBounds();
-    for (const ItemBase* part : item.GetAllConnectedItemsHashSet())
-        if (part->IsAvatar()) {
-            const float aside = part->GetTransform().Position().x - item.GetTransform().Position().x;
-            pos.x = std::max(sides.x - aside, std::min(pos.x, sides.y - aside));
-        }
+    for (const engine::Rect& person : AtRest::PeopleOn(item)) {
+        const float aside = person.Center().x;
+        pos.x = std::max(sides.x - aside, std::min(pos.x, sides.y - aside));
+    }
     return pos;
 }
 

@@ -38,8 +38,8 @@ public:
 
 protected:
     static Vec2 WithinRoom(Vec2 pos);
-    /// The same, and where all people on the item are within the room: who pushes it, rides in it or is on an arm.
-    static Vec2 WithinRoom(ItemBase& item, Vec2 pos);
+    /// The same, and where whoever pushes the item or rides in it is within the room, too.
+    static Vec2 WithinRoom(const ItemBase& item, Vec2 pos);
     /// Returns `pos` if the item is in view there, else the nearest free floor where it is.
     Vec2 FindInView(const ItemDraggable& item, Vec2 pos, bool keepPeopleApart = false) const;
     virtual bool IsFree(const ItemDraggable& item, Vec2 pos) const;
