@@ -322,7 +322,7 @@ void InteractionsController::PlaceOnFloor(Vec2 position)
     placementSelf->PlaceToAvailablePosition(*selfItem, position);
 }
 
-/// Whoever is lifted for a moment goes back to the same seat or arm, whatever else is there.
+/// Whoever is lifted for a moment goes back to the same seat or arm, if they are seen there.
 bool InteractionsController::WasOnlyLiftedFrom(const InteractionInfo& info, Vec2 floorPos) const
 {
     constexpr float kResting = 0.6f, kInSeat = 1.4f; // how far a finger strays that means to stay

@@ -55,7 +55,8 @@ void EventTakeOffDressUpItem::Execute(AnimationData& data)
     const std::string irisID = worn->GetCategory() == Category::Iris ? worn->GetItemID() : "";
     FinishTakingOff(Avatar(), *worn, *garment);
     if (!irisID.empty()) {
-        AvatarStylingDataManager::TrySetOriginalNPCEyes(outfit, Avatar().InstanceID());
+        if (AvatarStylingDataManager::TrySetOriginalNPCEyes(outfit, Avatar().InstanceID())) // for good
+            AvatarStylingDataManager::TryDeleteAddedItemsByCategory(Avatar().InstanceID(), {Category::Eyes});
         AvatarStylingDataManager::TrySetOriginalIris(outfit, Avatar().InstanceID(), irisID);
     }
     Hands().RemoveItemsFromHand(data.BodyPart());

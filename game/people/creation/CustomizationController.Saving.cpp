@@ -48,12 +48,19 @@ bool CameWith(const SkinData& glam, const SkinData& other, const Records& old)
 }
 
 /// A glam change that is still worn stays one: it leaves `worn`, and the main outfit keeps the item that it covers.
+/// Only contact lenses borrow other eyes; without them, the eyes were chosen on this screen.
 void RemoveGlamItems(const std::string& avatarID, WornItems& worn, const Records& old)
 {
-    for (const DressUpItemData& glam : AvatarStylingDataManager::TryGetStylingItemsData(avatarID).value_or(Records())) {
-        const auto isGlam = [&](const std::shared_ptr<SkinData>& one) { return one->ItemData().itemID == glam.itemID; };
-        const auto found = std::ranges::find_if(worn, isGlam);
-        if (found == worn.end()) {
+    const Records changes = AvatarStylingDataManager::TryGetStylingItemsData(avatarID).value_or(Records());
+    const auto findWorn = [&worn](const DressUpItemData& glam) {
+        return std::ranges::find(worn, glam.itemID, [](const auto& one) { return one->ItemData().itemID; });
+    };
+    const bool hasLenses = std::ranges::any_of(changes, [&](const DressUpItemData& glam) {
+        return glam.category == Category::Iris && findWorn(glam) != worn.end();
+    });
+    for (const DressUpItemData& glam : changes) {
+        const auto found = findWorn(glam);
+        if (found == worn.end() || (glam.category == Category::Eyes && !hasLenses)) {
             AvatarStylingDataManager::TryDeleteGlamItem(avatarID, glam.itemID);
             continue;
         }

@@ -93,9 +93,7 @@ AttachmentsHandler::LoadedOutfit AttachmentsHandler::LoadAvatar(const std::strin
     std::erase_if(outfit, [&](const DressUpItemData& record) { return removed.Contains(record.category); });
     if (tempData)
         tempData->CacheOriginalItems(outfit);
-    Records changes = AvatarStylingDataManager::TryGetStylingItemsData(avatarID).value_or(Records());
-    if (!Has(outfit, Category::Iris) && !Has(changes, Category::Iris)) // older versions left the eyes of contact lenses
-        std::erase_if(changes, [](const DressUpItemData& change) { return change.category == Category::Eyes; });
+    const Records changes = AvatarStylingDataManager::TryGetStylingItemsData(avatarID).value_or(Records());
     if (!outfit.empty())
         ReplaceByCategory(outfit, changes);
     if (outfit.empty() || !DefaultOutfit::HasChanges(*this, outfit))

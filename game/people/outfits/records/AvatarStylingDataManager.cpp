@@ -143,15 +143,15 @@ void AvatarStylingDataManager::TrySetDefaultEyes(AttachmentsHandler& handler, co
     SaveAddedDressUpItem(avatarID, *eyes);
 }
 
-void AvatarStylingDataManager::TrySetOriginalNPCEyes(AttachmentsHandler& handler, const std::string& avatarID)
+bool AvatarStylingDataManager::TrySetOriginalNPCEyes(AttachmentsHandler& handler, const std::string& avatarID)
 {
     const auto changes = TryGetStylingItemsData(avatarID).value_or(std::vector<DressUpItemData>());
     const std::vector<DressUpItemData> outfit = AttachmentHandlerExtensions::LoadDefaultItems(avatarID);
     const auto eyes = std::ranges::find(outfit, Category::Eyes, &DressUpItemData::category);
     if (eyes == outfit.end() || std::ranges::find(changes, Category::Eyes, &DressUpItemData::category) == changes.end())
-        return;
+        return false;
     handler.SetItem(CategoriesSettingsManager::GetItemByID(eyes->itemID, eyes->category), {.dressUpItemData = &*eyes});
-    TryDeleteAddedItemsByCategory(avatarID, {Category::Eyes}); // else a reload would bring the default eyes back
+    return true;
 }
 
 void AvatarStylingDataManager::TrySetOriginalIris(AttachmentsHandler& handler, const std::string& avatarID,

@@ -40,8 +40,9 @@ public:
     static void RemoveStylingItemFromAvatar(const ItemBaseSO& item, SavableAvatar& avatar);
     /// Before an iris is put on: eyes without a shape make way for the default eyes. The id may be empty.
     static void TrySetDefaultEyes(AttachmentsHandler& handler, const std::string& avatarID);
-    /// After an iris was taken off: the eyes of the saved outfit come back, if they had made way for it.
-    static void TrySetOriginalNPCEyes(AttachmentsHandler& handler, const std::string& avatarID);
+    /// After an iris was taken off: the eyes of the saved outfit come back, and it returns true, if they had made way
+    /// for it. The record of that change stays.
+    static bool TrySetOriginalNPCEyes(AttachmentsHandler& handler, const std::string& avatarID);
     /// The same for the avatar's own iris, unless that is what was taken off.
     static void TrySetOriginalIris(AttachmentsHandler& handler, const std::string& avatarID,
                                    std::string_view takenOffID);

@@ -378,13 +378,33 @@ TEST_F(DressUpScreenTest, EyesThatMadeWayForContactLensesComeBackWithoutThem)
         EXPECT_THAT(Worn(), testing::IsSupersetOf({"Eyes_Round", "Lashes_Fine", "Iris_Heart"}));
     }
     EXPECT_THAT(Files(), testing::AllOf(Contains("Eyes_Smiling.data"), Not(Contains("Lashes_Fine.data"))));
-    for (const char* iris : {"Iris_Ocean", "Iris_Ocean"}) { // on in place of the lenses, then off
-        Choose(iris);
+    Choose("Iris_Heart");
+    EXPECT_THAT(Worn(), testing::UnorderedElementsAreArray(own));
+    Choose("Iris_Heart");
+    GoTo("AvatarCustomization");
+    EXPECT_THAT(Worn(), testing::IsSupersetOf({"Eyes_Round", "Iris_Heart"}));
+    EXPECT_THAT(Files(), Contains("Eyes_Smiling.data"));
+    Choose("Iris_Heart");
+    GoTo("AvatarCustomization");
+    EXPECT_THAT(Worn(), testing::UnorderedElementsAreArray(own));
+}
+
+TEST_F(DressUpScreenTest, EyesThatAreChosenInPlaceOfContactLensesStay)
+{
+    for (const std::vector<const char*>& choice : {std::vector{"Eyes_Dots", "Eyes_Round"}, {"Iris_Ocean"}}) {
+        Start("AvatarCustomization");
+        Choose("Eyes_Smiling");
+        GoTo("AvatarSelection");
+        for (const char* id : {"Eyes_Round", "Iris_Heart"})
+            AvatarStylingDataManager::SaveAddedDressUpItem("Avatar_0", Item(id));
+        GoTo("AvatarCustomization");
+        for (const char* item : choice)
+            Choose(item);
         const std::vector<std::string> chosen = Worn();
         GoTo("AvatarCustomization");
         EXPECT_THAT(Worn(), testing::UnorderedElementsAreArray(chosen));
+        EXPECT_THAT(Files(), testing::AllOf(Contains("Eyes_Round.data"), Not(Contains("Eyes_Smiling.data"))));
     }
-    EXPECT_THAT(Worn(), testing::UnorderedElementsAreArray(own));
 }
 
 TEST_F(DressUpScreenTest, TheEyeshadowCellStandsForTheWornVariant)
