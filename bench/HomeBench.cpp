@@ -15,7 +15,11 @@
 #include "game/home/layers/HomeAreaItemPlacementBase.h"
 #include "game/home/paint/ActionColorChange.h"
 #include "game/home/paint/ActionPaintReceive.h"
+#include "game/items/ItemDraggable.h"
 #include "game/items/drag/ScrollController.h"
+#include "game/people/SavableAvatar.h"
+#include "game/placement/LettingGo.h"
+#include "game/saving/SavableItemLoader.h"
 #include "game/saving/SavableStaticContainer.h"
 #include "game/scenes/ScenesManagement.h"
 #include "game/widgets/grid/InfiniteCell.h"
@@ -150,6 +154,32 @@ void HomeEntered(benchmark::State& state)
     state.counters["pieces"] = pieces;
 }
 BENCHMARK(HomeEntered)->Arg(0)->Arg(300)->Iterations(5)->Unit(benchmark::kMillisecond);
+
+/// The drop decision for a person who is let go over a sofa, with beds behind it.
+void HomePersonLetGo(benchmark::State& state)
+{
+    DecoratedHome home;
+    home.Add("BunkBed", {4, -5.5f});
+    const Vec2 seat = home.Add("Sofa", {3, -7}).GetTransform().Position().XY() + Vec2{1.9f, 1.6f};
+    home.FillUpTo(state.range(0), -45, 45);
+    HomeAreaManager::Instance()->ConfirmAndExitCustomization();
+    ScrollController::Instance()->SetCameraXPos(seat.x);
+    ItemDraggable& person = *SavableItemLoader::LoadedAvatars().front()->Get<ItemDraggable>();
+    for (auto _ : state) {
+        state.PauseTiming();
+        person.FindPlacementAtTargetPos({seat.x, -10}, {seat.x, -10});
+        home.Frames(60);
+        state.ResumeTiming();
+        const LettingGo byFinger(person);
+        person.FindPlacementAtTargetPos(seat, seat);
+        state.PauseTiming();
+        home.Frames(60);
+        state.ResumeTiming();
+    }
+    if (!person.IsInsideContainer())
+        state.SkipWithError("Nobody sits");
+}
+BENCHMARK(HomePersonLetGo)->Arg(0)->Arg(300)->Iterations(100)->Unit(benchmark::kMicrosecond);
 
 /// Only reading and parsing the furniture records of the same home.
 void HomeRecordsRead(benchmark::State& state)
