@@ -205,8 +205,10 @@ bool InteractionsController::IsWorking() const
 
 void InteractionsController::NoteWork(ItemBase& tool, const ItemBase& item)
 {
-    if (const auto* draggable = tool.As<ItemDraggable>())
-        draggable->GetInteractionsController()->workedIn.emplace_back(item.GetParentContainer());
+    const auto* draggable = tool.As<ItemDraggable>();
+    if (ItemsContainer* container = item.GetParentContainer(); container && draggable)
+        for (const Ref<ItemsContainer>& around : container->GetChain()) // the item may lie on a held plate
+            draggable->GetInteractionsController()->workedIn.push_back(around);
 }
 
 bool InteractionsController::HasWorkedOn(const ItemBase& held) const

@@ -40,7 +40,7 @@ public:
     /// Something needs this item to stay where it is for a while.
     bool IsWorking() const;
     /// For what has poured into a cup, for example: the hand with that cup keeps it, or what replaces it, when the tool
-    /// is let go there. Call it before the item is replaced.
+    /// is let go there. Call it while the item is there.
     static void NoteWork(ItemBase& tool, const ItemBase& item);
     bool HasWorkedOn(const ItemBase& held) const;
     bool HasActiveItem(const ItemBase& item) const { return activeInteractions.HasItem(item); }

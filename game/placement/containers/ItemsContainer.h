@@ -44,8 +44,10 @@ public:
     std::vector<ItemBase*> GetAllItemsInside(bool includeSelf);
     void RemoveNullItems();
 
+    using Chain = std::vector<engine::Ref<ItemsContainer>>;
     ItemsContainer* GetParentContainer() const;
     ItemsContainer* GetRootContainer();
+    Chain GetChain(); // from this one up to the root
 
     engine::Object* GetItemsParent() const { return itemsParent.Get(); }
     bool ChangesParent() const { return !keepItemParent; }
@@ -88,7 +90,6 @@ protected:
     bool StacksInFront() const { return stackInFront; }
 
 private:
-    using Chain = std::vector<engine::Ref<ItemsContainer>>;
     struct DisableState {
         engine::Ref<engine::Referable> by;
         ItemDisableType type;
@@ -99,7 +100,6 @@ private:
     void TakeInFirstItems();
     void AddItemInternal(ItemBase& item, engine::Vec3 targetPos, bool invokePlacedEvent, bool onSceneStart);
     void TellPlaced(ItemBase& item, bool onSceneStart);
-    Chain GetChain(); // from this one up to the root
     void CollectInside(std::vector<ItemBase*>& all) const;
     void ApplyOrderOverridesToItem(ItemBase& item, engine::Vec3 targetPos, bool onSceneStart);
     int IndexOf(const ItemBase& item) const;
