@@ -148,7 +148,8 @@ bool AvatarStylingDataManager::TrySetOriginalNPCEyes(AttachmentsHandler& handler
     const auto changes = TryGetStylingItemsData(avatarID).value_or(std::vector<DressUpItemData>());
     const std::vector<DressUpItemData> outfit = AttachmentHandlerExtensions::LoadDefaultItems(avatarID);
     const auto eyes = std::ranges::find(outfit, Category::Eyes, &DressUpItemData::category);
-    if (eyes == outfit.end() || std::ranges::find(changes, Category::Eyes, &DressUpItemData::category) == changes.end())
+    const auto borrowed = std::ranges::find(changes, Category::Eyes, &DressUpItemData::category);
+    if (eyes == outfit.end() || borrowed == changes.end() || !handler.IsItemSelected(borrowed->itemID))
         return false;
     handler.SetItem(CategoriesSettingsManager::GetItemByID(eyes->itemID, eyes->category), {.dressUpItemData = &*eyes});
     return true;

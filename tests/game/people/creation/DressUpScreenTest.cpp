@@ -391,7 +391,8 @@ TEST_F(DressUpScreenTest, EyesThatMadeWayForContactLensesComeBackWithoutThem)
 
 TEST_F(DressUpScreenTest, EyesThatAreChosenInPlaceOfContactLensesStay)
 {
-    for (const std::vector<const char*>& choice : {std::vector{"Eyes_Dots", "Eyes_Round"}, {"Iris_Ocean"}}) {
+    for (const std::vector<const char*>& choice :
+         {std::vector{"Eyes_Dots", "Eyes_Round"}, {"Iris_Ocean"}, {"Eyes_Almond", "Iris_Heart"}}) {
         Start("AvatarCustomization");
         Choose("Eyes_Smiling");
         GoTo("AvatarSelection");
@@ -403,7 +404,7 @@ TEST_F(DressUpScreenTest, EyesThatAreChosenInPlaceOfContactLensesStay)
         const std::vector<std::string> chosen = Worn();
         GoTo("AvatarCustomization");
         EXPECT_THAT(Worn(), testing::UnorderedElementsAreArray(chosen));
-        EXPECT_THAT(Files(), testing::AllOf(Contains("Eyes_Round.data"), Not(Contains("Eyes_Smiling.data"))));
+        EXPECT_THAT(Files(), Not(Contains("Eyes_Smiling.data")));
     }
 }
 
