@@ -16,6 +16,7 @@
 #include "game/people/hands/HandPlacementSortingOrderController.h"
 #include "game/people/hands/SeekItemsManager.h"
 #include "game/placement/LettingGo.h"
+#include "game/placement/MakingRoom.h"
 #include "game/placement/containers/ItemsContainer.h"
 
 #include <algorithm>
@@ -117,7 +118,8 @@ bool HandPlacement::CanInteractWith(ItemBase& item) const
     if (animationController->GetAvatarState() == AvatarState::AvatarSelection &&
         Offers::HasAnimationWithSettingOfType<AnimationSettingDropItemFromCharacterSelection>(item))
         return Refuse("Cannot place item in hand while in Avatar Selection state");
-    if (HandingOver::IsGoingOn() && !HandingOver::IsFrom(*this) && animationController->Hands().IsBusy(BodyPart()))
+    const bool isMadeOrUnpacked = HandingOver::IsGoingOn() && !MakingRoom::IsGoingOn();
+    if (isMadeOrUnpacked && !HandingOver::IsFrom(*this) && animationController->Hands().IsBusy(BodyPart()))
         return Refuse("This hand helps to use what the other one holds");
     if (animationController->IsHandBlockedByAnimation(BodyPart()))
         return Refuse(BodyPart() == AnimatedBodyPart::RightArm
