@@ -158,7 +158,7 @@ TEST_F(ResetModeTest, NothingOfAnErasedGameComesBack)
 TEST_F(ResetModeTest, OnAFullDiskAKillDoesNotLeaveHalfOfAnErasedGameEither)
 {
     AreaReset::DeleteAreaData("VerurEvezMain");
-    std::signal(SIGXFSZ, SIG_IGN);
+    const auto onLimit = std::signal(SIGXFSZ, SIG_IGN);
     rlimit limit{};
     getrlimit(RLIMIT_FSIZE, &limit);
     const rlimit full{0, limit.rlim_max};
@@ -175,6 +175,8 @@ TEST_F(ResetModeTest, OnAFullDiskAKillDoesNotLeaveHalfOfAnErasedGameEither)
         ClearAllDataButton::ClearAllData();
     }
     setrlimit(RLIMIT_FSIZE, &limit);
+    std::signal(SIGXFSZ, onLimit);
+    ASSERT_TRUE(fs::exists(folder / "killed")) << "nothing was killed";
     Start();
     const std::vector<std::string> things = Census();
     at = "killed";
