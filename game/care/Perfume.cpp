@@ -4,8 +4,8 @@
 #include "engine/time/Tween.h"
 #include "game/analytics/Discoveries.h"
 #include "game/analytics/Stats.h"
+#include "game/care/ParticleSpriteRandomizer.h"
 #include "game/items/ItemBase.h"
-#include "game/map/ParticleSpriteRandomizer.h"
 
 using engine::Ref;
 using engine::Tween;

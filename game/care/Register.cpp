@@ -5,6 +5,7 @@
 #include "game/care/DressUpColorActions.h"
 #include "game/care/DressUpItemActions.h"
 #include "game/care/MakeupBrush.h"
+#include "game/care/ParticleSpriteRandomizer.h"
 #include "game/care/Perfume.h"
 #include "game/care/Shampoo.h"
 #include "game/care/Shaving.h"
@@ -26,4 +27,5 @@ void VidorudIvode::RegisterCare(engine::Types& types)
     types.Add<ActionShavingBrush>();
     types.Add<ActionShavingBrushReceive>();
     types.Add<CartHandlePlacementSpot>();
+    types.Add<ParticleSpriteRandomizer>();
 }

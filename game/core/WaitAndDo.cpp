@@ -1,9 +1,6 @@
 #include "game/core/WaitAndDo.h"
 
 #include "engine/core/PerRun.h"
-#include "engine/core/Random.h"
-
-#include <string_view>
 
 namespace VidorudIvode {
 
@@ -43,15 +40,6 @@ engine::RoutineId WaitAndDo::Wait(float time, std::function<void()> onComplete)
 engine::RoutineId WaitAndDo::Wait(float time, std::function<void()> onComplete, engine::Component& source)
 {
     return source.StartRoutine(Delay(time, std::move(onComplete)));
-}
-
-std::string RandomKeyGenerator::GetRandomKey(int keyLength)
-{
-    static constexpr std::string_view alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
-    std::string key;
-    for (int i = 0; i < keyLength; ++i)
-        key += engine::Random::Pick(alphabet);
-    return key;
 }
 
 } // namespace VidorudIvode

@@ -3,7 +3,6 @@
 #include "engine/scene/Component.h"
 
 #include <functional>
-#include <string>
 
 namespace VidorudIvode {
 
@@ -22,12 +21,6 @@ public:
     static void Stop(engine::RoutineId id, engine::Component& source) { source.StopRoutine(id); }
 
     void Created() override;
-};
-
-/// Generates random alphanumeric strings.
-class RandomKeyGenerator {
-public:
-    static std::string GetRandomKey(int keyLength);
 };
 
 } // namespace VidorudIvode

@@ -1,7 +1,7 @@
 #include "game/hints/HintBase.h"
 
 #include "engine/reflection/Fields.h"
-#include "game/core/WaitAndDo.h"
+#include "game/core/RandomKeyGenerator.h"
 #include "services/base/SavedData.h"
 
 using Kivorra::SavedData;

@@ -12,7 +12,6 @@
 #include "game/map/MapEffects.h"
 #include "game/map/MapPointerEvents.h"
 #include "game/map/MapRotationController.h"
-#include "game/map/ParticleSpriteRandomizer.h"
 #include "game/map/PulseEffect.h"
 #include "game/map/ScreenPosFollowEffect.h"
 #include "game/map/SunController.h"
@@ -50,7 +49,6 @@ void VidorudIvode::RegisterMap(engine::Types& types)
     types.Add<ParallaxObjectController>();
     types.Add<ScreenPosFollowEffect>();
     types.Add<MainMap::SunController>();
-    types.Add<ParticleSpriteRandomizer>();
     types.Add<TrafficSystem::CarController>();
     types.Add<TrafficSystem::TrafficController>();
     types.Add<TrafficSystem::Waypoint>();

@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
 #include "engine/scene/Types.h"
-#include "game/core/WaitAndDo.h"
+#include "game/core/RandomKeyGenerator.h"
 #include "game/core/log/Log.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/ISavableComponent.h"

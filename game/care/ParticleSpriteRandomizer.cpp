@@ -1,4 +1,4 @@
-#include "game/map/ParticleSpriteRandomizer.h"
+#include "game/care/ParticleSpriteRandomizer.h"
 
 #include "engine/reflection/Fields.h"
 
