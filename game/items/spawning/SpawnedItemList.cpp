@@ -7,6 +7,7 @@
 #include "engine/scene/Object.h"
 #include "game/items/ItemDraggable.h"
 #include "game/people/SavableAvatar.h"
+#include "game/people/bar/Suitcase.h"
 #include "game/placement/AtRest.h"
 #include "game/placement/addons/ItemStorage.h"
 #include "game/placement/containers/ItemsContainerWithDepth.h"
@@ -21,8 +22,7 @@ namespace VidorudIvode {
 
 namespace {
 
-constexpr std::string_view kItemSlotId = "items_slot_"; // in the ids of the avatar bar's item slots
-constexpr engine::Vec2 kUnknownPlace{1e6f, 0};          // in no room
+constexpr engine::Vec2 kUnknownPlace{1e6f, 0}; // in no room
 
 bool IsGone(const Ref<ItemDraggable>& item) { return !item || item->IsBeingDestroyed(); }
 
@@ -84,8 +84,7 @@ bool SpawnedItemList::CanBeRemoved(const ItemBase& item)
         return true;
     if (SavableItem* savable = owner->GetSavableItem())
         return !savable->As<SavableAvatar>();
-    const auto* fixed = owner->Get<SavableStaticItem>();
-    return !fixed || fixed->OriginalID().find(kItemSlotId) == std::string::npos;
+    return !owner->Get<ItemsSelectionSlot>();
 }
 
 std::vector<Ref<ItemDraggable>> SpawnedItemList::Items() const
