@@ -11,7 +11,7 @@ namespace VidorudIvode {
 class SceneNamesExtensions {
 public:
     static bool IsAreaScene(SceneNames scene); // a playable room
-    /// The entrance scene of a location; the manor has none.
+    /// The entrance scene of a location. The manor's is left out on purpose.
     static bool IsMainAreaScene(SceneNames scene);
     static bool IsInterfaceScene(SceneNames scene);
     static bool IsUnusedScene(SceneNames scene); // not reachable in play

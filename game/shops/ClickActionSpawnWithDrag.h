@@ -19,7 +19,7 @@
 namespace VidorudIvode {
 
 /// A stack or box to pull new items from. A drag puts the new item under the finger; a tap lets it fly to
-/// the target area. At its limit it destroys the oldest one first.
+/// the target area. At its limit it first removes an untouched one, if there is any (SpawnedItemList::MakeRoom).
 class ClickActionSpawnWithDrag : public engine::Component {
 public:
     const SpawnedItemList& SpawnedItems() const { return spawnedItems; }

@@ -4,7 +4,7 @@
 
 namespace VidorudIvode {
 
-/// Every scene of the game, named like its content file.
+/// Every scene of the game, named like its content file. `_Start` has none: it stands for an unknown scene.
 ENGINE_ENUM(SceneNames, AvatarSelection, AvatarCustomization, VerurEvezMain, VerurEvezBakery, VerurEvezStaffRoom,
             _Start, ZudUveRavazoMain, ZudUveRavazoFreezer, ZudUveRavazoSecurity, MainMap = 10, GlamMainArea,
             GlamStorageRoom, HomeAreaMain, DizerovEzavCafeteria, DizerovEzavScienceClassroom, DizerovEzavFirstFloor,

@@ -11,8 +11,9 @@ namespace VidorudIvode {
 /// The player's record files, addressed by their paths in the data folder. An unreadable file counts
 /// as missing, and is renamed to *.damaged before it is overwritten.
 ///
-/// A single change is written immediately. Make related changes inside a SaveTogether scope. If a
-/// write fails, the changes stay in memory and the next save retries them.
+/// A single change of a file is written immediately. Values that are set outside a SaveTogether scope wait for the
+/// scene's save. Make related changes inside such a scope. If a write fails, the changes stay in memory and the next
+/// save retries them.
 class RecordFiles {
 public:
     /// False if a segment is empty, "." or "..", which could reach unintended files.

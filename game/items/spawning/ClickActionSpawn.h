@@ -15,7 +15,8 @@ struct PointerEvent;
 
 namespace VidorudIvode {
 
-/// A dispenser: each tap makes a new item. At its limit it destroys the oldest one first.
+/// A dispenser: each tap makes a new item. At its limit it first removes an untouched one, if
+/// there is any (SpawnedItemList::MakeRoom).
 class ClickActionSpawn : public ClickActionBase {
 public:
     void ExecuteSpawnAction();

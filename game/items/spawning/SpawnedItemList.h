@@ -41,7 +41,7 @@ public:
     /// At the limit, destroys the oldest item that is as it came out, and where. If there is none, but many that were
     /// moved lie about on the floor and on tables, one of those goes, out of view if possible. What has fallen into a
     /// box by itself counts as lying about. What holds something, or what a player has topped, filled, cooked or
-    /// painted, always stays.
+    /// coloured in, always stays. Free drawings are separate files, which are not seen here: `counts` must spare them.
     void MakeRoom(int maxCount, int maxLyingAbout = kMaxLyingAbout, CountingRule counts = CanBeRemoved);
 
     /// Takes back the loaded items of the record. Unknown and repeated ids are skipped. Where an older save lacks the
