@@ -18,9 +18,11 @@
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/saving/recovery/RoomRescue.h"
 #include "game/saving/shipped/DefaultItemsLoader.h"
+#include "game/saving/shipped/GuestThings.h"
 #include "game/scenes/SceneNamesExtensions.h"
 
 #include <algorithm>
+#include <iterator>
 
 using engine::Ref;
 using VidorudIvode::HomeCustomization::HomeAreaItemLoader;
@@ -78,10 +80,12 @@ engine::Routine SavableItemsManager::LoadSceneItems()
     for (const std::string& id : AvatarsSceneDataManager::TakeArrivals()) // a door sends everybody to one point
         if (const SavableItem* person = SavableItemLoader::GetItemByID(id))
             PlacementSelf::StepAside(*person->Get<ItemDraggable>());
-    for (const Ref<ItemDraggable>& hidden : PlacementSelf::FindHidden(GetScene())) {
+    std::vector<Ref<ItemDraggable>> astray = GuestThings::Find();
+    std::ranges::copy(PlacementSelf::FindHidden(GetScene()), std::back_inserter(astray));
+    for (const Ref<ItemDraggable>& item : astray) {
         co_await engine::NextFrame(); // one a frame: after older versions, many can lie behind the furniture
-        if (hidden)
-            PlacementSelf::PlaceInView(*hidden);
+        if (item)
+            PlacementSelf::PlaceInView(*item);
     }
 }
 

@@ -103,11 +103,10 @@ void ResetAreaButton::ResetArea()
 {
     {
         const SaveScene together; // a killed game finds all rooms reset, or none
-        for (const SceneNames scene : mainMapLocation->Rooms()) {
-            const std::string name(engine::NameOf(scene));
-            RevertibleData::ClearSceneData(name);
-            AreaReset::DeleteAreaData(name);
-        }
+        std::vector<std::string> rooms;
+        for (const SceneNames scene : mainMapLocation->Rooms())
+            RevertibleData::ClearSceneData(rooms.emplace_back(engine::NameOf(scene)));
+        AreaReset::DeleteAreas(rooms);
     }
     AreaReset::Report(std::string(engine::NameOf(mainMapLocation->SceneName())));
     mainMapLocation->SetEnabled(true);

@@ -10,12 +10,15 @@
 #include "game/people/AvatarsSceneData.h"
 #include "game/saving/PackedItemData.h"
 #include "game/saving/PersistentItemsData.h"
+#include "game/saving/SceneData.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/saving/shipped/DefaultItemsLoader.h"
+#include "game/saving/shipped/GuestThings.h"
 #include "game/scenes/SceneNamesExtensions.h"
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 namespace VidorudIvode {
 
@@ -32,50 +35,85 @@ void SendToAvatarBar(AvatarSceneInfo& place)
     }
 }
 
-void ReturnHome(AvatarSceneInfo& place, const std::string& home)
-{
-    place.sceneName = home;
-    DataManager::DeleteAvatarStylingItemChanges(place.avatarID);
-    if (const auto record = place.GetAvatarData())
-        SceneSavableItemsData::SaveDeletedGiftFromContainers(record->containersData);
-}
+/// Sends home who lives in the room that is being reset, and its guests home or into the avatar bar.
+class PeopleReset {
+public:
+    explicit PeopleReset(const std::string& room) : room(room) {}
 
-/// An avatar returns home empty-handed, so move the avatars it carried to the bar instead of losing them.
-void ReleaseCarried(const AvatarSceneInfo& carrier, AvatarsSceneData& places, const AvatarsSceneData& homes)
-{
-    const auto record = carrier.GetAvatarData();
-    if (!record)
-        return;
-    std::vector<SavableItemData> holders = SavableItemsHelper::GetContents(*record);
-    holders.push_back(*record);
-    for (const SavableItemData& holder : holders)
-        for (const auto& container : holder.containersData.list)
-            for (const std::string& id : container.list) {
-                AvatarSceneInfo* carried = places.Find(id);
-                const AvatarSceneInfo* home = homes.Find(id);
-                if (carried && (!home || home->sceneName != carrier.sceneName))
-                    SendToAvatarBar(*carried);
+    /// Returns the items that people bring into the room.
+    std::vector<std::string> Run()
+    {
+        const auto stored = DataManager::LoadDataFromResources<AvatarsSceneData>(AvatarsSceneData::AVATAR_LOCATIONS,
+                                                                                 SaveFolders::AVATARS_SLOTS_DATA);
+        if (!stored)
+            return {};
+        homes = *stored;
+        places = AvatarsSceneDataManager::LoadData();
+        for (AvatarSceneInfo& place : places.avatarSceneInfo) {
+            if (GoesHome(place)) {
+                LeaveHeldThings(place);
+                place.sceneName = homes.Find(place.avatarID)->sceneName;
+                DataManager::DeleteAvatarStylingItemChanges(place.avatarID);
+            } else if (place.sceneName == room) {
+                SendToAvatarBar(place);
             }
-}
-
-void ResetAvatars(const std::string& sceneName)
-{
-    const auto homes = DataManager::LoadDataFromResources<AvatarsSceneData>(AvatarsSceneData::AVATAR_LOCATIONS,
-                                                                            SaveFolders::AVATARS_SLOTS_DATA);
-    if (!homes)
-        return;
-    AvatarsSceneData places = AvatarsSceneDataManager::LoadData();
-    for (AvatarSceneInfo& place : places.avatarSceneInfo) {
-        const AvatarSceneInfo* home = homes->Find(place.avatarID);
-        if (home && home->sceneName == sceneName) {
-            ReturnHome(place, sceneName);
-            ReleaseCarried(place, places, *homes);
-        } else if (place.sceneName == sceneName) {
-            SendToAvatarBar(place);
         }
+        AvatarsSceneDataManager::SaveSceneInfoData(places);
+        return std::move(brought);
     }
-    AvatarsSceneDataManager::SaveSceneInfoData(places);
-}
+
+private:
+    /// A guest whose own room is about to be reset does not wait in the bar for that.
+    bool GoesHome(const AvatarSceneInfo& place) const
+    {
+        const AvatarSceneInfo* home = homes.Find(place.avatarID);
+        return home && (home->sceneName == room ||
+                        (place.sceneName == room && DefaultItemsLoader::IsResetPending(home->sceneName)));
+    }
+
+    /// Whoever returns home gets the shipped record, so this saves what their hands hold now. In another room it stays
+    /// there, toddlers included; from the avatar bar it comes along. Only what is in this room is lost with it.
+    void LeaveHeldThings(const AvatarSceneInfo& avatar)
+    {
+        const auto record = avatar.GetAvatarData();
+        if (!record)
+            return;
+        if (avatar.sceneName == room)
+            return SceneSavableItemsData::SaveDeletedGiftFromContainers(record->containersData);
+        const bool isInBar = avatar.sceneName == AvatarsSceneData::SLOTS_CONTAINER;
+        const FloorPlace floor =
+            isInBar ? FloorPlace{{}, avatar.avatarID, -1} : FloorPlace::Of(*record, avatar.sceneName);
+        std::vector<std::string> items;
+        for (const auto& container : record->containersData.list)
+            for (const std::string& id : container.list)
+                if (const AvatarSceneInfo* toddler = places.Find(id)) {
+                    if (!isInBar && toddler->sceneName == avatar.sceneName && !GoesHome(*toddler))
+                        GuestThings::Leave(id, SaveFolders::AVATARS_SLOTS_DATA, floor);
+                } else if (isInBar && IsShippedHere(id)) {
+                    SceneSavableItemsData::SaveDeletedGiftFromContainers({{{{id}}}});
+                } else if (GuestThings::Leave(id, SaveFolders::DRAGGABLE_ITEMS, floor)) {
+                    items.push_back(id);
+                }
+        if (isInBar)
+            std::ranges::move(items, std::back_inserter(brought));
+        else
+            SceneSavableItemsData::UpdateData(items, avatar.sceneName);
+    }
+
+    /// If so, the room is about to get another one.
+    bool IsShippedHere(const std::string& id) const
+    {
+        const SceneData shipped = SceneData::Load(room).value_or(SceneData());
+        return std::ranges::any_of(shipped.sceneDataObjects.list, [&](const SavableItemData& item) {
+            return id == item.id || id.starts_with(item.id + "_"); // as GetIdWithNewVersion names it
+        });
+    }
+
+    const std::string& room;
+    AvatarsSceneData homes;
+    AvatarsSceneData places;
+    std::vector<std::string> brought;
+};
 
 void ResetSceneUniqueData(const std::string& sceneName)
 {
@@ -93,7 +131,7 @@ void ResetSceneUniqueData(const std::string& sceneName)
 
 bool IsReset(SceneNames scene) { return !SceneNamesExtensions::IsHomeAreaScene(scene); }
 
-/// What survives the reset: the items in homes, on avatars and in the bar.
+/// What survives the reset: the items in homes, on avatars and in the bar, and what came from there.
 std::vector<SavableItemData> ItemsThatAreLeft()
 {
     std::vector<SavableItemData> left;
@@ -106,8 +144,7 @@ std::vector<SavableItemData> ItemsThatAreLeft()
         }
     };
     for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
-        if (!IsReset(scene))
-            add(SavableItemsHelper::GetCurrentSavableItemsDataFromScene(NameOf(scene)));
+        add(SavableItemsHelper::GetCurrentSavableItemsDataFromScene(NameOf(scene)));
     for (const std::string_view folder : {SaveFolders::AVATARS_SLOTS_DATA, SaveFolders::ITEMS_BAR_DATA}) {
         const auto people = DataManager::LoadAllData<SavableItemData>(folder);
         for (const SavableItemData& person : people.value_or(std::vector<SavableItemData>()))
@@ -145,19 +182,22 @@ void AreaReset::Report(const std::string& what)
         Intervals::INTERVAL_5, Limits::LIMIT_25);
 }
 
-void AreaReset::Clear(const std::string& sceneName)
+std::vector<std::string> AreaReset::Clear(const std::string& sceneName)
 {
-    ResetAvatars(sceneName);
+    std::vector<std::string> brought = PeopleReset(sceneName).Run();
     SceneSavableItemsData::DeleteDraggableItems(sceneName, true);
     SceneSavableItemsData::SaveDeletedGiftFromContainers(sceneName);
     DataManager::DeleteAllData("Data/" + sceneName);
     ResetSceneUniqueData(sceneName);
+    return brought;
 }
 
-void AreaReset::DeleteAreaData(const std::string& sceneName)
+void AreaReset::DeleteAreaData(const std::string& sceneName) { DeleteAreas({sceneName}); }
+
+void AreaReset::DeleteAreas(const std::vector<std::string>& sceneNames)
 {
-    DefaultItemsLoader::BeginReset(sceneName);
-    DefaultItemsLoader::TryCopyDefaultData(sceneName);
+    std::ranges::for_each(sceneNames, DefaultItemsLoader::BeginReset);
+    std::ranges::for_each(sceneNames, DefaultItemsLoader::TryCopyDefaultData);
 }
 
 void AreaReset::DeleteAllData()
