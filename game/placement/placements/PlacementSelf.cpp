@@ -107,7 +107,7 @@ Vec2 PlacementSelf::WithinRoom(const ItemBase& item, Vec2 pos)
 {
     pos = WithinRoom(pos);
     AreaBoundsManager* area = AreaBoundsManager::Instance();
-    if (!area || item.IsAvatar()) // children on an arm are close enough
+    if (!area)
         return pos;
     const Vec2 sides = area->AreaBounds();
     for (const engine::Rect& person : AtRest::PeopleOn(item)) {

@@ -38,7 +38,7 @@ public:
 
 protected:
     static Vec2 WithinRoom(Vec2 pos);
-    /// The same, and where whoever pushes the item or rides in it is within the room, too.
+    /// The same, and where whoever is on the item is within the room, too: in a cart, behind it, or on an arm.
     static Vec2 WithinRoom(const ItemBase& item, Vec2 pos);
     /// Returns `pos` if the item is in view there, else the nearest free floor where it is.
     Vec2 FindInView(const ItemDraggable& item, Vec2 pos, bool keepPeopleApart = false) const;

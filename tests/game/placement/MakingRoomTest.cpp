@@ -260,6 +260,18 @@ TEST_F(MakingRoomTest, ACartReachesTheEndOfTheRoomAsFarAsWhoeverPushesItStaysIns
     }
 }
 
+TEST_F(MakingRoomTest, AtTheEndsOfTheRoomAChildOnAnArmStaysInsideIt)
+{
+    const Vec2 sides = AreaBoundsManager::Instance()->AreaBounds();
+    const auto [parent, child] = Family({-8, -9});
+    for (const float end : {sides.x, sides.y}) {
+        Drop(*parent, {end, -6});
+        EXPECT_GE(Place(*child).x, sides.x) << end;
+        EXPECT_LE(Place(*child).x, sides.y) << end;
+        EXPECT_LT(std::abs(Place(*parent).x - end), 4) << end;
+    }
+}
+
 TEST_F(MakingRoomTest, WhatRollsGetsOnStagesAndThePlatformLiftWithoutItsPusher)
 {
     for (const char* name : {"Stage", "Runway", "ParkBandstand", "PlatformLift"}) {
