@@ -16,6 +16,7 @@
 #include "game/placement/PlacementCurves.h"
 #include "game/placement/PlacementReactionData.h"
 #include "game/placement/placements/CustomShape.h"
+#include "game/placement/placements/PlacementSelf.h"
 #include "game/rewards/RewardsDataManager.h"
 #include "game/rewards/RewardsTimerBar.h"
 #include "game/saving/PersistentItemsData.h"
@@ -156,7 +157,7 @@ void RewardsCannon::ShootItem()
 
     gift->NextPlacementCurveOverride = shootPlacementCurve;
     gift->NextPlacementSpeedOverride = shootPlacementSpeed;
-    gift->FindPlacementAtTargetPos(shootStartPos->GetTransform().Position().XY(), target);
+    PlacementSelf::LandAmongOthers(*gift, shootStartPos->GetTransform().Position().XY(), target);
     // Only now: starting a placement resets the scale and the disablers.
     gift->AddDisableState(ItemDisableType::DisableClicks, *this);
     gift->SetScale({0, 0});

@@ -77,7 +77,7 @@ void RewardsDestroyedItemsManager::OnItemsLoaded()
 {
     for (const Ref<SavableItem>& savable : SavableItemLoader::GetLoadedItemsCopy())
         if (auto* item = savable ? savable->Get<ItemDraggable>() : nullptr;
-            item && !item->IsAvatar() && !item->IsInsideContainer())
+            item && PersistentItemsData::IsItemPersistent(item->InstanceID()) && !item->IsInsideContainer())
             placesOnEntry.emplace_back(item, item->GetTransform().Position().XY());
     TryLoadingDestroyedItems();
 }

@@ -23,7 +23,7 @@ public:
     void Fields(engine::FieldVisitor& f) override;
     void Started() override;
 
-    /// Moves what has lain on the landing platforms since the room was entered into the closets.
+    /// Moves the gifts that have lain on the landing platforms since the room was entered into the closets.
     void ClearPlatforms(const RewardsCannon& cannon);
 
 private:
@@ -42,7 +42,7 @@ private:
     std::vector<engine::Ref<VidorudIvode::StorageClosetController>> storageControllers; // in filling order
     float placementOffset = 0.1f;
 
-    std::vector<std::pair<engine::Ref<VidorudIvode::ItemDraggable>, engine::Vec2>> placesOnEntry; // of what lies loose
+    std::vector<std::pair<engine::Ref<VidorudIvode::ItemDraggable>, engine::Vec2>> placesOnEntry; // of loose gifts
     size_t storageControllerIndex = 0;
     std::optional<float> lastRightEdge; // none on a new shelf
 };

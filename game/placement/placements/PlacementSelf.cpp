@@ -183,6 +183,37 @@ void PlacementSelf::StepAside(ItemDraggable& item)
     floor->MoveTo(item, floor->FindInView(item, place, true));
 }
 
+void PlacementSelf::LandAmongOthers(ItemDraggable& newcomer, Vec2 from, Vec2 to)
+{
+    constexpr Vec2 kGap{0, 0.5f}; // above and below: what is closer seems to stand on top of the other
+    TransformExtensions::SetPosition(newcomer.GetTransform(), {to, 0}); // where the others must see it
+    newcomer.GetOrderController()->SetCorrectOrder(to);
+    const engine::Rect box = AtRest::BoxOnFloor(newcomer);
+    const engine::Rect spot{to + box.min - kGap, to + box.max + kGap};
+    for (const engine::Object* root : std::vector(newcomer.GetScene().Roots())) // a move may put contents down
+        if (auto* item = root->IsActive() ? root->Get<ItemDraggable>() : nullptr; item && item != &newcomer)
+            StepAsideFrom(spot, *item);
+    TransformExtensions::SetPosition(newcomer.GetTransform(), {from, newcomer.GetTransform().Position().z});
+    newcomer.GetInteractionsController()->PlaceOnFloor(to);
+}
+
+void PlacementSelf::StepAsideFrom(const engine::Rect& spot, ItemDraggable& item)
+{
+    const Vec2 place = item.GetTransform().Position().XY();
+    const engine::Rect box = AtRest::BoxOnFloor(item);
+    auto* floor = item.GetActionOfType<PlacementSelf>();
+    if (!floor || !IsAtRest(item) || !spot.Intersects({place + box.min, place + box.max}))
+        return;
+    if (item.IsAvatar()) // something at their feet hides little of them
+        return StepAside(item);
+    FloorView view(place.x - kReach, place.x + kReach, floor->GetFixedOrder());
+    view.AddItems(item, FloorView::People::Apart);
+    const auto isBeside = [&](Vec2 at) { return at.x + box.max.x < spot.min.x || at.x + box.min.x > spot.max.x; };
+    const auto found =
+        floor->FindFloor(item, place, kReach, [&](Vec2 at) { return isBeside(at) && view.Shows(item, at); });
+    floor->MoveTo(item, found.value_or(place));
+}
+
 void PlacementSelf::StandApart(ItemDraggable& carrier, bool keepPeopleApart)
 {
     constexpr float kFewSteps = 3;

@@ -29,6 +29,9 @@ public:
     static void PlaceInView(ItemDraggable& item);
     /// The same for a gift or a person who has just arrived, beside what is there. Does nothing if they stand well.
     static void StepAside(ItemDraggable& item);
+    /// Lets a new item fly to that place on the floor. Things that are there step aside: they neither catch the item
+    /// nor turn it away.
+    static void LandAmongOthers(ItemDraggable& newcomer, Vec2 from, Vec2 to);
     /// For whoever carries a child and stands too close to others: a few steps, within the camera's view, to where they
     /// cover nobody and nothing. If there is no such place, they stay.
     static void StandApart(ItemDraggable& carrier, bool keepPeopleApart);
@@ -51,6 +54,7 @@ protected:
 private:
     template <class Suits>
     std::optional<Vec2> FindFloor(const ItemDraggable& item, Vec2 pos, float reach, Suits suits) const;
+    static void StepAsideFrom(const engine::Rect& spot, ItemDraggable& item);
     void MoveTo(ItemDraggable& item, Vec2 place);
 
     using Obstacles = std::vector<engine::Ref<ObstacleColliderBase>>;

@@ -4,6 +4,7 @@
 #include "engine/time/SplineFollower.h"
 #include "engine/ui/UiImage.h"
 #include "game/items/clicks/ClickHandler.h"
+#include "game/items/colliders/BoundsCollider.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/rewards/RewardsDataManager.h"
 #include "game/rewards/RewardsGiftboxController.h"
@@ -53,6 +54,13 @@ protected:
         follower.Pause();
         follower.SetTime(arrow);
         TapOn("GiftStation/Meter/Button");
+    }
+    /// A toy out of an earlier gift.
+    ItemDraggable& Toy(Vec2 where)
+    {
+        ItemDraggable& toy = Spawn("I_6010_0_ToyMonkey", where);
+        PersistentItemsData::SaveToList(toy);
+        return toy;
     }
     /// Returns the box, at rest. An arrow at 0 never meets the golden zone.
     ItemDraggable& Shoot(float arrow = 0)
@@ -328,14 +336,14 @@ TEST_F(GiftStationTest, AGiftOutlivesTheResetOfItsRoomAndOpensInTheCloset)
     EXPECT_EQ(errors.Text(), "");
 }
 
-TEST_F(GiftStationTest, AShotFirstMovesWhatWasLeftOnThePlatformsIntoTheClosets)
+TEST_F(GiftStationTest, AShotFirstMovesEarlierGiftsFromThePlatformsIntoTheClosets)
 {
     StartOn(kJune, kShop);
     const Vec2 disc = At("GiftStation/Platforms/Pink").GetTransform().Position().XY();
     std::vector<std::string> toys;
     for (int i = 0; i < 12; ++i) // more than one shelf holds
-        toys.push_back(Spawn("I_6010_0_ToyMonkey", disc).InstanceID());
-    const std::string ball = Spawn("I_201_0_Ball", {20, -8}).InstanceID();
+        toys.push_back(Toy(disc).InstanceID());
+    const std::string elsewhere = Toy({20, -8}).InstanceID();
     StartOn(kJune, kShop);
     for (const char* closet : {"LowerCloset", "UpperCloset"}) // a hidden first page accepts nothing itself
         The<StorageClosetController>(closet).JumpToNextPage();
@@ -345,7 +353,28 @@ TEST_F(GiftStationTest, AShotFirstMovesWhatWasLeftOnThePlatformsIntoTheClosets)
     StartOn(kJune, kShop);
     for (const std::string& toy : toys)
         EXPECT_TRUE(ItemById(toy).IsInsideContainer());
-    EXPECT_FALSE(ItemById(ball).IsInsideContainer());
+    EXPECT_FALSE(ItemById(elsewhere).IsInsideContainer());
+}
+
+TEST_F(GiftStationTest, OtherThingsStayOnThePlatformsAndStepAsideForTheGift)
+{
+    EnterWith("", 0.5);
+    const Vec2 spot = At("GiftStation/Platforms/Pink").GetTransform().ToWorld({0, -0.1f}).XY();
+    std::vector<std::string> things;
+    for (const auto& [name, from] : {std::pair{"I_400_0_Cat", Vec2{-1, 0}},
+                                     {"I_319_0_Coin", Vec2{0.5f, -0.3f}},
+                                     {"I_2008_0_Carton", Vec2{0, -1.2f}}}) // into which the gift would fit
+        things.push_back(Spawn(name, spot + from).InstanceID());
+    StartOn(kJune, kShop);
+    const ItemDraggable& gift = Shoot(0.5f);
+    EXPECT_LT(Distance(Place(gift), spot), 0.01f);
+    for (const std::string& id : things) {
+        const ItemDraggable& thing = ItemById(id);
+        EXPECT_FALSE(thing.IsInsideContainer()) << thing.Name();
+        const float apart = std::abs(Middle(thing).x - Middle(gift).x);
+        EXPECT_GT(apart, gift.GetBoundsCollider()->GetHalfWidth(true)) << thing.Name();
+        EXPECT_LT(apart, 6) << thing.Name();
+    }
 }
 
 TEST_F(GiftStationTest, WhatWasShotUnpackedOrPutThereInThisVisitStaysOnThePlatforms)
@@ -353,8 +382,7 @@ TEST_F(GiftStationTest, WhatWasShotUnpackedOrPutThereInThisVisitStaysOnThePlatfo
     StartOn(kJune, kShop);
     const Vec2 disc = At("GiftStation/Platforms/Pink").GetTransform().Position().XY();
     const Vec2 other = At("GiftStation/Platforms/Green").GetTransform().Position().XY();
-    const std::string left = Spawn("I_201_0_Ball", other).InstanceID(),
-                      moved = Spawn("I_201_1_Ball", disc).InstanceID();
+    const std::string left = Toy(other).InstanceID(), moved = Toy(disc).InstanceID();
     StartOn(kJune, kShop);
     *RewardsDataManager::UnlimitedShots = true;
     Drop(ItemById(moved), disc + Vec2{1, 0});
@@ -370,19 +398,14 @@ TEST_F(GiftStationTest, WhatWasShotUnpackedOrPutThereInThisVisitStaysOnThePlatfo
 TEST_F(GiftStationTest, InFullClosetsANewToyTakesThePlaceOfAnOlderOneThatNobodyPutThere)
 {
     StartOn(kJune, kShop);
-    const auto getToy = [&](Vec2 where) {
-        ItemDraggable& toy = Spawn("I_6010_0_ToyMonkey", where);
-        PersistentItemsData::SaveToList(toy);
-        return toy.InstanceID();
-    };
     const Vec2 disc = At("GiftStation/Platforms/Pink").GetTransform().Position().XY();
     const Vec2 shelf = At("LowerCloset/Page1").GetTransform().Position().XY() + Vec2{0, 0.5f};
     const auto comeBack = [this] {
         StartOn(kJune, kShop);
         *RewardsDataManager::UnlimitedShots = true;
     };
-    const std::string chosen = getToy(disc);
-    std::string older = getToy(disc);
+    const std::string chosen = Toy(disc).InstanceID();
+    std::string older = Toy(disc).InstanceID();
     comeBack();
     Shoot();
     Drop(ItemById(chosen), {20, -8});
@@ -395,7 +418,7 @@ TEST_F(GiftStationTest, InFullClosetsANewToyTakesThePlaceOfAnOlderOneThatNobodyP
     Wait(1);
 
     for (int visit = 0; visit < 2; ++visit) {
-        const std::string newer = getToy(disc);
+        const std::string newer = Toy(disc).InstanceID();
         if (visit == 0) {
             comeBack();
             Shoot();
