@@ -73,12 +73,17 @@ void CareReceiver::StopInteractionParticles() const
 
 void CareReceiver::PlayApplyParticles(std::optional<engine::Color> tint) const { Play(onApplyParticles.Get(), tint); }
 
-bool CareReceiver::TryPutOn(ItemBaseSO& item) const
+bool CareReceiver::IsWorn(const ItemBaseSO& item) const
 {
     // An eyeshadow selector is worn as its variant for the eye shape; setting it again would take that off.
     const bool isSelector = item.Data().Behavior == CustomBehavior::SetDefaultEyeshadow;
-    if (isSelector ? attachmentsHandler->IsItemSelected(item.GetCategory())
-                   : attachmentsHandler->IsItemSelected(item.GetItemID()))
+    return isSelector ? attachmentsHandler->IsItemSelected(item.GetCategory())
+                      : attachmentsHandler->IsItemSelected(item.GetItemID());
+}
+
+bool CareReceiver::TryPutOn(ItemBaseSO& item) const
+{
+    if (IsWorn(item))
         return false;
     if (item.GetCategory() == Category::Iris)
         AvatarStylingDataManager::TrySetDefaultEyes(*attachmentsHandler, selfItem->InstanceID());

@@ -28,6 +28,8 @@ protected:
                   std::function<void(ItemBase&)> change);
     void PlayApplyParticles(std::optional<engine::Color> tint) const;
 
+    /// True for an eyeshadow selector when any eyeshadow is worn.
+    bool IsWorn(const ItemBaseSO& item) const;
     /// Puts on a copy of the item without saving it. False when it is worn already.
     bool TryPutOn(ItemBaseSO& item) const;
     /// False, without a log message, for a category that is not makeup.

@@ -29,7 +29,7 @@ bool MannequinMakeupReceiver::Apply(ItemBaseSO* item, const PaletteList& palette
 {
     if (!item || !ContainsCategory(item->GetCategory()))
         return false;
-    const bool isNew = !attachmentsHandler->IsItemSelected(item->GetItemID());
+    const bool isNew = !IsWorn(*item);
     if (isNew) {
         mannequinController->AddItem(item);
         AvatarStylingDataManager::SaveAddedDressUpItem(MannequinID, *item);

@@ -152,6 +152,21 @@ TEST_F(MannequinTest, ABrushActsOnlyWhenItStaysLongEnoughAndItsColorIsSaved)
     EXPECT_EQ(PaletteOf(kSmart, Category::Face_Paint), "Teal");
 }
 
+TEST_F(MannequinTest, ASecondStrokeRecoloursTheEyeshadow)
+{
+    const std::string head = "BeautyMannequin";
+    Visit();
+    ItemDraggable& brush = Spawn("I_4301_0_MakeupBrush", {19, -10.4f});
+    for (const char* color : {"Wardrobe/Palettes/Lilac", "Wardrobe/Palettes/Teal"}) {
+        brush.GetActionOfType<ActionMakeupBrushItemReceive>()->SetupItem(&Item("Eyeshadow"),
+                                                                         {engine::Assets::Find<ColorPalette>(color)});
+        RubOn(head, brush);
+    }
+    Visit();
+    ASSERT_TRUE(Outfit(head).IsItemSelected(Category::Eyeshadow));
+    EXPECT_EQ(PaletteOf(head, Category::Eyeshadow), "Teal");
+}
+
 TEST_F(MannequinTest, LipstickAndSprayColorAHeadAndWipesBringItsOwnLipsBack)
 {
     const std::string head = "BeautyMannequin";
