@@ -90,7 +90,7 @@ void ActionDressUpItemReceive::StartAction(ItemBase& other)
         return;
     if (provider->Delay() <= 0)
         return SetDressupItem(*provider);
-    Schedule(other, provider->Delay(), ParticleColorOf(provider->ColorPalettes()),
+    Schedule(other, provider->Delay(), ParticleColorOf(provider->ColorPalettes()).value_or(engine::kWhite),
              [this, provider](ItemBase&) { SetDressupItem(*provider); });
 }
 
@@ -132,7 +132,7 @@ void ActionDressUpItemReceive::AddDressUpItem(ActionDressUpItemProvide& provider
                                               ToPointers(provider.ColorPalettes()), avatarID);
     if (const auto* avatar = selfItem->Get<SavableAvatar>(); avatar && GetActivateTime() == ActivateTime::OnDragFinish)
         avatar->ItemController()->IgnoreRemovalOf(*provider.SelfItem());
-    PlayApplyParticles(ParticleColorOf(provider.ColorPalettes()));
+    PlayApplyParticles(ParticleColorOf(provider.ColorPalettes()).value_or(engine::kWhite));
     provider.TryUseUp();
 }
 

@@ -57,7 +57,7 @@ TEST_F(MakeupTest, WipesRestoreTheOutfitForGoodAndAreCountedOnceForEachPickUp)
     powder.SetStartColor(engine::kBlack);
     Bring(wipes);
     Wait(0.7);
-    EXPECT_EQ(powder.GetStartColor().first, engine::kBlack) << "wipes have no colour";
+    EXPECT_EQ(powder.GetStartColor().first, engine::kWhite) << "wipes have no colour";
     const TrackOnceHelper& gate = wipes.GetActionOfType<ActionDressUpItemProvide>()->GetTrackOnceHelper();
     EXPECT_FALSE(gate.CanTrackAnalytics());
     PutBack();
