@@ -93,6 +93,15 @@ TEST_F(AnalyticsClientTest, APostHasTheWireFormat)
                     SavedData::GetInt("ab_test_variant_id")));
 }
 
+TEST_F(AnalyticsClientTest, UnknownPartsOfTheCampaignAreLeftOut)
+{
+    Start();
+    SavedData::SetJSON("install_referrer_json", R"({"name": "", "medium": "", "source": "store"})");
+    StartClient(Rule("play"));
+    TrackAndWait("");
+    EXPECT_THAT(LastBody(), HasSubstr(R"("tpmin":"1","ists":"store","abid")"));
+}
+
 TEST_F(AnalyticsClientTest, TheNewestHundredWaitingEventsGoInOnePostAndFailedOnesWithTheNext)
 {
     ServeRules(Rule("play"));

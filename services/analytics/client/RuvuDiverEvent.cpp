@@ -16,6 +16,11 @@ public:
         AddKey(key);
         engine::WriteText(out, text);
     }
+    void AddTextIfAny(std::string_view key, std::string_view text)
+    {
+        if (!text.empty())
+            AddText(key, text);
+    }
     void AddNumber(std::string_view key, std::optional<int64_t> number)
     {
         if (number)
@@ -88,9 +93,9 @@ std::string RuvuDiverEvent::ToJson(const EventOrigin& origin, int64_t configTime
     json.AddNumber("tpmaj", origin.majorVersion);
     json.AddNumber("tpmin", origin.minorVersion);
     if (const auto& install = origin.installSource) {
-        json.AddText("istn", install->name);
-        json.AddText("istm", install->medium);
-        json.AddText("ists", install->source);
+        json.AddTextIfAny("istn", install->name);
+        json.AddTextIfAny("istm", install->medium);
+        json.AddTextIfAny("ists", install->source);
     }
     json.AddNumber("abid", origin.abTestId);
     json.AddNumber("abv", origin.abTestVariantId);
