@@ -111,6 +111,7 @@ public:
     void Hide()
     {
         strokes.clear();
+        ImGui::ClearActiveID(); // without frames ImGui would not notice that the focused field has gone
         if (layer)
             Destroy(layer->GetObject());
     }

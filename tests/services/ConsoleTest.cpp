@@ -107,6 +107,8 @@ TEST_F(ConsoleTest, SevenPressesInARowOpenTheFieldForFifteenRealSeconds)
     Wait(0.6);
     EXPECT_FALSE(IsFieldShown());
     EXPECT_FALSE(engine::DevGui::OnDraw().HasSubscribers());
+    PressCorner(7);
+    EXPECT_TRUE(IsFieldShown()) << "after a time-out";
 }
 
 TEST_F(ConsoleTest, OnlyTheExactPhraseOpensItAndThenItStaysOpenUntilClosed)
