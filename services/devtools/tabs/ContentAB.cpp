@@ -13,6 +13,10 @@ using Kivorra::TextUtils::Replace;
 
 namespace Kivorra {
 
+namespace {
+constexpr engine::Color kExpandedColor{0.5f, 0.5f, 0.5f, 1};
+}
+
 void ContentAB::Fields(engine::FieldVisitor& f)
 {
     f("testLabel", testLabel);
@@ -59,7 +63,7 @@ void ContentAB::DrawTest(const AppConfigABTest& test, int index)
     if (test.variants.empty()) {
         if (ImGui::Button("Assign"))
             ABTesting::SetTest(test.test_id, 0, {});
-    } else if (isExpanded ? Widgets::Button("-", Widgets::kGrey) : Widgets::Button("+", engine::kWhite)) {
+    } else if (isExpanded ? Widgets::Button("-", kExpandedColor) : Widgets::Button("+", engine::kWhite)) {
         if (!expandedRows.erase(index))
             expandedRows.insert(index);
     }
