@@ -11,7 +11,6 @@
 #include "game/analytics/RuvuDiverWrapper.h"
 #include "game/analytics/Stats.h"
 #include "game/animation/AnimationsController.h"
-#include "game/core/log/Log.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/effects/motion/PositionRecorder.h"
 #include "game/items/drag/ScrollController.h"
@@ -334,7 +333,7 @@ void HalloweenManager::FitPoseCategories() const
 void HalloweenManager::CompleteQuest()
 {
     if (currentQuestIndex >= quests.size())
-        return Log::Warning("HalloweenManager: all quests already completed!");
+        return engine::LogWarning("HalloweenManager: all quests already completed!");
     for (; currentCollectedAmount < quests[currentQuestIndex].CollectCount; ++currentCollectedAmount)
         AddCollectableIdToSaveData(NewGuid());
     UpdateQuestInfo();
