@@ -2,12 +2,15 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/input/Pointer.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
 #include "engine/time/Time.h"
 #include "game/analytics/AnalyticsVisitedAreas.h"
+#include "game/core/Colors.h"
 #include "game/core/MathHelper.h"
 #include "game/core/ServerTimeWrapper.h"
+#include "game/core/log/Log.h"
 #include "game/core/log/LogWrapperManager.h"
 #include "game/core/records/DataHandler.h"
 #include "game/core/records/RecordFiles.h"
@@ -30,6 +33,7 @@ void StartGame()
     engine::Time::SetTargetFrameRate(kFramesPerSecond);
     engine::Pointers::SetLayers(~engine::Layers::Mask({"LightSource"})); // touches pass through light colliders
     LogWrapperManager::Init();
+    engine::Screen::OnResized().Add([](engine::Vec2) { Log::Message("Resolution changed!", Colors::orange); });
     TweenHelper::InitTweens();
     RecordFiles::FinishInterrupted();
     ServerTimeWrapper::Init();
