@@ -83,12 +83,9 @@ void ScenesManagement::Created()
     Scenes::OnLeaving().Add(this, &ScenesManagement::OnSceneLeaving);
 }
 
-void ScenesManagement::Started() { StartRoutine(FollowScenes()); }
-
-/// Subscribes only after the first scene has loaded, since that load is not a scene change.
-engine::Routine ScenesManagement::FollowScenes()
+/// The first scene of the run has loaded by now. Only its entering is reported.
+void ScenesManagement::Started()
 {
-    co_await engine::Until([] { return !Scenes::IsChanging(); });
     Scenes::OnLoaded().Add(this, &ScenesManagement::OnSceneLoaded);
     ReportEntering();
 }

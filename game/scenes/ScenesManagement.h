@@ -55,7 +55,6 @@ private:
     void LoadSceneFaded(const std::string& sceneName);
     void LoadSceneInternal(const std::string& sceneName);
     static void OnSceneLeaving(engine::Scene& scene);
-    engine::Routine FollowScenes();
     void OnSceneLoaded(engine::Scene& scene);
     static void ReportEntering();
 

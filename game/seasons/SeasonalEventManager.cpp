@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/reflection/Fields.h"
-#include "engine/time/Routine.h"
 #include "engine/time/Time.h"
 #include "game/scenes/ScenesManagement.h"
 #include "game/seasons/SeasonalDecorationsController.h"
@@ -71,15 +70,11 @@ void SeasonalEventManager::Created()
     engine::Scenes::Keep(GetObject());
 }
 
-void SeasonalEventManager::Started() { StartRoutine(FollowScenes()); }
-
-/// No load event is raised for the first scene.
-engine::Routine SeasonalEventManager::FollowScenes()
+void SeasonalEventManager::Started()
 {
-    co_await engine::Until([] { return !engine::Scenes::IsChanging(); });
     if (auto* scenes = ScenesManagement::Instance())
         scenes->OnSceneLoadedAction.Add(this, [this](SceneNames) { TryToShowDecorations(); });
-    TryToShowDecorations();
+    TryToShowDecorations(); // in the first scene, which has loaded already
 }
 
 // The date

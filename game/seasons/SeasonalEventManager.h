@@ -39,7 +39,6 @@ public:
 
 private:
     SeasonalEventSO::Date GetCurrentDate() const;
-    engine::Routine FollowScenes();
 
     std::vector<engine::Ref<SeasonalEventSO>> seasonalEvents; // by priority
     bool useTestDate = false;

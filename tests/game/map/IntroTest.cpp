@@ -43,6 +43,7 @@ TEST(IntroTest, TheBarFillsWithinASecondAndTheTownWaitsForTheLoop)
     EXPECT_LE(fullAt.value() - heldAt.value(), 1.001);
     EXPECT_EQ(clip, "introLoop");
     EXPECT_EQ(Scenes::Active().Name(), "MainMap");
+    EXPECT_EQ(play("saved", "key", "SceneVisited_MainMap")["value"].Text("none"), "1");
     EXPECT_EQ(Kivorra::KivorraIntroTest().CheckIfPackagesWereAdded(),
               Kivorra::IntegrationTestResult::Result::Succeeded);
 }
