@@ -23,6 +23,7 @@ void SetOpacity(Renderer& dot, float opacity)
 
 void LoadingTextController::Fields(engine::FieldVisitor& f)
 {
+    f("loadingText", loadingText);
     f("loadingDots", loadingDots);
     f("dotAppearDuration", dotAppearDuration);
     f("dotDisappearDuration", dotDisappearDuration);

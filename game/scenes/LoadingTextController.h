@@ -7,7 +7,7 @@
 
 namespace VidorudIvode {
 
-/// Animates the dots under the loading caption, which light up in turn.
+/// Animates the dots after the loading caption, which light up in turn. The caption itself stays as it is.
 class LoadingTextController final : public engine::Component {
 public:
     void ResetText();
@@ -20,6 +20,7 @@ private:
     engine::Routine AnimateDots();
     engine::Routine FadeDot(engine::Ref<engine::Renderer> dot, float from, float to, float duration);
 
+    engine::Ref<engine::Renderer> loadingText;
     std::vector<engine::Ref<engine::Renderer>> loadingDots;
     float dotAppearDuration = 0.3f;
     float dotDisappearDuration = 0.3f;
