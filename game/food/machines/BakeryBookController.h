@@ -27,7 +27,7 @@ public:
 
 private:
     static constexpr int MIN_PAGE_NUMBER = 1;
-    static constexpr int MAX_PAGE_NUMBER = 5;
+    static constexpr int MAX_PAGE_NUMBER = 3;
 
     static bool HasPage(int page) { return page >= MIN_PAGE_NUMBER && page <= MAX_PAGE_NUMBER; }
     void Turn(int step);

@@ -92,15 +92,15 @@ TEST_F(AppliancesTest, TheBookTurnsOnePageAtATimeAndRemembersIt)
 
     Enter("VerurEvezBakery");
     EXPECT_EQ(BookClip(), "page_02_idle");
-    for (const char* page : {"page_03_idle", "page_04_idle", "page_05_idle", "page_05_idle"}) {
+    for (const char* page : {"page_03_idle", "page_03_idle"}) {
         TapOn("RecipeBook/RightPage");
         Wait(0.7);
         EXPECT_EQ(BookClip(), page);
     }
     TapOn("RecipeBook/LeftPage");
-    EXPECT_EQ(BookClip(), "flip_back_05_to_04");
+    EXPECT_EQ(BookClip(), "flip_back_03_to_02");
 
-    for (const char* record : {R"({"page":6})", R"({"page":0})", "{"}) {
+    for (const char* record : {R"({"page":4})", R"({"page":0})", "{"}) {
         The<BakeryBookController>("RecipeBook").LoadComponentDataFromJSON(record);
         EXPECT_EQ(BookClip(), "page_01_idle") << record;
     }
