@@ -18,11 +18,9 @@
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/saving/recovery/RoomRescue.h"
 #include "game/saving/shipped/DefaultItemsLoader.h"
-#include "game/saving/shipped/GuestThings.h"
 #include "game/scenes/SceneNamesExtensions.h"
 
 #include <algorithm>
-#include <iterator>
 
 using engine::Ref;
 using VidorudIvode::HomeCustomization::HomeAreaItemLoader;
@@ -80,12 +78,10 @@ engine::Routine SavableItemsManager::LoadSceneItems()
     for (const std::string& id : AvatarsSceneDataManager::TakeArrivals()) // a door sends everybody to one point
         if (const SavableItem* person = SavableItemLoader::GetItemByID(id))
             PlacementSelf::StepAside(*person->Get<ItemDraggable>());
-    std::vector<Ref<ItemDraggable>> astray = GuestThings::Find();
-    std::ranges::copy(PlacementSelf::FindHidden(GetScene()), std::back_inserter(astray));
-    for (const Ref<ItemDraggable>& item : astray) {
+    for (const Ref<ItemDraggable>& hidden : PlacementSelf::FindHidden(GetScene())) {
         co_await engine::NextFrame(); // one a frame: after older versions, many can lie behind the furniture
-        if (item)
-            PlacementSelf::PlaceInView(*item);
+        if (hidden)
+            PlacementSelf::PlaceInView(*hidden);
     }
 }
 

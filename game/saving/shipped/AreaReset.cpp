@@ -10,21 +10,59 @@
 #include "game/people/AvatarsSceneData.h"
 #include "game/saving/PackedItemData.h"
 #include "game/saving/PersistentItemsData.h"
-#include "game/saving/SceneData.h"
+#include "game/saving/SavableItem.h"
 #include "game/saving/SceneSavableItemsData.h"
 #include "game/saving/shipped/DefaultItemsLoader.h"
-#include "game/saving/shipped/GuestThings.h"
 #include "game/scenes/SceneNamesExtensions.h"
 
 #include <algorithm>
 #include <iterator>
-#include <utility>
 
 namespace VidorudIvode {
 
 namespace {
 
 std::string NameOf(SceneNames scene) { return std::string(engine::NameOf(scene)); }
+
+std::optional<AvatarsSceneData> LoadHomes()
+{
+    return DataManager::LoadDataFromResources<AvatarsSceneData>(AvatarsSceneData::AVATAR_LOCATIONS,
+                                                                SaveFolders::AVATARS_SLOTS_DATA);
+}
+
+/// Whoever returns home gets the shipped record, with empty hands. So what they hold in a room that is not reset falls
+/// to the floor there. Those in the avatar bar are in no room: what they hold goes to the home.
+void EmptyHands(const std::vector<std::string>& resetRooms)
+{
+    constexpr float kInMidAir = 2; // where nothing rests, so the next visit puts it on the floor
+    const AvatarsSceneData homes = LoadHomes().value_or(AvatarsSceneData());
+    const auto isReset = [&](const std::string& room) {
+        return std::ranges::find(resetRooms, room) != resetRooms.end();
+    };
+    for (const AvatarSceneInfo& place : AvatarsSceneDataManager::GetAvatarSceneInfo()) {
+        const std::string room =
+            place.sceneName == AvatarsSceneData::SLOTS_CONTAINER ? NameOf(SceneNames::HomeAreaMain) : place.sceneName;
+        const AvatarSceneInfo* home = homes.Find(place.avatarID);
+        auto person = place.GetAvatarData();
+        if (!person || !home || !isReset(home->sceneName) || isReset(room))
+            continue;
+        // Only the open room knows where a seat is.
+        const float x = person->isInsideOtherObject ? 0 : person->position.x;
+        const auto drop = [&](const std::string& id) {
+            auto held = DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS);
+            if (!held)
+                return false; // ReleaseCarried takes care of toddlers
+            held->isInsideOtherObject = false;
+            held->position = {x, kInMidAir, 0};
+            SavableItem::SaveData(*held);
+            SceneSavableItemsData::UpdateData({id}, room);
+            return true;
+        };
+        for (auto& hand : person->containersData.list)
+            std::erase_if(hand.list, drop);
+        SavableItem::SaveData(*person);
+    }
+}
 
 void SendToAvatarBar(AvatarSceneInfo& place)
 {
@@ -35,85 +73,49 @@ void SendToAvatarBar(AvatarSceneInfo& place)
     }
 }
 
-/// Sends home who lives in the room that is being reset, and its guests home or into the avatar bar.
-class PeopleReset {
-public:
-    explicit PeopleReset(const std::string& room) : room(room) {}
+void ReturnHome(AvatarSceneInfo& place, const std::string& home)
+{
+    place.sceneName = home;
+    DataManager::DeleteAvatarStylingItemChanges(place.avatarID);
+    if (const auto record = place.GetAvatarData())
+        SceneSavableItemsData::SaveDeletedGiftFromContainers(record->containersData);
+}
 
-    /// Returns the items that people bring into the room.
-    std::vector<std::string> Run()
-    {
-        const auto stored = DataManager::LoadDataFromResources<AvatarsSceneData>(AvatarsSceneData::AVATAR_LOCATIONS,
-                                                                                 SaveFolders::AVATARS_SLOTS_DATA);
-        if (!stored)
-            return {};
-        homes = *stored;
-        places = AvatarsSceneDataManager::LoadData();
-        for (AvatarSceneInfo& place : places.avatarSceneInfo) {
-            if (GoesHome(place)) {
-                LeaveHeldThings(place);
-                place.sceneName = homes.Find(place.avatarID)->sceneName;
-                DataManager::DeleteAvatarStylingItemChanges(place.avatarID);
-            } else if (place.sceneName == room) {
-                SendToAvatarBar(place);
+/// An avatar returns home empty-handed, so move the avatars it carried to the bar instead of losing them.
+void ReleaseCarried(const AvatarSceneInfo& carrier, AvatarsSceneData& places, const AvatarsSceneData& homes)
+{
+    const auto record = carrier.GetAvatarData();
+    if (!record)
+        return;
+    std::vector<SavableItemData> holders = SavableItemsHelper::GetContents(*record);
+    holders.push_back(*record);
+    for (const SavableItemData& holder : holders)
+        for (const auto& container : holder.containersData.list)
+            for (const std::string& id : container.list) {
+                AvatarSceneInfo* carried = places.Find(id);
+                const AvatarSceneInfo* home = homes.Find(id);
+                if (carried && (!home || home->sceneName != carrier.sceneName))
+                    SendToAvatarBar(*carried);
             }
+}
+
+void ResetAvatars(const std::string& sceneName)
+{
+    const auto homes = LoadHomes();
+    if (!homes)
+        return;
+    AvatarsSceneData places = AvatarsSceneDataManager::LoadData();
+    for (AvatarSceneInfo& place : places.avatarSceneInfo) {
+        const AvatarSceneInfo* home = homes->Find(place.avatarID);
+        if (home && home->sceneName == sceneName) {
+            ReturnHome(place, sceneName);
+            ReleaseCarried(place, places, *homes);
+        } else if (place.sceneName == sceneName) {
+            SendToAvatarBar(place);
         }
-        AvatarsSceneDataManager::SaveSceneInfoData(places);
-        return std::move(brought);
     }
-
-private:
-    /// A guest whose own room is about to be reset does not wait in the bar for that.
-    bool GoesHome(const AvatarSceneInfo& place) const
-    {
-        const AvatarSceneInfo* home = homes.Find(place.avatarID);
-        return home && (home->sceneName == room ||
-                        (place.sceneName == room && DefaultItemsLoader::IsResetPending(home->sceneName)));
-    }
-
-    /// Whoever returns home gets the shipped record, so this saves what their hands hold now. In another room it stays
-    /// there, toddlers included; from the avatar bar it comes along. Only what is in this room is lost with it.
-    void LeaveHeldThings(const AvatarSceneInfo& avatar)
-    {
-        const auto record = avatar.GetAvatarData();
-        if (!record)
-            return;
-        if (avatar.sceneName == room)
-            return SceneSavableItemsData::SaveDeletedGiftFromContainers(record->containersData);
-        const bool isInBar = avatar.sceneName == AvatarsSceneData::SLOTS_CONTAINER;
-        const FloorPlace floor =
-            isInBar ? FloorPlace{{}, avatar.avatarID, -1} : FloorPlace::Of(*record, avatar.sceneName);
-        std::vector<std::string> items;
-        for (const auto& container : record->containersData.list)
-            for (const std::string& id : container.list)
-                if (const AvatarSceneInfo* toddler = places.Find(id)) {
-                    if (!isInBar && toddler->sceneName == avatar.sceneName && !GoesHome(*toddler))
-                        GuestThings::Leave(id, SaveFolders::AVATARS_SLOTS_DATA, floor);
-                } else if (isInBar && IsShippedHere(id)) {
-                    SceneSavableItemsData::SaveDeletedGiftFromContainers({{{{id}}}});
-                } else if (GuestThings::Leave(id, SaveFolders::DRAGGABLE_ITEMS, floor)) {
-                    items.push_back(id);
-                }
-        if (isInBar)
-            std::ranges::move(items, std::back_inserter(brought));
-        else
-            SceneSavableItemsData::UpdateData(items, avatar.sceneName);
-    }
-
-    /// If so, the room is about to get another one.
-    bool IsShippedHere(const std::string& id) const
-    {
-        const SceneData shipped = SceneData::Load(room).value_or(SceneData());
-        return std::ranges::any_of(shipped.sceneDataObjects.list, [&](const SavableItemData& item) {
-            return id == item.id || id.starts_with(item.id + "_"); // as GetIdWithNewVersion names it
-        });
-    }
-
-    const std::string& room;
-    AvatarsSceneData homes;
-    AvatarsSceneData places;
-    std::vector<std::string> brought;
-};
+    AvatarsSceneDataManager::SaveSceneInfoData(places);
+}
 
 void ResetSceneUniqueData(const std::string& sceneName)
 {
@@ -131,7 +133,7 @@ void ResetSceneUniqueData(const std::string& sceneName)
 
 bool IsReset(SceneNames scene) { return !SceneNamesExtensions::IsHomeAreaScene(scene); }
 
-/// What survives the reset: the items in homes, on avatars and in the bar, and what came from there.
+/// What survives the reset: the items in homes, on avatars and in the bar.
 std::vector<SavableItemData> ItemsThatAreLeft()
 {
     std::vector<SavableItemData> left;
@@ -144,7 +146,8 @@ std::vector<SavableItemData> ItemsThatAreLeft()
         }
     };
     for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
-        add(SavableItemsHelper::GetCurrentSavableItemsDataFromScene(NameOf(scene)));
+        if (!IsReset(scene))
+            add(SavableItemsHelper::GetCurrentSavableItemsDataFromScene(NameOf(scene)));
     for (const std::string_view folder : {SaveFolders::AVATARS_SLOTS_DATA, SaveFolders::ITEMS_BAR_DATA}) {
         const auto people = DataManager::LoadAllData<SavableItemData>(folder);
         for (const SavableItemData& person : people.value_or(std::vector<SavableItemData>()))
@@ -182,34 +185,36 @@ void AreaReset::Report(const std::string& what)
         Intervals::INTERVAL_5, Limits::LIMIT_25);
 }
 
-std::vector<std::string> AreaReset::Clear(const std::string& sceneName)
+void AreaReset::Clear(const std::string& sceneName)
 {
-    std::vector<std::string> brought = PeopleReset(sceneName).Run();
+    ResetAvatars(sceneName);
     SceneSavableItemsData::DeleteDraggableItems(sceneName, true);
     SceneSavableItemsData::SaveDeletedGiftFromContainers(sceneName);
     DataManager::DeleteAllData("Data/" + sceneName);
     ResetSceneUniqueData(sceneName);
-    return brought;
 }
 
 void AreaReset::DeleteAreaData(const std::string& sceneName) { DeleteAreas({sceneName}); }
 
 void AreaReset::DeleteAreas(const std::vector<std::string>& sceneNames)
 {
-    std::ranges::for_each(sceneNames, DefaultItemsLoader::BeginReset);
-    std::ranges::for_each(sceneNames, DefaultItemsLoader::TryCopyDefaultData);
+    EmptyHands(sceneNames);
+    for (const std::string& name : sceneNames) {
+        DefaultItemsLoader::BeginReset(name);
+        DefaultItemsLoader::TryCopyDefaultData(name);
+    }
 }
 
 void AreaReset::DeleteAllData()
 {
     const SaveScene together; // a killed game finds all of it done, or nothing
+    std::vector<std::string> rooms;
     for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
         if (IsReset(scene))
-            DefaultItemsLoader::BeginReset(NameOf(scene));
+            rooms.push_back(NameOf(scene));
     PersistentItemsData::SaveAllItemsToDeletedList();
     DataManager::DeleteAllData(DataManager::GLAM_CHANGES_ROOT_FOLDER);
-    for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
-        DefaultItemsLoader::TryCopyDefaultData(NameOf(scene));
+    DeleteAreas(rooms);
     const std::string home = NameOf(SceneNames::HomeAreaMain);
     SceneSavableItemsData::RemoveGiftsFromScene(home);
     SceneSavableItemsData::RemoveGiftsFromContainers(home);

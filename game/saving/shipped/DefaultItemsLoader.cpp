@@ -211,9 +211,10 @@ void ReplaceLostItems()
     std::vector<std::string> rooms;
     for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList()) {
         const std::string name(engine::NameOf(scene));
+        const bool isReset =
+            RecordFiles::Value(SceneModifiedKey(name)).empty() && DefaultItemsLoader::ResetVersion(name) > 0;
         // Without any items, a room that the player has emptied gets back what was elsewhere.
-        if (!DefaultItemsLoader::IsResetPending(name) &&
-            (files.empty() ? SceneSavableItemsData::Exists(name) : HasLostItems(name, files)))
+        if (!isReset && (files.empty() ? SceneSavableItemsData::Exists(name) : HasLostItems(name, files)))
             rooms.push_back(name);
     }
     if (rooms.empty())
@@ -291,9 +292,8 @@ bool DefaultItemsLoader::TryCopyDefaultData(const std::string& sceneName)
         CopyNew(sceneName, versions->last);
         CopyPeople(sceneName, true);
     } else if (resetVersion > 0) {
-        const std::vector<std::string> brought = AreaReset::Clear(sceneName);
+        AreaReset::Clear(sceneName);
         CopyAll(sceneName, resetVersion);
-        SceneSavableItemsData::UpdateData(brought, sceneName);
     } else if (!SceneSavableItemsData::Exists(sceneName)) { // else only the mark was lost
         CopyAll(sceneName, 0);
         CopyPeople(sceneName, false);
@@ -329,11 +329,6 @@ void DefaultItemsLoader::BeginReset(const std::string& sceneName)
     const SaveTogether together;
     RecordFiles::SetValue(ResetVersionKey(sceneName), std::to_string(ResetVersion(sceneName) + 1));
     RecordFiles::SetValue(SceneModifiedKey(sceneName), {});
-}
-
-bool DefaultItemsLoader::IsResetPending(const std::string& sceneName)
-{
-    return RecordFiles::Value(SceneModifiedKey(sceneName)).empty() && ResetVersion(sceneName) > 0;
 }
 
 void DefaultItemsLoader::TryCopyStaticContainerData(const std::string& sceneName, const std::string& itemID)

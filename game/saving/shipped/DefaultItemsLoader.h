@@ -30,7 +30,6 @@ public:
     static int ResetVersion(const std::string& sceneName);
     /// Durably marks the scene for a reset, which the next TryCopyDefaultData performs.
     static void BeginReset(const std::string& sceneName);
-    static bool IsResetPending(const std::string& sceneName);
 
     void Created() override;
 

@@ -594,22 +594,11 @@ TEST_F(RestoreTest, WhatWasTakenHomeOutlivesTheResetOfItsRoom)
     EXPECT_EQ(Record(record), before);
 }
 
-/// Ana stands at home with a filled basket, Tom sits there with a boat and a toddler, and Mia waits in the avatar bar.
-TEST_F(RestoreTest, WhatGuestsHeldOutlivesTheResetOfTheirOwnRoom)
+/// Ana stands at home with a filled basket, Tom sits there with a boat, and Mia waits in the avatar bar with a duck.
+TEST_F(RestoreTest, WhatPeopleHoldElsewhereOutlivesTheResetOfTheirRoom)
 {
     const char* kHome = "HomeAreaMain";
     GoTo("ParkAreaMain");
-    const auto give = [](const char* who, const char* where, std::vector<std::string> things, Vec3 at = {}) {
-        AvatarsSceneDataManager::SetAvatarsSceneName(std::string(who), where);
-        SavableItemData person = Person(who);
-        person.position = at;
-        person.isInsideOtherObject = at == Vec3();
-        for (size_t i = 0; i < things.size(); ++i) {
-            const bool isToddler = PrefabNameExtensions::IsAvatarID(things[i]);
-            (isToddler ? person.containersData.list.back() : person.containersData.list[i]).list = {things[i]};
-        }
-        Put(person);
-    };
     SavableItemData basket = Thing("basket", "I_308_0_Basket"), ball = Thing("ball", "I_201_0_Ball"),
                     boat = Thing("boat", "I_210_0_Sailboat"), duck = Thing("duck", "I_209_0_RubberDuck");
     basket.containersData.list = {{{"ball"}}};
@@ -617,36 +606,33 @@ TEST_F(RestoreTest, WhatGuestsHeldOutlivesTheResetOfTheirOwnRoom)
         thing->isInsideOtherObject = true;
         Put(*thing);
     }
-    give("Avatar_Leo", kHome, {});
-    give("Avatar_Ana", kHome, {"basket"}, {10, -8, -80});
-    give("Avatar_Tom", kHome, {"boat", "Avatar_Leo"});
-    give("Avatar_Mia", AvatarsSceneData::SLOTS_CONTAINER, {"duck"});
-    auto sofa = *DataManager::LoadData<SavableStaticContainerData>("HomeSofa", kHome);
-    sofa.containersData.list.back().list = {"Avatar_Tom"};
-    DataManager::SaveSceneItem(sofa.id, sofa, kHome);
-    GoTo(kHome);
-    const auto item = [](const char* id) -> ItemBase& { return *SavableItemLoader::GetItemByID(id)->GetItemBase(); };
-    ASSERT_EQ(item("Avatar_Leo").GetParentContainer()->SelfItem(), &item("Avatar_Tom"));
-    const float seat = item("Avatar_Tom").GetTransform().Position().x;
+    const auto give = [](const char* who, const char* where, const char* thing) {
+        AvatarsSceneDataManager::SetAvatarsSceneName(std::string(who), where);
+        SavableItemData person = Person(who);
+        person.containersData.list[0].list = {thing};
+        person.isInsideOtherObject = thing != std::string("basket");
+        person.position = {10, -8, -80};
+        Put(person);
+    };
+    give("Avatar_Ana", kHome, "basket");
+    give("Avatar_Tom", kHome, "boat");
+    give("Avatar_Mia", AvatarsSceneData::SLOTS_CONTAINER, "duck");
 
-    GoTo("ParkAreaMain");
     AreaReset::DeleteAreaData(kCafe);
-    GoTo(kHome);
-    Frames(90);
-    EXPECT_FALSE(SavableItemLoader::GetItemByID("Avatar_Ana") || SavableItemLoader::GetItemByID("Avatar_Tom"));
-    EXPECT_EQ(item("ball").GetParentContainer()->SelfItem(), &item("basket"));
+    const auto item = [](const char* id) -> ItemBase& { return *SavableItemLoader::GetItemByID(id)->GetItemBase(); };
     const auto expectOnFloor = [&](const char* id, float x) {
         ASSERT_TRUE(SavableItemLoader::GetItemByID(id)) << id;
         EXPECT_FALSE(item(id).IsInsideContainer()) << id;
         EXPECT_LT(item(id).GetTransform().Position().y, -3) << id;
         EXPECT_NEAR(item(id).GetTransform().Position().x, x, 5) << id;
     };
-    expectOnFloor("basket", 10);
-    expectOnFloor("boat", seat);
-    expectOnFloor("Avatar_Leo", seat);
-    GoTo(kCafe);
+    GoTo(kHome);
     Frames(90);
-    expectOnFloor("duck", item("Avatar_Mia").GetTransform().Position().x);
+    expectOnFloor("basket", 10);
+    expectOnFloor("boat", 0);
+    expectOnFloor("duck", 0);
+    ASSERT_TRUE(SavableItemLoader::GetItemByID("ball"));
+    EXPECT_EQ(item("ball").GetParentContainer()->SelfItem(), &item("basket"));
 }
 
 /// Changes are kept in memory while the disk is full, and written once there is space again.

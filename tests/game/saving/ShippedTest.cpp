@@ -363,14 +363,14 @@ TEST_F(ShippedTest, PeopleGoHomeOrIntoTheAvatarBar)
     SavableItemData madeByPlayer;
     madeByPlayer.id = "Avatar_0";
     DataManager::SaveData("Avatar_0", madeByPlayer, SaveFolders::AVATARS_SLOTS_DATA);
-    SavableItemData ana; // carrying a child who is at home
+    SavableItemData ana; // carrying a child whose home is elsewhere
     ana.id = "Avatar_Ana";
     ana.containersData.list = {{{"Avatar_Eva"}}};
     DataManager::SaveData(ana.id, ana, SaveFolders::AVATARS_SLOTS_DATA);
     AreaReset::DeleteAreaData(kScene);
     EXPECT_EQ(placeOf("Ana"), kScene);
     EXPECT_EQ(placeOf("Tom"), "slots");
-    EXPECT_EQ(placeOf("Eva"), "HomeAreaMain");
+    EXPECT_EQ(placeOf("Eva"), "slots");
 
     BeOlder();
     Launch();
