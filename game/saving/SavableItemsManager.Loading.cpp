@@ -1,18 +1,21 @@
 #include "game/saving/SavableItemsManager.h"
 
 #include "engine/core/Log.h"
+#include "game/core/TransformExtensions.h"
 #include "game/core/records/DataManager.h"
 #include "game/core/records/RecordFiles.h"
 #include "game/home/items/HomeAreaItemLoader.h"
 #include "game/home/items/ItemHomeArea.h"
 #include "game/items/ItemDraggable.h"
 #include "game/people/AvatarsSceneData.h"
+#include "game/people/bar/AvatarParentDataSavableComponent.h"
 #include "game/people/bar/AvatarSelectionSpawner.h"
 #include "game/people/bar/Suitcase.h"
 #include "game/people/body/AvatarPhysicsManager.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/placements/PlacementSelf.h"
 #include "game/saving/LoadAll.h"
+#include "game/saving/SavableIDs.h"
 #include "game/saving/SavableItem.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SceneSavableItemsData.h"
@@ -52,6 +55,18 @@ bool HasLostFurniture(const std::vector<Ref<SavableStaticContainer>>& containers
 
 } // namespace
 
+/// A reset leaves what a seated guest held above the middle of the room: only the open room knows where the seat is.
+void MoveToSeats()
+{
+    for (const Ref<SavableItem>& item : SavableItemLoader::LoadedItems()) {
+        const auto seat = item && !item->IsInsideOtherObject() && item->HeldItemData()
+                              ? AvatarParentData::Of(*item->HeldItemData())
+                              : std::nullopt;
+        if (const SavableStaticItem* furniture = seat ? SavableIDs::Find(seat->parentID) : nullptr)
+            TransformExtensions::SetXPosition(item->GetTransform(), furniture->GetTransform().Position().x);
+    }
+}
+
 /// Restores the items synchronously if the item bundle is already loaded.
 engine::Routine SavableItemsManager::LoadSceneItems()
 {
@@ -78,6 +93,7 @@ engine::Routine SavableItemsManager::LoadSceneItems()
     for (const std::string& id : AvatarsSceneDataManager::TakeArrivals()) // a door sends everybody to one point
         if (const SavableItem* person = SavableItemLoader::GetItemByID(id))
             PlacementSelf::StepAside(*person->Get<ItemDraggable>());
+    MoveToSeats();
     for (const Ref<ItemDraggable>& hidden : PlacementSelf::FindHidden(GetScene())) {
         co_await engine::NextFrame(); // one a frame: after older versions, many can lie behind the furniture
         if (hidden)

@@ -13,6 +13,10 @@
 
 namespace VidorudIvode {
 
+namespace {
+constexpr const char* kRecordKey = "AvatarParentDataSavableComponent";
+}
+
 void AvatarParentData::Fields(engine::FieldVisitor& f)
 {
     f("parentID", parentID);
@@ -21,11 +25,16 @@ void AvatarParentData::Fields(engine::FieldVisitor& f)
 
 std::optional<AvatarParentData> AvatarParentData::Of(const SavableItemData& avatar)
 {
-    const std::string* json = avatar.componentsData.Find("AvatarParentDataSavableComponent");
+    const std::string* json = avatar.componentsData.Find(kRecordKey);
     if (!json)
         return {};
     AvatarParentData parent;
     return engine::FromJson(*json, parent) ? parent : AvatarParentData();
+}
+
+void AvatarParentData::AddTo(SavableItemData& record) const
+{
+    record.SetComponentJSON(kRecordKey, engine::ToJson(*this));
 }
 
 void AvatarParentDataSavableComponent::Fields(engine::FieldVisitor& f) { f("orderController", orderController); }

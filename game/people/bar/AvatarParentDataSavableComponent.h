@@ -17,6 +17,7 @@ struct AvatarParentData {
 
     /// Nullopt if the avatar's record has no such entry.
     static std::optional<AvatarParentData> Of(const SavableItemData& avatar);
+    void AddTo(SavableItemData& record) const;
     void Fields(engine::FieldVisitor& f);
 };
 

@@ -8,6 +8,7 @@
 #include "game/core/records/RecordFiles.h"
 #include "game/core/records/UnusedPictures.h"
 #include "game/people/AvatarsSceneData.h"
+#include "game/people/bar/AvatarParentDataSavableComponent.h"
 #include "game/saving/PackedItemData.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SavableItem.h"
@@ -30,36 +31,46 @@ std::optional<AvatarsSceneData> LoadHomes()
                                                                 SaveFolders::AVATARS_SLOTS_DATA);
 }
 
-/// Whoever returns home gets the shipped record, with empty hands. So what they hold in a room that is not reset falls
-/// to the floor there. Those in the avatar bar are in no room: what they hold goes to the home.
+/// Makes what somebody held a loose item of the room, above its floor. Nothing rests there, so the next visit puts it
+/// down. False for toddlers.
+bool IsDropped(const std::string& id, const SavableItemData& person, const std::string& room)
+{
+    constexpr float kInMidAir = 2;
+    auto held = DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS);
+    if (!held)
+        return false;
+    const bool isSeated = person.isInsideOtherObject;
+    held->isInsideOtherObject = false;
+    held->position = {isSeated ? 0 : person.position.x, kInMidAir, 0};
+    if (const auto seat = isSeated ? AvatarParentData::Of(person) : std::nullopt)
+        seat->AddTo(*held); // only the open room knows where that is
+    SavableItem::SaveData(*held);
+    SceneSavableItemsData::UpdateData({id}, room);
+    return true;
+}
+
+/// Whoever returns home gets the shipped record, with empty hands. So what they hold in a room that is not reset stays
+/// there. Those in the avatar bar are in no room: what they hold goes to the home.
 void EmptyHands(const std::vector<std::string>& resetRooms)
 {
-    constexpr float kInMidAir = 2; // where nothing rests, so the next visit puts it on the floor
     const AvatarsSceneData homes = LoadHomes().value_or(AvatarsSceneData());
     const auto isReset = [&](const std::string& room) {
         return std::ranges::find(resetRooms, room) != resetRooms.end();
     };
     for (const AvatarSceneInfo& place : AvatarsSceneDataManager::GetAvatarSceneInfo()) {
-        const std::string room =
-            place.sceneName == AvatarsSceneData::SLOTS_CONTAINER ? NameOf(SceneNames::HomeAreaMain) : place.sceneName;
+        const bool isInBar = place.sceneName == AvatarsSceneData::SLOTS_CONTAINER;
+        const std::string room = isInBar ? NameOf(SceneNames::HomeAreaMain) : place.sceneName;
         const AvatarSceneInfo* home = homes.Find(place.avatarID);
         auto person = place.GetAvatarData();
         if (!person || !home || !isReset(home->sceneName) || isReset(room))
             continue;
-        // Only the open room knows where a seat is.
-        const float x = person->isInsideOtherObject ? 0 : person->position.x;
-        const auto drop = [&](const std::string& id) {
-            auto held = DataManager::LoadData<SavableItemData>(id, SaveFolders::DRAGGABLE_ITEMS);
-            if (!held)
-                return false; // ReleaseCarried takes care of toddlers
-            held->isInsideOtherObject = false;
-            held->position = {x, kInMidAir, 0};
-            SavableItem::SaveData(*held);
-            SceneSavableItemsData::UpdateData({id}, room);
-            return true;
-        };
+        const std::string parentID = AvatarParentData::Of(*person).value_or(AvatarParentData()).parentID;
+        const auto carrier = DataManager::LoadData<SavableItemData>(parentID, SaveFolders::AVATARS_SLOTS_DATA);
+        const SavableItemData whoStands = isInBar                                  ? SavableItemData()
+                                          : person->isInsideOtherObject && carrier ? *carrier
+                                                                                   : *person;
         for (auto& hand : person->containersData.list)
-            std::erase_if(hand.list, drop);
+            std::erase_if(hand.list, [&](const std::string& id) { return IsDropped(id, whoStands, room); });
         SavableItem::SaveData(*person);
     }
 }
@@ -212,9 +223,12 @@ void AreaReset::DeleteAllData()
     for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
         if (IsReset(scene))
             rooms.push_back(NameOf(scene));
+    EmptyHands(rooms);
+    std::ranges::for_each(rooms, DefaultItemsLoader::BeginReset);
     PersistentItemsData::SaveAllItemsToDeletedList();
     DataManager::DeleteAllData(DataManager::GLAM_CHANGES_ROOT_FOLDER);
-    DeleteAreas(rooms);
+    for (const SceneNames scene : SceneNamesExtensions::GetAllAreasList())
+        DefaultItemsLoader::TryCopyDefaultData(NameOf(scene));
     const std::string home = NameOf(SceneNames::HomeAreaMain);
     SceneSavableItemsData::RemoveGiftsFromScene(home);
     SceneSavableItemsData::RemoveGiftsFromContainers(home);

@@ -12,12 +12,14 @@
 #include "game/people/AvatarRoster.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/SavableAvatar.h"
+#include "game/people/bar/AvatarParentDataSavableComponent.h"
 #include "game/people/bar/AvatarSelectionManager.h"
 #include "game/people/bar/AvatarsDataController.h"
 #include "game/people/clothes/ActionStylingItemProvider.h"
 #include "game/people/clothes/ActionStylingItemReceiver.h"
 #include "game/placement/containers/ItemsContainer.h"
 #include "game/placement/floor/FloorView.h"
+#include "game/saving/SavableIDs.h"
 #include "game/saving/SavableItemLoader.h"
 #include "game/saving/SavableItemsManager.h"
 #include "game/saving/SceneSavableItemsData.h"
@@ -594,7 +596,8 @@ TEST_F(RestoreTest, WhatWasTakenHomeOutlivesTheResetOfItsRoom)
     EXPECT_EQ(Record(record), before);
 }
 
-/// Ana stands at home with a filled basket, Tom sits there with a boat, and Mia waits in the avatar bar with a duck.
+/// Ana stands at home with a filled basket, Tom lies there in bed with a boat, and Mia waits in the avatar bar with a
+/// duck.
 TEST_F(RestoreTest, WhatPeopleHoldElsewhereOutlivesTheResetOfTheirRoom)
 {
     const char* kHome = "HomeAreaMain";
@@ -612,6 +615,7 @@ TEST_F(RestoreTest, WhatPeopleHoldElsewhereOutlivesTheResetOfTheirRoom)
         person.containersData.list[0].list = {thing};
         person.isInsideOtherObject = thing != std::string("basket");
         person.position = {10, -8, -80};
+        AvatarParentData{"Bed"}.AddTo(person);
         Put(person);
     };
     give("Avatar_Ana", kHome, "basket");
@@ -629,7 +633,7 @@ TEST_F(RestoreTest, WhatPeopleHoldElsewhereOutlivesTheResetOfTheirRoom)
     GoTo(kHome);
     Frames(90);
     expectOnFloor("basket", 10);
-    expectOnFloor("boat", 0);
+    expectOnFloor("boat", SavableIDs::Find("Bed")->GetTransform().Position().x);
     expectOnFloor("duck", 0);
     ASSERT_TRUE(SavableItemLoader::GetItemByID("ball"));
     EXPECT_EQ(item("ball").GetParentContainer()->SelfItem(), &item("basket"));
