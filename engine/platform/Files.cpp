@@ -129,7 +129,9 @@ std::error_code Files::Replace(const std::string& path, const std::string& finis
             return LastError();
         ::unlink(link.c_str()); // rename keeps the link if both names are the same file (after a crash)
     } else if (errno != ENOENT) {
-        return LastError();
+        // A disk without hard links, as with FAT, gets a copy. If there is no space for that, the older backup stays.
+        if (std::string old; !Read(path, old))
+            Write(backup, old);
     }
     return std::rename(finished.c_str(), path.c_str()) == 0 ? std::error_code() : LastError();
 }

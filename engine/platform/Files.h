@@ -27,7 +27,7 @@ public:
     /// when there is no such entry.
     static int64_t CreationTime(const std::string& path);
     /// Atomically replaces `path` with the file `finished`.
-    /// The previous file is kept as `backup`.
+    /// The previous file is kept as `backup`, unless that takes a copy for which there is no space.
     static std::error_code Replace(const std::string& path, const std::string& finished, const std::string& backup);
 };
 

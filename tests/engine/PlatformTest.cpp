@@ -13,9 +13,11 @@
 #include <gmock/gmock.h>
 
 #include <atomic>
+#include <cerrno>
 #include <csignal>
 #include <cstdlib>
 #include <dlfcn.h>
+#include <fcntl.h>
 #include <future>
 #include <netdb.h>
 #include <optional>
@@ -63,6 +65,7 @@ WebAnswer Ask(WebRequest request)
 
 constexpr std::string_view kUnansweredName = "unanswered.invalid";
 std::atomic<bool> isNameAsked = false;
+bool hasHardLinks = true;
 
 } // namespace
 
@@ -76,6 +79,15 @@ extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo
     }
     static const auto system = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
     return system(name, service, hints, found);
+}
+
+/// Replaces the system's function, to stand in for a disk without hard links.
+extern "C" int link(const char* from, const char* to) noexcept
+{
+    if (hasHardLinks)
+        return linkat(AT_FDCWD, from, AT_FDCWD, to, 0);
+    errno = EPERM;
+    return -1;
 }
 
 TEST_F(PlatformTest, WorkOnOnePathKeepsItsOrderAndResultsComeInTheOrderOfTheCalls)
@@ -129,13 +141,18 @@ TEST_F(PlatformTest, AFileIsOldOrNewButNeverHalfWritten)
 
 TEST_F(PlatformTest, AReplacedFileStaysAsBackup)
 {
-    for (const char* text : {"1", "2", "3"}) {
+    std::string last;
+    for (const std::string text : {"1", "2", "3", "4", "5"}) {
+        hasHardLinks = text < "4";
         ASSERT_FALSE(Files::Write(temp / "finished", text));
         ASSERT_FALSE(Files::Replace(temp / "file", temp / "finished", temp / "backup"));
+        EXPECT_EQ(ReadFile("file"), text);
+        EXPECT_FALSE(std::filesystem::exists(temp / "finished"));
+        if (!last.empty())
+            EXPECT_EQ(ReadFile("backup"), last);
+        last = text;
     }
-    EXPECT_EQ(ReadFile("file"), "3");
-    EXPECT_EQ(ReadFile("backup"), "2");
-    EXPECT_FALSE(std::filesystem::exists(temp / "finished"));
+    hasHardLinks = true;
 }
 
 TEST_F(PlatformTest, PreferencesOutliveTheRun)
