@@ -125,9 +125,14 @@ std::string SavedDataFile::Write(std::vector<std::pair<std::string, std::string>
 {
     std::ranges::sort(pairs); // deterministic output
     std::string text = ToText(pairs);
+    const size_t length = text.size();
     Fill(text);
     std::string fault;
     std::error_code error = Files::WriteThrough(next, text);
+    if (error) { // an almost full disk may have space without the padding
+        text.resize(length);
+        error = Files::WriteThrough(next, text);
+    }
     if (error)
         return CannotWrite(next, error);
     if (!Read(next, fault))

@@ -1,3 +1,4 @@
+#include "tests/support/FullDisk.h"
 #include "tests/support/Launch.h"
 #include "tests/support/TestServer.h"
 
@@ -246,6 +247,17 @@ TEST_F(SavedDataTest, AFailedWriteIsTriedAgain)
     std::filesystem::remove(temp / "data/saved_data_temp.json.new");
     for (int i = 0; i < 12; ++i)
         Frame();
+    EXPECT_EQ(InFile(temp / kMain, "coins"), "5");
+}
+
+TEST_F(SavedDataTest, ANearlyFullDiskGetsTheStoreWithoutItsPadding)
+{
+    SavedData::Init();
+    SavedData::SetInt("coins", 5);
+    {
+        const FullDisk almost(20'000);
+        EXPECT_TRUE(SavedData::SaveNow());
+    }
     EXPECT_EQ(InFile(temp / kMain, "coins"), "5");
 }
 

@@ -7,15 +7,14 @@
 #include "game/scenes/SceneNamesExtensions.h"
 #include "services/base/SavedData.h"
 #include "tests/support/DiskSteps.h"
+#include "tests/support/FullDisk.h"
 #include "tests/support/Town.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
-#include <sys/resource.h>
-
-#include <csignal>
 #include <filesystem>
+#include <optional>
 
 using namespace VidorudIvode;
 namespace fs = std::filesystem;
@@ -158,24 +157,19 @@ TEST_F(ResetModeTest, NothingOfAnErasedGameComesBack)
 TEST_F(ResetModeTest, OnAFullDiskAKillDoesNotLeaveHalfOfAnErasedGameEither)
 {
     AreaReset::DeleteAreaData("VerurEvezMain");
-    const auto onLimit = std::signal(SIGXFSZ, SIG_IGN);
-    rlimit limit{};
-    getrlimit(RLIMIT_FSIZE, &limit);
-    const rlimit full{0, limit.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &full);
+    std::optional<FullDisk> full(std::in_place);
     {
         int steps = 0;
         const DiskSteps each([&] {
             if (!fs::exists(DataFolder() + "/saved_data_backup.json")) // there is room for something small
-                setrlimit(RLIMIT_FSIZE, &limit);
+                full.reset();
             if (++steps == 1000)
                 fs::copy(folder / "now", folder / "killed",
                          fs::copy_options::recursive | fs::copy_options::create_hard_links);
         });
         ClearAllDataButton::ClearAllData();
     }
-    setrlimit(RLIMIT_FSIZE, &limit);
-    std::signal(SIGXFSZ, onLimit);
+    full.reset();
     ASSERT_TRUE(fs::exists(folder / "killed")) << "nothing was killed";
     Start();
     const std::vector<std::string> things = Census();

@@ -26,14 +26,13 @@
 #include "game/saving/shipped/AreaReset.h"
 #include "game/saving/shipped/DefaultItemsLoader.h"
 #include "services/base/SavedData.h"
+#include "tests/support/FullDisk.h"
 
 #include <gmock/gmock.h>
 
-#include <sys/resource.h>
-
 #include <array>
-#include <csignal>
 #include <filesystem>
+#include <optional>
 
 using namespace VidorudIvode;
 using engine::Vec3;
@@ -648,11 +647,7 @@ TEST_F(RestoreTest, AFullDiskIsLoggedOnceAndSavingRecovers)
         if (line.kind == engine::LogKind::Error)
             errors.push_back(line.text);
     });
-    std::signal(SIGXFSZ, SIG_IGN);
-    rlimit limit{};
-    getrlimit(RLIMIT_FSIZE, &limit);
-    const rlimit full{0, limit.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &full);
+    std::optional<FullDisk> full(std::in_place);
 
     Find("I_201_0_Ball").GetTransform().SetPosition({3, -4.5f, 0});
     GoTo("HomeAreaMain");
@@ -661,7 +656,7 @@ TEST_F(RestoreTest, AFullDiskIsLoggedOnceAndSavingRecovers)
     EXPECT_EQ(std::ranges::count_if(errors, [](const std::string& e) { return e.find("in memory only") != e.npos; }),
               1);
 
-    setrlimit(RLIMIT_FSIZE, &limit);
+    full.reset();
     Start(kCafe);
     EXPECT_FLOAT_EQ(Find("I_201_0_Ball").GetTransform().Position().x, 3);
 }
