@@ -42,22 +42,30 @@ void DropWhatIsWritten(RecordChanges& changes)
     });
 }
 
-/// Deletes journals in the background, oldest first, after their changes are synced.
-void DeleteJournals(std::set<int> numbers)
+} // namespace
+
+/// Deletes applied journals in the background, oldest first, after their changes are synced. While SavedData cannot
+/// write its file, they stay for the values in them.
+void RecordJournal::Finish(std::set<int> numbers)
 {
+    finished.merge(numbers);
+    if (!areValuesSaved || finished.empty())
+        return;
     const std::string folder = engine::Folders::Get().data;
-    engine::Background::Do(FullPath(kJournalStem), [folder, numbers = std::move(numbers)] {
+    engine::Background::Do(FullPath(kJournalStem), [folder, deleted = std::exchange(finished, {})] {
         Files::Sync(folder);
         std::error_code ignored; // replaying them at the next start is harmless
-        for (const int number : numbers)
+        for (const int number : deleted)
             fs::remove(fmt::format("{}/{}", folder, RecordJournal::Name(number)), ignored);
     });
 }
 
-} // namespace
-
 bool RecordJournal::Commit(const RecordChanges& changes, bool isAll)
 {
+    if (!areValuesSaved) {
+        areValuesSaved = SavedData::SaveNow();
+        Finish({});
+    }
     RecordChanges unwritten = changes;
     DropWhatIsWritten(unwritten);
     const bool isClosing = isAll && HasOpen();
@@ -85,7 +93,7 @@ bool RecordJournal::Commit(const RecordChanges& changes, bool isAll)
         DropOpen();
     } else {
         open.erase(nextNumber);
-        DeleteJournals({nextNumber});
+        Finish({nextNumber});
     }
     ++nextNumber;
     return true;
@@ -95,7 +103,7 @@ void RecordJournal::Keep(const RecordChanges& changes)
 {
     if (changes.IsEmpty())
         return;
-    if (!kept)
+    if (!kept || (!finished.empty() && *kept < *finished.rbegin())) // it must be replayed after those
         open.insert(*(kept = nextNumber++));
     engine::Background::Do(
         FullPath(kJournalStem),
@@ -142,12 +150,12 @@ bool RecordJournal::MayRepeat(std::string_view path)
 void RecordJournal::DropOpen()
 {
     kept.reset();
-    if (!open.empty())
-        DeleteJournals(std::exchange(open, {}));
+    Finish(std::exchange(open, {}));
 }
 
 void RecordJournal::Forget()
 {
+    areValuesSaved = true;
     DropOpen();
     engine::Background::WaitFor(FullPath(kJournalStem));
 }
@@ -168,7 +176,7 @@ bool RecordJournal::Apply(const RecordChanges& changes)
         isAnyDeleted = isAnyDeleted || !text;
     }
     if (!changes.values.empty())
-        isDone = SavedData::SaveNow() && isDone;
+        areValuesSaved = SavedData::SaveNow();
     if (isAnyDeleted)
         engine::Preferences::FlushNow(); // their mirror could bring the values back
     return isDone;

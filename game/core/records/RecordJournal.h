@@ -18,7 +18,7 @@ public:
     /// Writes a journal, applies the changes and deletes the journal. Returns false on failure.
     /// `isAll`: they include those of all open journals, which are then deleted.
     bool Commit(const RecordChanges& changes, bool isAll);
-    /// Writes the changes without a journal. Returns false if any of them failed.
+    /// Writes the changes without a journal. Returns false if a file could not be written or deleted.
     bool Apply(const RecordChanges& changes);
     /// Logs the error, if it is one. A repeated error, such as a full disk, is logged only once.
     bool HasFailed(const std::error_code& error);
@@ -43,6 +43,7 @@ public:
     static std::string Name(int number);
 
 private:
+    void Finish(std::set<int> numbers);
     void NoteClosing(int number, const RecordChanges& changes);
     void ForgetClosed();
 
@@ -51,6 +52,8 @@ private:
     std::optional<int> kept; // the one that Keep replaces
     RecordChanges closing;   // files and folders, without texts, in the applied journals that are still on disk
     int lastClosing = 0;     // number of the newest of these
+    std::set<int> finished;  // applied journals that hold values which the file of SavedData lacks
+    bool areValuesSaved = true;
     std::string lastFault;
 };
 

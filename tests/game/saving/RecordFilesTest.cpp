@@ -130,7 +130,10 @@ TEST(RecordFilesTest, NothingIsLostOrDoubledWhereverASaveIsCutOff)
             std::mutex disk;
             std::unique_lock busy(disk, std::defer_lock);
             const std::string journals = folder / "now/data/UnfinishedSave"; // the queue of their background work
+            const std::string obstacle = folder / "now/data/saved_data_temp.json.new";
             for (int i = 0; i < 60; ++i) {
+                if (seed % 3 == 0 && random() % 8 == 0 && !fs::create_directory(obstacle)) // SavedData is not written
+                    fs::remove(obstacle);
                 if (seed % 2 == 0) { // a slow disk: finished journals stay for a while
                     if (random() % 4 == 0 && busy) {
                         busy.unlock();
@@ -195,4 +198,34 @@ TEST(RecordFilesTest, ANameThatIsTooLongIsNotInTheWayOfASave)
     engine::Background::Finish();
     EXPECT_TRUE(fs::exists(folder / "now/data/Data/other.data"));
     EXPECT_FALSE(fs::exists(folder / "now/data/UnfinishedSave.data")) << "the save has failed";
+}
+
+TEST(RecordFilesTest, AJournalThatStaysForItsValuesDoesNotSetBackWhatIsKeptLater)
+{
+    const TempFolder folder;
+    const std::string old = R"({"is":"old"})", latest = R"({"is":"latest"})";
+    {
+        const engine::Run run;
+        const Tokens game(folder / "now");
+        fs::create_directory(folder / "now/data/saved_data_temp.json.new"); // SavedData is not written
+        {
+            const SaveWithNext waiting;
+            RecordFiles::Write("Data/other.data", old);
+        }
+        RecordFiles::KeepWaiting();
+        {
+            const SaveTogether together;
+            RecordFiles::SetValue("coins", "5");
+            RecordFiles::Write("Data/file.data", old);
+        }
+        {
+            const SaveWithNext waiting;
+            RecordFiles::Write("Data/file.data", latest);
+        }
+        RecordFiles::KeepWaiting();
+    }
+    const engine::Run run;
+    const Tokens game(folder / "now");
+    EXPECT_EQ(RecordFiles::Read("Data/file.data"), latest);
+    EXPECT_EQ(RecordFiles::Value("coins"), "5");
 }
