@@ -42,7 +42,7 @@ bool IsForToddlers(const DressUpItemData& worn)
 
 } // namespace
 
-int AvatarRoster::Count() { return std::max(SavedData::GetInt(EXISTING_AVATARS_COUNT_KEY), 0); }
+int AvatarRoster::Count() { return std::max(RecordFiles::WholeValue(EXISTING_AVATARS_COUNT_KEY), 0); }
 
 std::string AvatarRoster::IdOf(int number) { return fmt::format("{}{}", StringExtensions::kAvatarPrefix, number); }
 

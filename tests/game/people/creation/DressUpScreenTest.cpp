@@ -30,6 +30,7 @@
 #include "game/widgets/grid/InfiniteCell.h"
 #include "game/widgets/grid/VerticalGridInfiniteScrollView.h"
 #include "tests/support/ErrorLog.h"
+#include "tests/support/FullDisk.h"
 #include "tests/support/Town.h"
 #include "tests/support/Worn.h"
 
@@ -123,6 +124,16 @@ TEST_F(DressUpScreenTest, ANewAvatarOnAnySlotTakesTheNextNumberAndWaitsInTheBar)
     EXPECT_TRUE(SavableItemLoader::GetItemByID("Avatar_Mia"));
     EXPECT_TRUE(SavableItemLoader::GetItemByID("Avatar_0")->Get<AttachmentsHandler>()->IsItemSelected("DressSun"));
     EXPECT_EQ(log.Text(), "");
+}
+
+TEST_F(DressUpScreenTest, AnAvatarMadeOnAFullDiskStandsInTheRow)
+{
+    Start("AvatarSelection");
+    const FullDisk full;
+    AvatarRoster::SaveNewAvatarData(AvatarAgeCategory::Adult);
+    GoTo("MainMap");
+    GoTo("AvatarSelection");
+    EXPECT_EQ(Find("AvatarSlot").Get<AvatarSelectionSlot>()->AvatarID(), "Avatar_0");
 }
 
 TEST_F(DressUpScreenTest, TheSliderSnapsToTheAges)
