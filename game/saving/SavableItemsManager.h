@@ -24,7 +24,7 @@ public:
     static StickyEvent& OnItemsLoaded();
     /// Raised before the save of a scene that is being left.
     static engine::Event<>& PreSaveAction();
-    /// Raised before each save of the scene: on leaving, in a pause and in passing.
+    /// Raised before each save of a scene, even one without items: on leaving, in a pause and in passing.
     static engine::Event<>& OnSaving();
 
     /// Saves at most once per visit, and once more after each resume.

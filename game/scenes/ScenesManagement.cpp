@@ -48,7 +48,11 @@ bool IsEnteringCounted(SceneNames scene)
 }
 
 /// Flushes pending SaveWithNext changes in scenes that have no items manager to save them.
-void SaveWaitingChanges() { const SaveScene save; }
+void SaveWaitingChanges()
+{
+    const SaveScene save;
+    SavableItemsManager::OnSaving()(); // drawings of earlier rooms may wait for space on the disk
+}
 
 /// Pauses a running recording for the change. Returns false if the target scene cannot be recorded.
 bool PassesRecordingCheck(SceneNames target)

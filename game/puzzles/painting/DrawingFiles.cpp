@@ -1,14 +1,20 @@
 #include "game/puzzles/painting/DrawingFiles.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/PerRun.h"
 #include "engine/platform/Background.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Folders.h"
 #include "game/core/records/DataManager.h"
+#include "game/saving/SavableItemsManager.h"
+#include "services/snapshots/GameSnapshotController.h"
 
 #include <filesystem>
+#include <map>
+#include <memory>
 
 using engine::Background;
+using Kivorra::SavedDataManager::GameSnapshotController;
 namespace fs = std::filesystem;
 
 namespace VidorudIvode {
@@ -32,6 +38,63 @@ std::error_code WritePng(const std::string& path, const engine::Image& image)
     return error ? error : engine::Files::Write(path, {png.data(), png.size()});
 }
 
+/// The drawings that are not on disk yet, by path. One that cannot be written stays here, and each save retries it.
+class UnwrittenDrawings : public engine::Referable {
+public:
+    UnwrittenDrawings()
+    {
+        SavableItemsManager::OnSaving().Add(this, &UnwrittenDrawings::Retry);
+        GameSnapshotController::OnReplaced().Add(this, [this] { drawings.clear(); });
+    }
+
+    void Write(const std::string& path, std::shared_ptr<const engine::Image> image)
+    {
+        drawings[path] = {image};
+        Background::Do(
+            path, [path, image] { return WritePng(path, *image); },
+            [self = engine::Ref(this), path, image](std::error_code error) {
+                if (self)
+                    self->OnWritten(path, *image, error);
+            });
+    }
+    void Drop(const std::string& path) { drawings.erase(path); }
+    const engine::Image* Find(const std::string& path) const
+    {
+        const auto found = drawings.find(path);
+        return found == drawings.end() ? nullptr : found->second.image.get();
+    }
+
+private:
+    struct Unwritten {
+        std::shared_ptr<const engine::Image> image;
+        bool hasFailed = false;
+    };
+
+    void OnWritten(const std::string& path, const engine::Image& image, std::error_code error)
+    {
+        if (error && error != lastError) // a full disk is logged only once
+            engine::LogError("{}: {}: drawings are kept in memory only, and are lost on exit", path, error.message());
+        lastError = error;
+        if (Find(path) != &image) // deleted, or drawn on since
+            return;
+        if (error)
+            drawings[path].hasFailed = true;
+        else
+            drawings.erase(path);
+    }
+
+    void Retry()
+    {
+        for (const auto& [path, drawing] : drawings)
+            if (drawing.hasFailed)
+                Write(path, drawing.image);
+    }
+
+    std::map<std::string, Unwritten> drawings;
+    std::error_code lastError;
+};
+engine::PerRun<UnwrittenDrawings> unwritten;
+
 } // namespace
 
 std::optional<engine::Image> DrawingFiles::Read(const std::string& name)
@@ -39,7 +102,9 @@ std::optional<engine::Image> DrawingFiles::Read(const std::string& name)
     const auto path = PathOf(name);
     if (!path)
         return std::nullopt;
-    Background::WaitFor(*path);
+    if (const engine::Image* image = unwritten->Find(*path))
+        return *image;
+    Background::WaitFor(*path); // a deletion may be under way
     std::string bytes;
     if (engine::Files::Read(*path, bytes) == std::errc::no_such_file_or_directory)
         return std::nullopt;
@@ -51,24 +116,20 @@ std::optional<engine::Image> DrawingFiles::Read(const std::string& name)
 
 void DrawingFiles::Write(const std::string& name, engine::Image image)
 {
-    const auto path = PathOf(name);
-    if (!path)
-        return;
-    Background::Do(
-        *path, [path = *path, image = std::move(image)] { return WritePng(path, image); },
-        [name](std::error_code error) {
-            if (error)
-                engine::LogError("The drawing '{}' was not saved: {}", name, error.message());
-        });
+    if (const auto path = PathOf(name))
+        unwritten->Write(*path, std::make_shared<const engine::Image>(std::move(image)));
 }
 
 void DrawingFiles::Delete(const std::string& name)
 {
-    if (const auto path = PathOf(name))
-        Background::Do(*path, [path = *path] {
-            std::error_code missing;
-            fs::remove(path, missing);
-        });
+    const auto path = PathOf(name);
+    if (!path)
+        return;
+    unwritten->Drop(*path);
+    Background::Do(*path, [path = *path] {
+        std::error_code missing;
+        fs::remove(path, missing);
+    });
 }
 
 void DrawingFiles::WaitFor(const std::string& name)

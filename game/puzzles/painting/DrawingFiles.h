@@ -11,10 +11,11 @@ namespace VidorudIvode {
 /// logged and refused.
 class DrawingFiles {
 public:
-    /// Waits for a running write. Empty for a missing file, and with an error in the log for a damaged one.
+    /// Empty for a missing file, and with an error in the log for a damaged one.
     static std::optional<engine::Image> Read(const std::string& name);
 
-    // Both run in the background, in the order of the calls.
+    // Both run in the background, in the order of the calls. What cannot be written, as on a full disk, stays in
+    // memory, and the next save retries it.
     static void Write(const std::string& name, engine::Image image);
     static void Delete(const std::string& name);
 

@@ -7,9 +7,11 @@
 #include "game/saving/shipped/AreaReset.h"
 #include "services/snapshots/GameSnapshotController.h"
 #include "tests/support/ErrorLog.h"
+#include "tests/support/FullDisk.h"
 #include "tests/support/SetPieces.h"
 
 #include <filesystem>
+#include <optional>
 
 using namespace VidorudIvode;
 using engine::Image;
@@ -112,6 +114,24 @@ TEST_F(PaintingTest, ADrawingIsWrittenASecondAfterItsLastStepAndComesBack)
 
     const SavableItem& copy = *SavableItemLoader::CloneItemNow(*Sheet().GetSavableItem());
     EXPECT_EQ(CountPainted(DrawingFiles::Read(copy.OriginalID()).value()), left);
+}
+
+TEST_F(PaintingTest, ADrawingMadeOnAFullDiskIsWrittenOnceThereIsSpace)
+{
+    EnterStudio();
+    std::optional<FullDisk> full(std::in_place);
+    Scribble();
+    Release(middle);
+    const int painted = CountPainted(Picture());
+    ASSERT_GT(painted, 0);
+    GoTo("MainMap");
+    GoTo(kStudio);
+    EXPECT_EQ(CountPainted(Picture()), painted);
+
+    GoTo("MainMap");
+    full.reset();
+    EnterStudio(); // quits on the map
+    EXPECT_EQ(CountPainted(Picture()), painted);
 }
 
 TEST_F(PaintingTest, ASnapshotEndsTheStrokeAndHoldsIt)
