@@ -65,7 +65,9 @@ void EmptyHands(const std::vector<std::string>& resetRooms)
         if (!person || !home || !isReset(home->sceneName) || isReset(room))
             continue;
         const std::string parentID = AvatarParentData::Of(*person).value_or(AvatarParentData()).parentID;
-        const auto carrier = DataManager::LoadData<SavableItemData>(parentID, SaveFolders::AVATARS_SLOTS_DATA);
+        const auto carrier = parentID.empty()
+                                 ? std::nullopt
+                                 : DataManager::LoadData<SavableItemData>(parentID, SaveFolders::AVATARS_SLOTS_DATA);
         const SavableItemData whoStands = isInBar                                  ? SavableItemData()
                                           : person->isInsideOtherObject && carrier ? *carrier
                                                                                    : *person;

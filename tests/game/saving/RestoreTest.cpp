@@ -26,6 +26,7 @@
 #include "game/saving/shipped/AreaReset.h"
 #include "game/saving/shipped/DefaultItemsLoader.h"
 #include "services/base/SavedData.h"
+#include "tests/support/ErrorLog.h"
 #include "tests/support/FullDisk.h"
 
 #include <gmock/gmock.h>
@@ -614,14 +615,16 @@ TEST_F(RestoreTest, WhatPeopleHoldElsewhereOutlivesTheResetOfTheirRoom)
         person.containersData.list[0].list = {thing};
         person.isInsideOtherObject = thing != std::string("basket");
         person.position = {10, -8, -80};
-        AvatarParentData{"Bed"}.AddTo(person);
+        AvatarParentData{person.isInsideOtherObject ? "Bed" : ""}.AddTo(person);
         Put(person);
     };
     give("Avatar_Ana", kHome, "basket");
     give("Avatar_Tom", kHome, "boat");
     give("Avatar_Mia", AvatarsSceneData::SLOTS_CONTAINER, "duck");
 
+    const ErrorLog errors;
     AreaReset::DeleteAreaData(kCafe);
+    EXPECT_EQ(errors.Text(), "");
     const auto item = [](const char* id) -> ItemBase& { return *SavableItemLoader::GetItemByID(id)->GetItemBase(); };
     const auto expectOnFloor = [&](const char* id, float x) {
         ASSERT_TRUE(SavableItemLoader::GetItemByID(id)) << id;
