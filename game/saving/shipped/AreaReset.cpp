@@ -50,16 +50,19 @@ bool IsDropped(const std::string& id, const SavableItemData& person, const std::
 }
 
 /// Whoever returns home gets the shipped record, with empty hands. So what they hold in a room that is not reset stays
-/// there. Those in the avatar bar are in no room: what they hold goes to the home.
+/// there. Those in the avatar bar are in no room: what they hold goes to a home that is not reset.
 void EmptyHands(const std::vector<std::string>& resetRooms)
 {
     const AvatarsSceneData homes = LoadHomes().value_or(AvatarsSceneData());
     const auto isReset = [&](const std::string& room) {
         return std::ranges::find(resetRooms, room) != resetRooms.end();
     };
+    std::string roomForBar = NameOf(SceneNames::HomeAreaMain);
+    if (isReset(roomForBar))
+        roomForBar = NameOf(SceneNames::RiversideCottageFirstFloor);
     for (const AvatarSceneInfo& place : AvatarsSceneDataManager::GetAvatarSceneInfo()) {
         const bool isInBar = place.sceneName == AvatarsSceneData::SLOTS_CONTAINER;
-        const std::string room = isInBar ? NameOf(SceneNames::HomeAreaMain) : place.sceneName;
+        const std::string room = isInBar ? roomForBar : place.sceneName;
         const AvatarSceneInfo* home = homes.Find(place.avatarID);
         auto person = place.GetAvatarData();
         if (!person || !home || !isReset(home->sceneName) || isReset(room))

@@ -641,6 +641,19 @@ TEST_F(RestoreTest, WhatPeopleHoldElsewhereOutlivesTheResetOfTheirRoom)
     EXPECT_EQ(item("ball").GetParentContainer()->SelfItem(), &item("basket"));
 }
 
+TEST_F(RestoreTest, WhatAResidentHoldsInTheAvatarBarOutlivesTheResetOfTheHome)
+{
+    GoTo(kCafe);
+    Put(Thing("duck", "I_209_0_RubberDuck"));
+    SavableItemData person = Person("Avatar_Eva");
+    person.containersData.list = {{{"duck"}}};
+    Put(person);
+    AvatarsSceneDataManager::SetAvatarsSceneName(std::string("Avatar_Eva"), AvatarsSceneData::SLOTS_CONTAINER);
+
+    AreaReset::DeleteAreaData("HomeAreaMain");
+    EXPECT_THAT(Census(), Contains("duck"));
+}
+
 /// Changes are kept in memory while the disk is full, and written once there is space again.
 TEST_F(RestoreTest, AFullDiskIsLoggedOnceAndSavingRecovers)
 {
