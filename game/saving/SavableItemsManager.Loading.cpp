@@ -53,8 +53,6 @@ bool HasLostFurniture(const std::vector<Ref<SavableStaticContainer>>& containers
     return lost > kept;
 }
 
-} // namespace
-
 /// A reset leaves what a seated guest held above the middle of the room: only the open room knows where the seat is.
 void MoveToSeats()
 {
@@ -66,6 +64,8 @@ void MoveToSeats()
             TransformExtensions::SetXPosition(item->GetTransform(), furniture->GetTransform().Position().x);
     }
 }
+
+} // namespace
 
 /// Restores the items synchronously if the item bundle is already loaded.
 engine::Routine SavableItemsManager::LoadSceneItems()
