@@ -31,6 +31,15 @@ std::optional<AvatarsSceneData> LoadHomes()
                                                                 SaveFolders::AVATARS_SLOTS_DATA);
 }
 
+/// The record that tells where somebody is: that of whoever carries them, or else their own.
+SavableItemData WhoStands(const SavableItemData& person)
+{
+    const auto parent = person.isInsideOtherObject ? AvatarParentData::Of(person) : std::nullopt;
+    if (!parent || parent->parentID.empty())
+        return person;
+    return DataManager::LoadData<SavableItemData>(parent->parentID, SaveFolders::AVATARS_SLOTS_DATA).value_or(person);
+}
+
 /// Makes what somebody held a loose item of the room, above its floor. Nothing rests there, so the next visit puts it
 /// down. False for toddlers.
 bool IsDropped(const std::string& id, const SavableItemData& person, const std::string& room)
@@ -67,13 +76,7 @@ void EmptyHands(const std::vector<std::string>& resetRooms)
         auto person = place.GetAvatarData();
         if (!person || !home || !isReset(home->sceneName) || isReset(room))
             continue;
-        const std::string parentID = AvatarParentData::Of(*person).value_or(AvatarParentData()).parentID;
-        const auto carrier = parentID.empty()
-                                 ? std::nullopt
-                                 : DataManager::LoadData<SavableItemData>(parentID, SaveFolders::AVATARS_SLOTS_DATA);
-        const SavableItemData whoStands = isInBar                                  ? SavableItemData()
-                                          : person->isInsideOtherObject && carrier ? *carrier
-                                                                                   : *person;
+        const SavableItemData whoStands = isInBar ? SavableItemData() : WhoStands(*person);
         for (auto& hand : person->containersData.list)
             std::erase_if(hand.list, [&](const std::string& id) { return IsDropped(id, whoStands, room); });
         SavableItem::SaveData(*person);
