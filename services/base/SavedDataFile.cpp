@@ -133,6 +133,11 @@ std::string SavedDataFile::Write(std::vector<std::pair<std::string, std::string>
         text.resize(length);
         error = Files::WriteThrough(next, text);
     }
+    if (error && Read(main, fault)) { // then nobody needs the backup, whose place this file can take
+        std::error_code ignored;
+        std::filesystem::remove(backup, ignored);
+        error = Files::WriteThrough(next, text);
+    }
     if (error)
         return CannotWrite(next, error);
     if (!Read(next, fault))

@@ -1,3 +1,4 @@
+#include "tests/support/DiskSteps.h"
 #include "tests/support/FullDisk.h"
 #include "tests/support/Launch.h"
 #include "tests/support/TestServer.h"
@@ -5,6 +6,7 @@
 #include <atomic>
 #include <csignal>
 #include <filesystem>
+#include <optional>
 #include <sys/mman.h>
 #include <sys/wait.h>
 #include <thread>
@@ -259,6 +261,26 @@ TEST_F(SavedDataTest, ANearlyFullDiskGetsTheStoreWithoutItsPadding)
         EXPECT_TRUE(SavedData::SaveNow());
     }
     EXPECT_EQ(InFile(temp / kMain, "coins"), "5");
+}
+
+TEST_F(SavedDataTest, OnAFullDiskTheStoreTakesThePlaceOfItsBackup)
+{
+    PlayOnce(3);
+    Launch();
+    SavedData::Init();
+    Background::Finish();
+    ASSERT_TRUE(Exists(kBackup));
+    SavedData::SetInt("coins", 5);
+    {
+        std::optional<FullDisk> full(std::in_place);
+        const DiskSteps each([&] {
+            if (!Exists(kBackup))
+                full.reset();
+        });
+        EXPECT_TRUE(SavedData::SaveNow());
+    }
+    EXPECT_EQ(InFile(temp / kMain, "coins"), "5");
+    EXPECT_EQ(InFile(temp / kBackup, "coins"), "3");
 }
 
 TEST_F(SavedDataTest, PendingWritesFinishBeforeTheStoreIsReloadedOrCleared)
