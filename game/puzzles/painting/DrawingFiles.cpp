@@ -9,6 +9,7 @@
 #include "game/saving/SavableItemsManager.h"
 #include "services/snapshots/GameSnapshotController.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <map>
 #include <memory>
@@ -58,6 +59,13 @@ public:
             });
     }
     void Drop(const std::string& path) { drawings.erase(path); }
+    std::vector<std::string> Names() const
+    {
+        std::vector<std::string> names;
+        for (const auto& [path, drawing] : drawings)
+            names.push_back(fs::path(path).stem());
+        return names;
+    }
     const engine::Image* Find(const std::string& path) const
     {
         const auto found = drawings.find(path);
@@ -130,6 +138,13 @@ void DrawingFiles::Delete(const std::string& name)
         std::error_code missing;
         fs::remove(path, missing);
     });
+}
+
+void DrawingFiles::DeleteUnwritten(const std::vector<std::string>& keptItems)
+{
+    for (const std::string& name : unwritten->Names())
+        if (std::ranges::find(keptItems, name) == keptItems.end())
+            Delete(name);
 }
 
 void DrawingFiles::WaitFor(const std::string& name)

@@ -4,6 +4,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace VidorudIvode {
 
@@ -18,6 +19,8 @@ public:
     // memory, and the next save retries it.
     static void Write(const std::string& name, engine::Image image);
     static void Delete(const std::string& name);
+    /// Deletes the drawings that are in memory only, apart from those of these items.
+    static void DeleteUnwritten(const std::vector<std::string>& keptItems);
 
     static void WaitFor(const std::string& name);
 };

@@ -9,6 +9,7 @@
 #include "game/core/records/UnusedPictures.h"
 #include "game/people/AvatarsSceneData.h"
 #include "game/people/bar/AvatarParentDataSavableComponent.h"
+#include "game/puzzles/painting/DrawingFiles.h"
 #include "game/saving/PackedItemData.h"
 #include "game/saving/PersistentItemsData.h"
 #include "game/saving/SavableItem.h"
@@ -191,6 +192,7 @@ void KeepWhatIsLeft()
     }
     photos.Delete();
     drawings.Delete();
+    DrawingFiles::DeleteUnwritten(ids);
     PersistentItemsData::ClearDeletedIds(ids);
 }
 

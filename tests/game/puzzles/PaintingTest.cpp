@@ -134,6 +134,20 @@ TEST_F(PaintingTest, ADrawingMadeOnAFullDiskIsWrittenOnceThereIsSpace)
     EXPECT_EQ(CountPainted(Picture()), painted);
 }
 
+TEST_F(PaintingTest, AResetDeletesTheDrawingsThatAFullDiskRefusedButThoseAtHome)
+{
+    EnterStudio();
+    const std::string id = Sheet().InstanceID();
+    const FullDisk full;
+    for (const std::string& name : {id, std::string("Smartboard (ItemID)")})
+        DrawingFiles::Write(name, Image(1, 1));
+    ASSERT_TRUE(SavableItemLoader::SaveItemToOtherScene("HomeAreaMain", {0, -9, 0}, *Sheet().GetSavableItem()));
+    GoTo("MainMap");
+    AreaReset::DeleteAllData();
+    EXPECT_FALSE(DrawingFiles::Read("Smartboard (ItemID)"));
+    EXPECT_TRUE(DrawingFiles::Read(id));
+}
+
 TEST_F(PaintingTest, ASnapshotEndsTheStrokeAndHoldsIt)
 {
     using namespace Kivorra::SavedDataManager;
