@@ -35,7 +35,7 @@ protected:
     static bool LoadingScreenShowsSeason()
     {
         const engine::Object& screen = LoadingScreenController::Instance()->GetObject();
-        return screen.FindChild("Town")->Get<engine::UiImage>()->OverrideSprite();
+        return screen.FindChild("Day/Town")->Get<engine::UiImage>()->OverrideSprite();
     }
 
     void FlipSwitch()
